@@ -1,0 +1,33 @@
+// INI files. Keys and sections that were not written stay as they are, in their order.
+#pragma once
+
+#include "platform/text/text.h"
+
+#include <string>
+#include <string_view>
+#include <vector>
+
+namespace dorva {
+
+class IniFile {
+public:
+    explicit IniFile(std::string_view path); // reads it; a missing or damaged one is empty
+
+    std::string text(std::string_view section, std::string_view key, std::string_view preset = {}) const; // preset for a missing or empty value
+    double number(std::string_view section, std::string_view key, double preset = 0) const;
+    bool has(std::string_view section, std::string_view key) const;
+
+    void set(std::string_view section, std::string_view key, std::string_view value);
+    void set(std::string_view section, std::string_view key, double value);
+    bool remove_section(std::string_view section);
+    bool save() const;
+
+private:
+    struct Line {
+        std::string section, key, text; // `text` as in the file; without a key a comment, blank or section line
+    };
+    std::string path_;
+    std::vector<Line> lines_;
+};
+
+}

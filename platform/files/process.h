@@ -1,0 +1,25 @@
+// Other programs, interruption and the end of this one.
+#pragma once
+
+#include "platform/text/text.h"
+
+#include <exception>
+#include <string>
+#include <string_view>
+
+namespace dorva {
+
+// Runs a program and waits for its end; its exit code, -1 when it could not be started. Every argument arrives as it is,
+// no shell sees them.
+int run_program(std::string_view program, const Lines& arguments, std::string_view folder = {});
+
+// The operator interrupts a printout or gives up the choice of a device: the job is closed, the work behind it goes on.
+struct Stop {};
+
+// Ends the program: only main() catches it, and every guard on the way gives back what it holds.
+struct ProgramEnd {
+    int code = 0;     // 101 to 113 name the program to start next
+    std::string text; // shown before the end
+};
+
+}

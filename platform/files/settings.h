@@ -1,0 +1,138 @@
+// Settings live in sets. Each is declared once, with its set, default and meaning; saving, restoring and the repair of
+// values of a wrong type come from the declaration.
+//
+//     inline SettingSet rr{"rr", SettingSet::Scope::establishment};
+//     inline Setting<int> rr_dni{rr, "rr_dni", 14}; // days added to give the payment date
+//
+//     if (rr_dni() > 0) ...            // `()` gives the value
+//     Loaded cash{kas, przeds, zaklad}; // for this scope
+#pragma once
+
+#include "platform/text/date.h"
+#include "platform/text/text.h"
+
+#include <map>
+#include <string>
+#include <string_view>
+#include <variant>
+#include <vector>
+
+namespace dorva {
+
+using SettingValue = std::variant<std::string, double, bool, Date>;
+using SettingValues = std::map<std::string, SettingValue>; // names in lower case
+
+// A file of named values. A missing or damaged one gives none; writing replaces the file whole.
+SettingValues read_values(std::string_view path);
+bool write_values(std::string_view path, const SettingValues& values);
+
+class AnySetting;
+
+class SettingSet {
+public:
+    enum class Scope {
+        installation,  // one file in the main folder, named by the stem
+        establishment, // one file per enterprise and establishment, in the enterprise's folder
+    };
+    SettingSet(std::string_view stem, Scope scope, std::string_view extension = ".mem");
+    SettingSet(const SettingSet&) = delete;
+
+    void load(std::string_view przeds = {}, std::string_view zaklad = {}); // defaults, and the file's values over them
+    bool save() const;                                                     // to the file it was loaded from
+    void release();                                                        // back to the defaults, not loaded
+    bool loaded() const { return loaded_; }
+    std::string path(std::string_view przeds = {}, std::string_view zaklad = {}) const;
+
+private:
+    friend class AnySetting;
+    friend class Loaded;
+    std::string stem_;
+    Scope scope_;
+    std::string extension_;
+    std::string file_;
+    bool loaded_ = false;
+    std::vector<AnySetting*> settings_;
+};
+
+class AnySetting {
+public:
+    AnySetting(const AnySetting&) = delete;
+    AnySetting& operator=(const AnySetting&) = delete;
+    const std::string& name() const { return name_; }
+    virtual SettingValue stored() const = 0;
+    virtual void restore(const SettingValue& value) = 0; // a value of another type gives the default
+    virtual void reset() = 0;
+
+protected:
+    AnySetting(SettingSet& set, std::string_view name);
+    virtual ~AnySetting() = default;
+
+private:
+    std::string name_;
+};
+
+template <class T>
+class Setting : public AnySetting {
+public:
+    Setting(SettingSet& set, std::string_view name, T preset = {}) : AnySetting{set, name}, preset_{preset}, value_{preset} {}
+
+    const T& operator()() const { return value_; }
+    Setting& operator=(const T& value)
+    {
+        value_ = value;
+        return *this;
+    }
+    T& edited() { return value_; } // for a field of a form
+
+    SettingValue stored() const override
+    {
+        if constexpr (std::is_same_v<T, int>)
+            return static_cast<double>(value_);
+        else
+            return value_;
+    }
+    void restore(const SettingValue& value) override
+    {
+        using Stored = std::conditional_t<std::is_same_v<T, int>, double, T>;
+        const auto* found = std::get_if<Stored>(&value);
+        value_ = found ? static_cast<T>(*found) : preset_;
+    }
+    void reset() override { value_ = preset_; }
+
+private:
+    T preset_;
+    T value_;
+};
+
+// Loads a set for a scope and puts back at its end what was there before, "not loaded" included. A set that is
+// already loaded for the same establishment is left as it is.
+class Loaded {
+public:
+    explicit Loaded(SettingSet& set, std::string_view przeds = {}, std::string_view zaklad = {});
+    ~Loaded();
+    Loaded(const Loaded&) = delete;
+    Loaded& operator=(const Loaded&) = delete;
+
+private:
+    SettingSet& set_;
+    bool changed_ = false;
+    bool was_loaded_ = false;
+    std::string file_;
+    SettingValues values_;
+};
+
+// Another value for a scope: Temporarily day{qen_data, date};
+template <class T>
+class Temporarily {
+public:
+    Temporarily(Setting<T>& setting, const T& value) : setting_{setting}, before_{setting()} { setting = value; }
+    ~Temporarily() { setting_ = before_; }
+    Temporarily(const Temporarily&) = delete;
+    Temporarily& operator=(const Temporarily&) = delete;
+
+private:
+    Setting<T>& setting_;
+    T before_;
+};
+
+}

@@ -1,0 +1,24 @@
+// What can go wrong with tables, and the two things that the layer asks of its surroundings.
+#pragma once
+
+#include <functional>
+#include <stdexcept>
+#include <string>
+#include <string_view>
+
+namespace dorva {
+
+// A table cannot be opened, is damaged, or the disk refuses. The text is ready to be shown.
+class TableError : public std::runtime_error {
+public:
+    using std::runtime_error::runtime_error;
+};
+
+struct TableSurroundings {
+    std::function<std::string()> enterprise_folder;            // of the current enterprise, set by suite/
+    std::function<bool(const std::string& what)> go_on_trying; // a lock is refused; set by the console
+    std::function<void(const std::string& text)> report;       // shows a failure; set by the console
+};
+TableSurroundings& table_surroundings();
+
+}

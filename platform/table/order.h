@@ -1,0 +1,156 @@
+// Orders and ranges: how records are found and walked.
+//
+//     if (rozrach.by_link.seek(p_przds, p_zkld, number)) ...
+//
+//     Range payments = platnosc.by_link.range(p_przds, p_zkld, number);
+//     while (payments.next())
+//         total += platnosc.kwota();
+#pragma once
+
+#include "platform/table/field.h"
+
+#include <cstddef>
+#include <functional>
+#include <initializer_list>
+#include <memory>
+#include <span>
+#include <string>
+
+namespace dorva {
+
+using RecordNumber = std::uint32_t; // from 1; 0 is no record
+
+class Order;
+using Condition = std::function<bool()>; // asked with the cursor on the record
+
+// One part of a key: a field, or a text computed from the record.
+class KeyPart {
+public:
+    KeyPart(const Field& field) : field_{&field} {}
+
+    const Field* field() const { return field_; }
+    int width() const;
+    std::string computed(const Table& table) const { return compute_(table); }
+
+private:
+    using Compute = std::string (*)(const Table&);
+    KeyPart(int width, Compute compute) : width_{width}, compute_{compute} {}
+
+    const Field* field_ = nullptr;
+    int width_ = 0;
+    Compute compute_ = nullptr;
+
+    template <auto text>
+    friend KeyPart computed(int width);
+};
+
+namespace detail {
+template <class Row>
+Row row_of(std::string (Row::*)() const);
+}
+
+// A computed part reads nothing but the record: computed<&Kontrahe::kind>(1), with std::string kind() const.
+template <auto text>
+KeyPart computed(int width)
+{
+    return {width, [](const Table& table) { return (static_cast<const decltype(detail::row_of(text))&>(table).*text)(); }};
+}
+
+// The records of an order between two keys, possibly sorted otherwise and thinned out by a condition. It keeps a
+// place of its own: records may be changed, removed or added while it is walked, none is met twice or skipped.
+// Every movement puts the table's cursor on the record, or on none at the end.
+class Range {
+public:
+    Range sorted_by(const Order& order) const;
+    Range where(Condition condition) const; // further conditions are added
+
+    bool next();     // at first the first record
+    bool previous(); // at first the last record
+    bool first();
+    bool last();
+    int skip(int rows); // moved rows, negative backwards; stays on the last record met
+    bool seek(std::string_view beginning); // first record whose key goes on with this text behind the range's own parts, or the next greater one
+    bool go(RecordNumber number);          // false when the record is not, or no longer, in the range
+
+    std::size_t count() const; // without reading records when there is no condition
+    bool empty() const;
+    Table& table() const;
+
+private:
+    friend class Order;
+    struct State;
+    explicit Range(std::shared_ptr<State> state) : state_{std::move(state)} {}
+    std::shared_ptr<State> state_; // copied on `sorted_by` and `where`; a copy of a range shares the place
+};
+
+enum class Collation { bytes, polish };
+
+// A key order of a table. Deleted records are in none. All seeks put the cursor on the record found, or on none.
+class Order {
+public:
+    // An installed order; `number` and `tag` are those of the table's description.
+    Order(Table* table, int number, std::string_view tag, std::initializer_list<KeyPart> key, Collation collation = Collation::bytes);
+    Order(const Order&) = delete;
+    Order& operator=(const Order&) = delete;
+
+    // First record whose key begins with the given parts; fewer parts than the key has are a beginning.
+    template <class... Parts>
+    bool seek(const Parts&... parts)
+    {
+        return seek_first({KeyValue{parts}...});
+    }
+    template <class... Parts>
+    bool seek_last(const Parts&... parts)
+    {
+        return seek_final({KeyValue{parts}...});
+    }
+    // As seek; when there is none the next greater key.
+    template <class... Parts>
+    bool seek_from(const Parts&... parts)
+    {
+        return seek_nearest({KeyValue{parts}...});
+    }
+    template <class... Parts>
+    Range range(const Parts&... parts)
+    {
+        return between({KeyValue{parts}...}, {KeyValue{parts}...});
+    }
+    // Keys from `low` to `high`, each compared over its own parts: range_between({p_przds, from}, {p_przds, to}).
+    Range range_between(std::initializer_list<KeyValue> low, std::initializer_list<KeyValue> high) { return between(low, high); }
+
+    bool next();     // from the cursor's record to its neighbour in this order
+    bool previous();
+
+    int number() const { return number_; }
+    std::string_view tag() const { return tag_; }
+    Table& table() const { return *table_; }
+
+protected:
+    using Parts = std::initializer_list<KeyValue>;
+    bool seek_first(Parts parts);
+    bool seek_final(Parts parts);
+    bool seek_nearest(Parts parts);
+    Range between(Parts low, Parts high);
+
+    Order(Table* table, int number);
+
+    Table* table_;
+    int number_;
+    std::string_view tag_;
+    std::uint16_t index_ = 0;
+};
+
+// An order of this process alone, held in memory, built when made: its key is any text, and it may leave records out.
+// It does not follow later changes of the table.
+class TemporaryOrder : public Order {
+public:
+    TemporaryOrder(Table& table, std::function<std::string()> key, Condition condition = {}, Collation collation = Collation::bytes);
+    TemporaryOrder(Range records, std::function<std::string()> key, Collation collation = Collation::bytes);
+    ~TemporaryOrder();
+
+private:
+    struct Entries;
+    std::shared_ptr<Entries> entries_;
+};
+
+}

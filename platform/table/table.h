@@ -1,0 +1,105 @@
+// A table object is a cursor: one record of a dBase table, which its orders and ranges move. All cursors on one file
+// share one open file. A function that only looks something up makes its own cursor and has nothing to put back:
+//
+//     table::Rozrach base{rozrach};
+//     if (base.by_number.seek(p_przds, p_zkld, kier, symbol, number)) ...
+#pragma once
+
+#include "platform/table/order.h"
+
+#include <cstdint>
+#include <functional>
+#include <memory>
+#include <string>
+#include <string_view>
+#include <vector>
+
+namespace dorva {
+
+// Where a table lies. Cursors of enterprise tables follow the current enterprise by themselves.
+enum class Home {
+    main,
+    enterprise,
+    temporary, // empty at first, gone with its last cursor, seen by this process alone
+};
+
+struct TableShape; // fields and orders, told by the constructor of the table's struct
+
+// Every table derives from it:
+//
+//     struct Kasa : Table {
+//         explicit Kasa(std::string_view folder = {}) : Table{"KASA", Home::enterprise, folder} {}
+//         Kasa(const Kasa& other) : Table{other} {}
+//         TextField przeds{this, "przeds", 4};
+//         Order by_name{this, 2, "nazwa", {przeds, nazwa}, Collation::polish};
+//     };
+class Table {
+public:
+    Table(std::string_view name, Home home, std::string_view folder = {}); // a folder given: the table there
+    Table(const Table& other);                                            // a cursor of its own on the same record
+    Table& operator=(const Table&) = delete;
+    virtual ~Table();
+
+    // Position. No record stands past the end and in an empty table: every field reads as blank there.
+    bool go(RecordNumber number); // reaches deleted records too
+    void leave();                 // to no record
+    RecordNumber number() const;
+    bool at_record() const { return number() != 0; }
+    bool deleted() const;
+    void refresh(); // reads the record anew
+    std::size_t count() const; // records that are not deleted
+    Range all();               // in record order
+
+    // A detached cursor is a record in memory: forms edit it, it is never stored by itself.
+    //     auto edited = detached(kontrahe);  ...  kontrahe.take(edited);
+    void detach();
+    bool is_detached() const;
+    void clear();                    // blank fields, detached cursors only
+    void take(const Table& other);   // values of all fields that both tables have, by name
+    bool equals(const Table& other) const; // in all fields that both have
+
+    Field* field(std::string_view name); // any letter case; null when the table has none
+    const Field* field(std::string_view name) const;
+    const std::vector<Field*>& fields() const;
+
+    std::string_view name() const;
+    std::string path() const; // of the .dbf
+    std::uint64_t changes() const; // grows whenever any station has changed the table
+
+private:
+    friend class Field;
+    friend class Order;
+    friend class Range;
+    friend class Transaction;
+    struct State;
+    std::unique_ptr<State> state_;
+};
+
+template <class Row>
+Row detached(const Row& record)
+{
+    Row copy{record};
+    copy.detach();
+    return copy;
+}
+
+// Opens the tables and reports by itself what cannot be opened. A table opens by itself when it is first used, but then
+// a failure is a TableError that ends the work; screens ask first.
+bool open_tables(std::initializer_list<Table*> tables);
+
+// Closes all tables, so that files can be copied or removed, or another enterprise be opened.
+void close_tables();
+
+// Makes the file, with its memo file, when it is missing. An existing table is opened; false when that fails.
+bool create_table(Table& table);
+
+// Removes the records marked deleted; false when anyone else has the table open.
+bool pack(Table& table);
+
+// Copies all records of one table to the end of another of the same folder kind, by field names. Used by whole copies only.
+bool copy_table(Table& from, Table& to);
+
+// Removes the table's files; false when anyone has it open.
+bool remove_table(Table& table);
+
+}

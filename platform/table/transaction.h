@@ -1,0 +1,54 @@
+// A change is whole or did not happen.
+//
+// Ask first; then lock, look again, write, commit; what follows starts after the commit and is a change of its own.
+// Nothing reaches a shared table before commit(); the program itself sees its new values and keys at once. A process
+// that dies before the end of commit() has changed nothing; after it, everything is on disk.
+#pragma once
+
+#include "platform/table/table.h"
+
+namespace dorva {
+
+// A Transaction inside another joins it: its commit() only says that the inner part is done, and an inner one that
+// ends without commit() undoes the whole. While one is open no key is waited for, but for the answer about a refused lock.
+class Transaction {
+public:
+    Transaction();
+    ~Transaction(); // without commit() nothing has happened
+    Transaction(const Transaction&) = delete;
+    Transaction& operator=(const Transaction&) = delete;
+
+    // Locks for this change. A refusal is repeated, then the user is asked whether to go on trying; false when he gives up.
+    // After it the record shows what is on disk now.
+    [[nodiscard]] bool lock(Table& table); // the cursor's record
+    [[nodiscard]] bool lock(Table& table, RecordNumber number);
+    [[nodiscard]] bool lock_all(Table& table); // nobody else changes the table or adds to it
+
+    // Adds a blank record and puts the cursor on it. From then on nobody else adds to this table until the end of the
+    // change: a number looked up after it is free.
+    [[nodiscard]] bool append(Table& table);
+
+    void erase(Table& table); // the cursor's record, locked before; the cursor stays on it
+
+    [[nodiscard]] bool commit(); // false, with a message, when the disk refuses; then nothing has happened
+
+    static bool open(); // inside a change?
+};
+
+// Reserves a table for one station, so that two do not edit the same thing at once; it may surround a form. Within one
+// program every further reservation of the table is granted.
+class Reservation {
+public:
+    enum class Refused { asks, silent };
+    explicit Reservation(Table& table, Refused refused = Refused::asks);
+    ~Reservation();
+    Reservation(const Reservation&) = delete;
+    Reservation& operator=(const Reservation&) = delete;
+    explicit operator bool() const { return held_; }
+
+private:
+    std::string path_;
+    bool held_ = false;
+};
+
+}

@@ -1,0 +1,32 @@
+// Numbers as text: widths, pictures, words.
+#pragma once
+
+#include "platform/text/date.h"
+#include "platform/text/money.h"
+
+#include <string>
+#include <string_view>
+
+namespace dorva {
+
+std::string str(double value);                               // the digits and decimals it needs, no blanks
+std::string str(double value, int width, int decimals = 0);  // right-aligned; asterisks when too long
+std::string str_zero(double value, int width, int decimals = 0); // STRZERO: leading zeros
+double number_from(std::string_view text);                   // VAL: leading blanks ignored, stops at the first foreign character; comma or point
+
+double whole(double value);   // E_INT: towards zero
+int hundredths(Money amount); // DAJ_GROSZE: 0 to 99, never negative
+double round_to_unit(double amount, double unit); // LICZ_ZAOKR: nearest multiple, halves away from zero
+
+inline constexpr std::string_view money_picture = "999 999 999 999.99";
+
+// TRANSFORM, E_TRANSFOR: text by picture, exactly as long as the picture without its function part.
+// 9 digit, A letter, N letter or digit, X any, ! upper case; "@R " inserts the other characters, "@!" upper case.
+std::string transform(double value, std::string_view picture = money_picture);
+std::string transform(std::string_view text, std::string_view picture);
+
+// SLOWNIE. `zloty`: "... zl ... gr" in words; `currency_free`: whole part in words and "nn/100".
+enum class InWords { zloty, currency_free };
+std::string in_words(Money amount, InWords form = InWords::currency_free);
+
+}
