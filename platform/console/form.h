@@ -1,0 +1,155 @@
+// Forms: items with a place, a label and a value, edited in the order in which they were added.
+//
+//     auto edited = detached(kontrahe);
+//     Form form{{2, 3, 21, 75}, "Kontrahent"_t, "F2-Lista,Ctrl_W-Zapis,Esc-Rezygnacja"_t};
+//     form.field(4, 5, "Skro`t: "_t, edited.skrot).leave([&] { return short_code_is_free(edited); });
+//     form.field(5, 5, "NIP: "_t, edited.nip).on(key::f2, [&] { choose_nip(edited); });
+//     form.choice(6, 5, "Rodzaj: "_t, edited.wybrany, {"stal`y"_t, "jednokrotny"_t});
+//     form.accept([&] { return complete(edited); });
+//     if (form.run() != key::esc) ...
+//
+// After every entry condition, check and key action all items are drawn again from their values. Everything nests.
+#pragma once
+
+#include "platform/console/keys.h"
+#include "platform/console/window.h"
+#include "platform/table/field.h"
+#include "platform/text/text.h"
+
+#include <concepts>
+#include <functional>
+#include <memory>
+#include <string>
+#include <string_view>
+#include <type_traits>
+#include <utility>
+
+namespace dorva {
+
+// A value as a form edits it: text of a type and width.
+struct Edited {
+    char type; // C, N, D, L, M
+    int width, decimals;
+    std::function<std::string()> text;
+    std::function<void(std::string_view)> set;
+    const void* value; // tells the items apart
+};
+Edited edited_value(std::string& text); // in its own width
+Edited edited_value(Money& amount);
+Edited edited_value(double& number);
+Edited edited_value(int& number);
+Edited edited_value(Date& date);
+Edited edited_value(bool& flag);
+Edited edited_value(Field& field);
+
+class AnyItem {
+public:
+    virtual ~AnyItem();
+
+protected:
+    friend class Form;
+    struct State;
+    explicit AnyItem(Edited value);
+    virtual void remember() = 0; // the cursor enters
+
+    void place_at(int row, int column);
+    void set_picture(std::string_view picture);
+    void set_editable(std::function<bool()> condition);
+    void set_visible(std::function<bool()> condition);
+    void set_enter(std::function<void()> action);
+    void set_leave(std::function<bool()> check);
+    void bind(int key, std::function<void()> action);
+
+private:
+    std::unique_ptr<State> state_;
+};
+
+template <class T>
+class Item : public AnyItem {
+    static auto value_of(const T& target)
+    {
+        if constexpr (std::derived_from<T, Field>)
+            return target();
+        else
+            return target;
+    }
+
+public:
+    using Value = decltype(value_of(std::declval<const T&>()));
+
+    explicit Item(T& target) : AnyItem{edited_value(target)}, target_{target} {}
+
+    Item& at(int row, int column) { return place_at(row, column), *this; } // the value; default: behind its label
+    // 9, X, N, A, !, "999 999 999.99", "@R 99-999", "@S15" (15 columns of a longer text), "@!"; default: by type and width.
+    Item& picture(std::string_view text) { return set_picture(text), *this; }
+    // Asked every time before the cursor comes. false: shown and skipped.
+    Item& editable(std::function<bool()> condition) { return set_editable(std::move(condition)), *this; }
+    Item& visible(std::function<bool()> condition) { return set_visible(std::move(condition)), *this; }
+    Item& enter(std::function<void()> action) { return set_enter(std::move(action)), *this; } // before the cursor comes; may change values
+    Item& on(int key, std::function<void()> action) { return bind(key, std::move(action)), *this; }
+
+    // Whenever the user leaves it, except by Esc; false keeps him there. A check may take the value on entering.
+    Item& leave(std::function<bool()> check) { return set_leave(std::move(check)), *this; }
+    Item& leave(std::function<bool(const Value&)> check)
+    {
+        set_leave([this, check = std::move(check)] { return check(before_); });
+        return *this;
+    }
+
+private:
+    void remember() override { before_ = value_of(target_); }
+
+    T& target_;
+    Value before_{};
+};
+
+class Form {
+public:
+    explicit Form(Area area, std::string_view title = {}, std::string_view hints = {});
+    ~Form();
+    Form(const Form&) = delete;
+    Form& operator=(const Form&) = delete;
+
+    void label(int row, int column, std::string_view text, Colour colour = Colour::plain);
+    void shown(int row, int column, std::function<std::string()> text, Colour colour = Colour::bold); // follows the values
+
+    // `value` is a std::string, Money, double, int, Date, bool ("Tak"/"Nie") or a field of a detached or locked record.
+    template <class T>
+    Item<T>& field(int row, int column, std::string_view label, T& value)
+    {
+        auto item = std::make_unique<Item<T>>(value);
+        Item<T>& added = *item;
+        add(std::move(item), row, column, label, {});
+        return added;
+    }
+    // A list of texts switched by Space, Left and Right; F2 opens it. A number counts from 1, true is the first text.
+    template <class T>
+    Item<T>& choice(int row, int column, std::string_view label, T& value, Lines options)
+    {
+        auto item = std::make_unique<Item<T>>(value);
+        Item<T>& added = *item;
+        add(std::move(item), row, column, label, std::move(options));
+        return added;
+    }
+
+    Form& on(int key, std::function<void()> action); // in every item that has no binding of its own
+    Form& accept(std::function<bool()> check);       // asked when the form is ended otherwise than by Esc; false goes on
+    Form& abandon(std::function<bool()> sure);       // asked on Esc; false goes on
+
+    // The ending key: Esc, or Enter on the last item, Ctrl+W, Ctrl+Enter, Page Up, Page Down after the checks.
+    int run();
+
+    // For actions and checks that serve several items.
+    bool in(const void* value) const; // is this value being edited?
+    void go_to(const void* value);    // the cursor goes there next
+    void end(int key);                // ends when the running action is done
+    int leaving_key() const;          // the key that is leaving the item
+    Window& window();
+
+private:
+    void add(std::unique_ptr<AnyItem> item, int row, int column, std::string_view label, Lines options);
+    struct State;
+    std::unique_ptr<State> state_;
+};
+
+}

@@ -1,0 +1,59 @@
+// The terminal of a program, and its stand-in for tests. Both are the same code but for the last step.
+#pragma once
+
+#include "platform/text/text.h"
+
+#include <functional>
+#include <initializer_list>
+#include <memory>
+#include <string>
+#include <string_view>
+
+namespace dorva {
+
+// Opens the terminal for the life of the object; main() holds one. A closed terminal ends the program by ProgramEnd.
+class Terminal {
+public:
+    Terminal();
+    ~Terminal();
+    Terminal(const Terminal&) = delete;
+    Terminal& operator=(const Terminal&) = delete;
+};
+
+// Waits for a key. Browses, forms and dialogs read by themselves; this is for what is none of them.
+int read_key();
+bool key_waiting();
+void push_key(int key); // read before whatever the user types
+
+// Feeds keys from a script and gives the screen back. When the script is at its end and a key is awaited, the program
+// ends as if the terminal had been closed, and the test fails with the last screen.
+//
+//     ScriptedConsole console;
+//     console.press({key::ins}).type("FAKTURA"_t).press({key::enter, key::ctrl_w})
+//            .look([&] { EXPECT_TRUE(console.shows("Zapisano")); })
+//            .press({key::esc});
+//     rozr_ind();
+class ScriptedConsole {
+public:
+    ScriptedConsole();
+    ~ScriptedConsole();
+    ScriptedConsole(const ScriptedConsole&) = delete;
+    ScriptedConsole& operator=(const ScriptedConsole&) = delete;
+
+    ScriptedConsole& type(std::string_view text);
+    ScriptedConsole& press(std::initializer_list<int> keys);
+    ScriptedConsole& look(std::function<void()> at_the_screen); // when all keys before it have had their effect
+
+    Lines rows() const;                  // 25 lines
+    std::string row(int row) const;
+    bool shows(std::string_view text) const;
+    std::string colours(int row) const;  // a letter per column, the same for the same colour
+    bool finished() const;               // every key was read
+    Lines messages() const;              // texts of all messages and questions so far
+
+private:
+    struct State;
+    std::unique_ptr<State> state_;
+};
+
+}
