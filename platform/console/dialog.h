@@ -53,10 +53,10 @@ struct Menu {
     Lines lines;
     std::string title;
     int preselected = 1;
-    std::optional<int> row, column;   // default: centred
-    std::vector<bool> enabled;        // lines left out can be chosen
+    std::optional<int> row, column; // default: centred
+    std::vector<bool> enabled;      // lines left out can be chosen
     std::string hints;
-    std::vector<int> end_keys;        // further keys that take the highlighted line; `ended_by` tells which
+    std::vector<int> end_keys;           // further keys that take the highlighted line; `ended_by` tells which
     std::function<void(int line)> moved; // describes the line under the cursor
     int ended_by = 0;
 

@@ -64,8 +64,7 @@ private:
     std::unique_ptr<State> state_;
 };
 
-template <class T>
-class Item : public AnyItem {
+template <class T> class Item : public AnyItem {
     static auto value_of(const T& target)
     {
         if constexpr (std::derived_from<T, Field>)
@@ -85,7 +84,10 @@ public:
     // Asked every time before the cursor comes. false: shown and skipped.
     Item& editable(std::function<bool()> condition) { return set_editable(std::move(condition)), *this; }
     Item& visible(std::function<bool()> condition) { return set_visible(std::move(condition)), *this; }
-    Item& enter(std::function<void()> action) { return set_enter(std::move(action)), *this; } // before the cursor comes; may change values
+    Item& enter(std::function<void()> action)
+    {
+        return set_enter(std::move(action)), *this;
+    } // before the cursor comes; may change values
     Item& on(int key, std::function<void()> action) { return bind(key, std::move(action)), *this; }
 
     // Whenever the user leaves it, except by Esc; false keeps him there. A check may take the value on entering.
@@ -114,8 +116,7 @@ public:
     void shown(int row, int column, std::function<std::string()> text, Colour colour = Colour::bold); // follows the values
 
     // `value` is a std::string, Money, double, int, Date, bool ("Tak"/"Nie") or a field of a detached or locked record.
-    template <class T>
-    Item<T>& field(int row, int column, std::string_view label, T& value)
+    template <class T> Item<T>& field(int row, int column, std::string_view label, T& value)
     {
         auto item = std::make_unique<Item<T>>(value);
         Item<T>& added = *item;
@@ -123,8 +124,7 @@ public:
         return added;
     }
     // A list of texts switched by Space, Left and Right; F2 opens it. A number counts from 1, true is the first text.
-    template <class T>
-    Item<T>& choice(int row, int column, std::string_view label, T& value, Lines options)
+    template <class T> Item<T>& choice(int row, int column, std::string_view label, T& value, Lines options)
     {
         auto item = std::make_unique<Item<T>>(value);
         Item<T>& added = *item;

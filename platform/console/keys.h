@@ -21,6 +21,9 @@ inline constexpr int alt_f1 = -30, alt_f2 = -31, alt_f3 = -32, alt_f4 = -33, alt
 inline constexpr int alt_f6 = -35, alt_f7 = -36, alt_f8 = -37, alt_f9 = -38, alt_f10 = -39;
 inline constexpr int f12 = 1012; // the hints of the status line as a list; no screen binds it
 
-constexpr bool is_character(int code) { return code >= 32 && code <= 255; }
+constexpr bool is_character(int code)
+{
+    return code >= 32 && code <= 255;
+}
 
 }

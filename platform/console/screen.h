@@ -36,7 +36,10 @@ std::string cell(Date date, std::string_view picture);
 std::string cell(bool flag, std::string_view picture);
 std::string cell(Money amount, std::string_view picture);
 std::string cell(double number, std::string_view picture);
-inline std::string cell(int number, std::string_view picture) { return cell(static_cast<double>(number), picture); }
+inline std::string cell(int number, std::string_view picture)
+{
+    return cell(static_cast<double>(number), picture);
+}
 
 class Browse {
 public:
@@ -51,9 +54,9 @@ public:
     class Column {
     public:
         Column& picture(std::string_view picture);
-        Column& width(int characters);                  // default: from heading, picture, field or first value
-        Column& entered(std::function<void()> action);  // the cursor has come to this column: another order, another caption
-        Column& right();                                // text to the right
+        Column& width(int characters);                 // default: from heading, picture, field or first value
+        Column& entered(std::function<void()> action); // the cursor has come to this column: another order, another caption
+        Column& right();                               // text to the right
 
     private:
         friend class Browse;
@@ -61,18 +64,19 @@ public:
         State* state_ = nullptr;
     };
     // The value is a field, or a function called with the row's record current. It may move other cursors, not this one.
-    template <class Value>
-    Column& column(std::string_view heading, Value&& value)
+    template <class Value> Column& column(std::string_view heading, Value&& value)
     {
         if constexpr (std::derived_from<std::remove_cvref_t<Value>, Field>)
-            return add(heading, [&value](std::string_view picture) { return cell(value(), picture); }, value.width(),
-                       std::string_view{"ND"}.find(value.type()) != std::string_view::npos);
+            return add(
+                heading, [&value](std::string_view picture) { return cell(value(), picture); }, value.width(),
+                std::string_view{"ND"}.find(value.type()) != std::string_view::npos);
         else
-            return add(heading, [value = std::forward<Value>(value)](std::string_view picture) { return cell(value(), picture); }, 0,
-                       std::is_arithmetic_v<std::invoke_result_t<Value>> || std::same_as<std::invoke_result_t<Value>, Money>);
+            return add(
+                heading, [value = std::forward<Value>(value)](std::string_view picture) { return cell(value(), picture); }, 0,
+                std::is_arithmetic_v<std::invoke_result_t<Value>> || std::same_as<std::invoke_result_t<Value>, Money>);
     }
-    void freeze(int columns);                       // that stay at the left
-    void colour(std::function<Colour()> of_row);    // of the row's record
+    void freeze(int columns);                    // that stay at the left
+    void colour(std::function<Colour()> of_row); // of the row's record
 
     // The records shown; the table's current record stays current when it is among them. With a caption, typed characters
     // search in the order of the range, behind its own parts, and the caption line tells by what.

@@ -44,12 +44,12 @@ public:
     ScriptedConsole& press(std::initializer_list<int> keys);
     ScriptedConsole& look(std::function<void()> at_the_screen); // when all keys before it have had their effect
 
-    Lines rows() const;                  // 25 lines
+    Lines rows() const; // 25 lines
     std::string row(int row) const;
     bool shows(std::string_view text) const;
-    std::string colours(int row) const;  // a letter per column, the same for the same colour
-    bool finished() const;               // every key was read
-    Lines messages() const;              // texts of all messages and questions so far
+    std::string colours(int row) const; // a letter per column, the same for the same colour
+    bool finished() const;              // every key was read
+    Lines messages() const;             // texts of all messages and questions so far
 
 private:
     struct State;

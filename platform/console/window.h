@@ -16,8 +16,8 @@ inline constexpr Area full_screen{0, 0, screen_rows - 3, screen_columns - 1}; //
 
 enum class Colour {
     plain,
-    bold,     // values beside labels, fixed values
-    field,    // what stands in the title row, what a lookup wrote into a field
+    bold,  // values beside labels, fixed values
+    field, // what stands in the title row, what a lookup wrote into a field
     cursor,
     // marks of rows, each a colour of its own
     alert,    // overdue, blocked, selected

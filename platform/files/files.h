@@ -36,7 +36,7 @@ bool copy_file(std::string_view from, std::string_view to, Existing existing = E
 bool move_file(std::string_view from, std::string_view to);
 bool remove_files(std::string_view path_or_mask); // * and ?; true when nothing is left, a missing file is no failure
 
-bool make_folders(std::string_view path); // all levels
+bool make_folders(std::string_view path);  // all levels
 bool remove_folder(std::string_view path); // an empty one
 Lines files_like(std::string_view mask);   // names without folder, sorted; plain files
 Lines folders_in(std::string_view folder); // names, without . and ..

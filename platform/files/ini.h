@@ -13,7 +13,8 @@ class IniFile {
 public:
     explicit IniFile(std::string_view path); // reads it; a missing or damaged one is empty
 
-    std::string text(std::string_view section, std::string_view key, std::string_view preset = {}) const; // preset for a missing or empty value
+    std::string text(std::string_view section, std::string_view key,
+                     std::string_view preset = {}) const; // preset for a missing or empty value
     double number(std::string_view section, std::string_view key, double preset = 0) const;
     bool has(std::string_view section, std::string_view key) const;
 

@@ -71,8 +71,7 @@ private:
     std::string name_;
 };
 
-template <class T>
-class Setting : public AnySetting {
+template <class T> class Setting : public AnySetting {
 public:
     Setting(SettingSet& set, std::string_view name, T preset = {}) : AnySetting{set, name}, preset_{preset}, value_{preset} {}
 
@@ -122,8 +121,7 @@ private:
 };
 
 // Another value for a scope: Temporarily day{qen_data, date};
-template <class T>
-class Temporarily {
+template <class T> class Temporarily {
 public:
     Temporarily(Setting<T>& setting, const T& value) : setting_{setting}, before_{setting()} { setting = value; }
     ~Temporarily() { setting_ = before_; }

@@ -17,9 +17,24 @@ namespace dorva {
 
 // Printer codes inside lines. They take no column; each device translates or drops them.
 namespace print {
-inline constexpr Text bold_on{"\x01" "B", 2}, bold_off{"\x01" "b", 2};
-inline constexpr Text underline_on{"\x01" "U", 2}, underline_off{"\x01" "u", 2};
-inline constexpr Text small_on{"\x01" "S", 2}, small_off{"\x01" "s", 2};
+inline constexpr Text bold_on{"\x01"
+                              "B",
+                              2},
+    bold_off{"\x01"
+             "b",
+             2};
+inline constexpr Text underline_on{"\x01"
+                                   "U",
+                                   2},
+    underline_off{"\x01"
+                  "u",
+                  2};
+inline constexpr Text small_on{"\x01"
+                               "S",
+                               2},
+    small_off{"\x01"
+              "s",
+              2};
 std::size_t width(std::string_view line); // columns of a line with codes
 }
 

@@ -40,8 +40,8 @@ public:
         Column& picture(std::string_view picture);
         Column& labels(Labels labels);
         Column& not_totalled();
-        Column& chosen();    // printed unless the user says otherwise
-        Column& of_detail(); // a value of the detail record, line by line
+        Column& chosen();                                                 // printed unless the user says otherwise
+        Column& of_detail();                                              // a value of the detail record, line by line
         Column& picker(std::function<std::optional<std::string>()> pick); // for a value in a condition
 
     private:
@@ -50,20 +50,19 @@ public:
         State* state_ = nullptr;
     };
     // A field, or a function computed on the current records when the column is chosen or tested.
-    template <class Value>
-    Column& column(std::string_view heading, Value&& value);
+    template <class Value> Column& column(std::string_view heading, Value&& value);
 
     void listed(std::string_view heading, std::function<std::string()> value); // columns of the on-screen list of records
     void before_record(std::function<void()> action);                          // once per record, before conditions and columns
     void details(std::function<Range()> records);                              // of the current record
     void before_run(std::function<bool()> action); // once, after the dialog; false ends the run with nothing printed
     void after_run(std::function<void()> action);
-    void caption(std::function<std::string()> of_record); // for the progress window
+    void caption(std::function<std::string()> of_record);             // for the progress window
     void option(std::string_view name, std::function<void()> action); // a further button of the dialog
     void extra_title(std::string_view line);                          // for one run
 
-    void print();                                  // GENERUJ
-    void for_each(std::function<bool()> action);   // GEN: on every selected record; false ends the walk. The dialog stays open.
+    void print();                                // GENERUJ
+    void for_each(std::function<bool()> action); // GEN: on every selected record; false ends the walk. The dialog stays open.
 
 private:
     struct State;

@@ -29,7 +29,7 @@ public:
 
 protected:
     Field(Table* table, std::string_view name, char type, int width, int decimals);
-    std::string_view stored() const;    // the characters in the record
+    std::string_view stored() const; // the characters in the record
     void store(std::string_view characters);
 
     Table* table_;

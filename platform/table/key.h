@@ -23,9 +23,8 @@ public:
     KeyValue(int number) : value_{static_cast<double>(number)} {}
     KeyValue(bool flag) : value_{flag} {}
     template <class Source>
-        requires requires(const Source& source) { source(); }
-    KeyValue(const Source& source) : KeyValue(source())
-    {}
+    requires requires(const Source& source) { source(); }
+    KeyValue(const Source& source) : KeyValue(source()) {}
 
     // The text is only the beginning of its part, as typed by the user; nothing may follow it.
     friend KeyValue beginning(std::string_view text);

@@ -40,18 +40,15 @@ private:
     int width_ = 0;
     Compute compute_ = nullptr;
 
-    template <auto text>
-    friend KeyPart computed(int width);
+    template <auto text> friend KeyPart computed(int width);
 };
 
 namespace detail {
-template <class Row>
-Row row_of(std::string (Row::*)() const);
+template <class Row> Row row_of(std::string (Row::*)() const);
 }
 
 // A computed part reads nothing but the record: computed<&Kontrahe::kind>(1), with std::string kind() const.
-template <auto text>
-KeyPart computed(int width)
+template <auto text> KeyPart computed(int width)
 {
     return {width, [](const Table& table) { return (static_cast<const decltype(detail::row_of(text))&>(table).*text)(); }};
 }
@@ -69,8 +66,10 @@ public:
     bool first();
     bool last();
     int skip(int rows); // moved rows, negative backwards; stays on the last record met
-    bool seek(std::string_view beginning); // first record whose key goes on with this text behind the range's own parts, or the next greater one
-    bool go(RecordNumber number);          // false when the record is not, or no longer, in the range
+    bool
+    seek(std::string_view
+             beginning); // first record whose key goes on with this text behind the range's own parts, or the next greater one
+    bool go(RecordNumber number); // false when the record is not, or no longer, in the range
 
     std::size_t count() const; // without reading records when there is no condition
     bool empty() const;
@@ -89,36 +88,21 @@ enum class Collation { bytes, polish };
 class Order {
 public:
     // An installed order; `number` and `tag` are those of the table's description.
-    Order(Table* table, int number, std::string_view tag, std::initializer_list<KeyPart> key, Collation collation = Collation::bytes);
+    Order(Table* table, int number, std::string_view tag, std::initializer_list<KeyPart> key,
+          Collation collation = Collation::bytes);
     Order(const Order&) = delete;
     Order& operator=(const Order&) = delete;
 
     // First record whose key begins with the given parts; fewer parts than the key has are a beginning.
-    template <class... Parts>
-    bool seek(const Parts&... parts)
-    {
-        return seek_first({KeyValue{parts}...});
-    }
-    template <class... Parts>
-    bool seek_last(const Parts&... parts)
-    {
-        return seek_final({KeyValue{parts}...});
-    }
+    template <class... Parts> bool seek(const Parts&... parts) { return seek_first({KeyValue{parts}...}); }
+    template <class... Parts> bool seek_last(const Parts&... parts) { return seek_final({KeyValue{parts}...}); }
     // As seek; when there is none the next greater key.
-    template <class... Parts>
-    bool seek_from(const Parts&... parts)
-    {
-        return seek_nearest({KeyValue{parts}...});
-    }
-    template <class... Parts>
-    Range range(const Parts&... parts)
-    {
-        return between({KeyValue{parts}...}, {KeyValue{parts}...});
-    }
+    template <class... Parts> bool seek_from(const Parts&... parts) { return seek_nearest({KeyValue{parts}...}); }
+    template <class... Parts> Range range(const Parts&... parts) { return between({KeyValue{parts}...}, {KeyValue{parts}...}); }
     // Keys from `low` to `high`, each compared over its own parts: range_between({p_przds, from}, {p_przds, to}).
     Range range_between(std::initializer_list<KeyValue> low, std::initializer_list<KeyValue> high) { return between(low, high); }
 
-    bool next();     // from the cursor's record to its neighbour in this order
+    bool next(); // from the cursor's record to its neighbour in this order
     bool previous();
 
     int number() const { return number_; }
@@ -144,7 +128,8 @@ protected:
 // It does not follow later changes of the table.
 class TemporaryOrder : public Order {
 public:
-    TemporaryOrder(Table& table, std::function<std::string()> key, Condition condition = {}, Collation collation = Collation::bytes);
+    TemporaryOrder(Table& table, std::function<std::string()> key, Condition condition = {},
+                   Collation collation = Collation::bytes);
     TemporaryOrder(Range records, std::function<std::string()> key, Collation collation = Collation::bytes);
     ~TemporaryOrder();
 

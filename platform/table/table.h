@@ -36,7 +36,7 @@ struct TableShape; // fields and orders, told by the constructor of the table's 
 class Table {
 public:
     Table(std::string_view name, Home home, std::string_view folder = {}); // a folder given: the table there
-    Table(const Table& other);                                            // a cursor of its own on the same record
+    Table(const Table& other);                                             // a cursor of its own on the same record
     Table& operator=(const Table&) = delete;
     virtual ~Table();
 
@@ -46,7 +46,7 @@ public:
     RecordNumber number() const;
     bool at_record() const { return number() != 0; }
     bool deleted() const;
-    void refresh(); // reads the record anew
+    void refresh();            // reads the record anew
     std::size_t count() const; // records that are not deleted
     Range all();               // in record order
 
@@ -54,8 +54,8 @@ public:
     //     auto edited = detached(kontrahe);  ...  kontrahe.take(edited);
     void detach();
     bool is_detached() const;
-    void clear();                    // blank fields, detached cursors only
-    void take(const Table& other);   // values of all fields that both tables have, by name
+    void clear();                          // blank fields, detached cursors only
+    void take(const Table& other);         // values of all fields that both tables have, by name
     bool equals(const Table& other) const; // in all fields that both have
 
     Field* field(std::string_view name); // any letter case; null when the table has none
@@ -63,7 +63,7 @@ public:
     const std::vector<Field*>& fields() const;
 
     std::string_view name() const;
-    std::string path() const; // of the .dbf
+    std::string path() const;      // of the .dbf
     std::uint64_t changes() const; // grows whenever any station has changed the table
 
 private:
@@ -75,8 +75,7 @@ private:
     std::unique_ptr<State> state_;
 };
 
-template <class Row>
-Row detached(const Row& record)
+template <class Row> Row detached(const Row& record)
 {
     Row copy{record};
     copy.detach();

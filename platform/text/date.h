@@ -13,7 +13,7 @@ public:
     constexpr Date() = default;
     Date(int year, int month, int day); // empty when there is no such day
 
-    static Date today();                         // the computer's clock; the working date is the setting qen_data
+    static Date today();                          // the computer's clock; the working date is the setting qen_data
     static Date from_text(std::string_view text); // CTOD: dd.mm.yyyy; empty for anything else
     static Date from_key(std::string_view text);  // STOD: YYYYMMDD; empty for anything else
 
@@ -25,8 +25,8 @@ public:
     std::string text() const; // DTOC: dd.mm.yyyy, "  .  .    " when empty
     std::string key() const;  // DTOS: YYYYMMDD, 8 blanks when empty
 
-    Date month_begin() const; // BOM
-    Date month_end() const;   // EOM
+    Date month_begin() const;                 // BOM
+    Date month_end() const;                   // EOM
     Date same_day(int year, int month) const; // empty when that month lacks the day
 
     Date operator+(int days) const; // the empty date stays empty

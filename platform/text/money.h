@@ -16,8 +16,16 @@ public:
     constexpr operator double() const { return static_cast<double>(grosze_) / 100.0; }
 
     constexpr Money operator-() const { return Money{-grosze_}; }
-    constexpr Money& operator+=(Money other) { grosze_ += other.grosze_; return *this; }
-    constexpr Money& operator-=(Money other) { grosze_ -= other.grosze_; return *this; }
+    constexpr Money& operator+=(Money other)
+    {
+        grosze_ += other.grosze_;
+        return *this;
+    }
+    constexpr Money& operator-=(Money other)
+    {
+        grosze_ -= other.grosze_;
+        return *this;
+    }
     friend constexpr Money operator+(Money a, Money b) { return a += b; }
     friend constexpr Money operator-(Money a, Money b) { return a -= b; }
     friend constexpr auto operator<=>(Money, Money) = default;
@@ -34,6 +42,9 @@ constexpr Money zero_zl{};
 double round_to(double value, int decimals);
 Money round2(double value);
 
-constexpr Money abs(Money amount) { return amount < zero_zl ? -amount : amount; }
+constexpr Money abs(Money amount)
+{
+    return amount < zero_zl ? -amount : amount;
+}
 
 }

@@ -9,13 +9,13 @@
 
 namespace dorva {
 
-std::string str(double value);                               // the digits and decimals it needs, no blanks
-std::string str(double value, int width, int decimals = 0);  // right-aligned; asterisks when too long
+std::string str(double value);                                   // the digits and decimals it needs, no blanks
+std::string str(double value, int width, int decimals = 0);      // right-aligned; asterisks when too long
 std::string str_zero(double value, int width, int decimals = 0); // STRZERO: leading zeros
-double number_from(std::string_view text);                   // VAL: leading blanks ignored, stops at the first foreign character; comma or point
+double number_from(std::string_view text); // VAL: leading blanks ignored, stops at the first foreign character; comma or point
 
-double whole(double value);   // E_INT: towards zero
-int hundredths(Money amount); // DAJ_GROSZE: 0 to 99, never negative
+double whole(double value);                       // E_INT: towards zero
+int hundredths(Money amount);                     // DAJ_GROSZE: 0 to 99, never negative
 double round_to_unit(double amount, double unit); // LICZ_ZAOKR: nearest multiple, halves away from zero
 
 inline constexpr std::string_view money_picture = "999 999 999 999.99";

@@ -32,15 +32,13 @@ constexpr std::size_t to_display(const char* source, std::size_t length, char* t
     return used;
 }
 
-template <std::size_t N>
-struct SourceText {
+template <std::size_t N> struct SourceText {
     char data[N]{};
     std::size_t size = 0;
     consteval SourceText(const char (&source)[N]) : size{to_display(source, N - 1, data)} {}
 };
 
-template <SourceText text>
-inline constexpr SourceText kept = text;
+template <SourceText text> inline constexpr SourceText kept = text;
 
 }
 
@@ -60,8 +58,7 @@ public:
     friend std::string operator+(Text a, char b) { return std::string{a} += b; }
 };
 
-template <detail::SourceText text>
-consteval Text operator""_t()
+template <detail::SourceText text> consteval Text operator""_t()
 {
     return {detail::kept<text>.data, detail::kept<text>.size};
 }
@@ -76,9 +73,9 @@ std::string lower(std::string_view text);
 std::string capitalised(std::string_view text); // Z_DUZEJ
 char lower(char letter);
 
-std::string trim(std::string_view text);  // without blanks on either side
-std::string rtrim(std::string_view text); // without blanks at the end
-bool blank(std::string_view text);        // nothing but blanks
+std::string trim(std::string_view text);           // without blanks on either side
+std::string rtrim(std::string_view text);          // without blanks at the end
+bool blank(std::string_view text);                 // nothing but blanks
 bool same(std::string_view a, std::string_view b); // equal but for blanks at the end
 
 // PADR, PADL, PADC: exactly `width` characters, text left, right or centred; a longer text keeps its first ones.
@@ -88,7 +85,10 @@ std::string fit_centre(std::string_view text, std::size_t width, char fill = ' '
 
 // Part of a text, never beyond its end; `from` counts from 0.
 std::string part(std::string_view text, std::size_t from, std::size_t count = std::string::npos);
-inline std::string first(std::string_view text, std::size_t count) { return part(text, 0, count); }
+inline std::string first(std::string_view text, std::size_t count)
+{
+    return part(text, 0, count);
+}
 std::string replaced(std::string text, std::string_view what, std::string_view by);
 
 // NUMTOKEN, TOKEN: neighbouring separators enclose an empty part, one at the very end opens none.
@@ -109,8 +109,15 @@ std::string collation_key(std::string_view text);
 
 enum class Encoding { latin2, windows1250, mazovia, plain, utf8 };
 std::string encode(std::string_view text, Encoding encoding);
-std::string decode(std::string_view text, Encoding encoding); // typographic quotes and dashes become plain, unknown letters their base letter
-inline std::string to_utf8(std::string_view text) { return encode(text, Encoding::utf8); }
-inline std::string from_utf8(std::string_view text) { return decode(text, Encoding::utf8); }
+std::string decode(std::string_view text,
+                   Encoding encoding); // typographic quotes and dashes become plain, unknown letters their base letter
+inline std::string to_utf8(std::string_view text)
+{
+    return encode(text, Encoding::utf8);
+}
+inline std::string from_utf8(std::string_view text)
+{
+    return decode(text, Encoding::utf8);
+}
 
 }

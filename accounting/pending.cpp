@@ -1,0 +1,10 @@
+#include "accounting/posting.h"
+
+namespace dorva {
+
+PostingResult do_efki(const PostingRequest&)
+{
+    return {};
+}
+
+}

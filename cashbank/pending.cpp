@@ -1,0 +1,10 @@
+#include "cashbank/posting.h"
+
+namespace dorva {
+
+CashPosting inkasuj(const Payment&)
+{
+    return {};
+}
+
+}
