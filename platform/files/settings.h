@@ -35,13 +35,15 @@ public:
         establishment, // one file per enterprise and establishment, in the enterprise's folder
     };
     SettingSet(std::string_view stem, Scope scope, std::string_view extension = ".mem");
+    virtual ~SettingSet() = default;
     SettingSet(const SettingSet&) = delete;
 
     void load(std::string_view przeds = {}, std::string_view zaklad = {}); // defaults, and the file's values over them
     bool save() const;                                                     // to the file it was loaded from
     void release();                                                        // back to the defaults, not loaded
     bool loaded() const { return loaded_; }
-    std::string path(std::string_view przeds = {}, std::string_view zaklad = {}) const;
+    // Of the file; a set with a rule of its own for it overrides this.
+    virtual std::string path(std::string_view przeds = {}, std::string_view zaklad = {}) const;
 
 private:
     friend class AnySetting;
