@@ -1,0 +1,14 @@
+// Where the data of an enterprise lie.
+#pragma once
+
+#include <string>
+#include <string_view>
+
+namespace dorva {
+
+// "PRZEDS\P0012\" for enterprise 12: five characters below the folder of all enterprises, beside their pattern.
+std::string folder_of_enterprise(std::string_view przeds); // PRZEDS_PATH
+
+inline constexpr std::string_view pattern_folder = "PRZEDS\\WZOR\\";
+
+}
