@@ -54,14 +54,13 @@ inline Setting<std::string> p_nazwa_z{system_settings, "p_nazwa_z"};
 inline Setting<std::string> p_nazwisko{system_settings, "p_nazwisko"};
 
 // Of the enterprise, filled from its record
-inline Setting<bool> p_vat{system_settings, "p_vat", true};     // VAT payer
-inline Setting<bool> p_30_31{system_settings, "p_30_31"};       // VAT settled under articles 84 and 85
-inline Setting<bool> p_zakl_30_{system_settings, "p_zakl_30_"}; // the same for each establishment apart
-inline Setting<bool> p_vizivor{system_settings, "p_vizivor"};   // keeps the flat-rate register
-inline Setting<bool> p_vivuvu{system_settings, "p_vivuvu"};     // keeps the revenue-and-expense book
-inline Setting<bool> p_fk{system_settings, "p_fk"};             // keeps full accounting
-inline Setting<std::string> p_wsp{system_settings,
-                                  "p_wsp"}; // establishment that keeps the common accounting books, blank: each its own
+inline Setting<bool> p_vat{system_settings, "p_vat", true};       // VAT payer
+inline Setting<bool> p_30_31{system_settings, "p_30_31"};         // VAT settled under articles 84 and 85
+inline Setting<bool> p_zakl_30_{system_settings, "p_zakl_30_"};   // the same for each establishment apart
+inline Setting<bool> p_vizivor{system_settings, "p_vizivor"};     // keeps the flat-rate register
+inline Setting<bool> p_vivuvu{system_settings, "p_vivuvu"};       // keeps the revenue-and-expense book
+inline Setting<bool> p_fk{system_settings, "p_fk"};               // keeps full accounting
+inline Setting<std::string> p_wsp{system_settings, "p_wsp"};      // establishment that keeps common accounting books, or blank
 inline Setting<int> p_porzadek{system_settings, "p_porzadek", 2}; // alignment of journal numbers
 inline Setting<int> p_obowiaz{system_settings, "p_obowiaz", 1};   // rule of the proposed VAT tax-obligation date
 inline Setting<int> p_dniobow{system_settings, "p_dniobow"};      // days until it
@@ -76,11 +75,10 @@ inline Setting<int> p_rodz_jedn{system_settings, "p_rodz_jedn"};                
 inline Setting<Date> p_dpoczrok{system_settings, "p_dpoczrok", Date::today()};              // first day of the accounting year
 
 // Descriptions of economic events
-inline Setting<bool> p_zgpodkat{system_settings, "p_zgpodkat"}; // they lie in the enterprise's folder, not the main one
-inline Setting<std::string> p_zgroczne{system_settings,
-                                       "p_zgroczne"};                // year from which the enterprise's own are yearly, or blank
-inline Setting<std::string> p_zgrp{system_settings, "p_zgrp"};       // first year that has them
-inline Setting<std::string> p_zgrocz0{system_settings, "p_zgrocz0"}; // the same two for those of the main folder
+inline Setting<bool> p_zgpodkat{system_settings, "p_zgpodkat"};        // they lie in the enterprise's folder, not the main one
+inline Setting<std::string> p_zgroczne{system_settings, "p_zgroczne"}; // from this year on its own are yearly, or blank
+inline Setting<std::string> p_zgrp{system_settings, "p_zgrp"};         // first year that has them
+inline Setting<std::string> p_zgrocz0{system_settings, "p_zgrocz0"};   // the same two for those of the main folder
 inline Setting<std::string> p_zgr0p{system_settings, "p_zgr0p"};
 
 // Contractors
