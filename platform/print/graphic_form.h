@@ -1,27 +1,35 @@
-// Graphic forms as PDF: code, title and every numbered position with its value.
+// Declarations, transfer orders and other numbered forms on paper or as PDF: code, title and every position with its value.
 #pragma once
 
-#include "platform/text/date.h"
-#include "platform/text/money.h"
+#include "platform/print/value.h"
 
 #include <string>
 #include <string_view>
-#include <variant>
 #include <vector>
 
 namespace dorva {
 
-using FieldValue = std::variant<std::monostate, std::string, int, Money, Date>;
+// Values by their position on the form, from 1. A box to tick holds "@3" when the third is ticked, "@" when none is.
+class FormValues {
+public:
+    PrintValue& operator[](int position); // the form grows to it
+    const PrintValue& operator[](int position) const;
+    int count() const { return static_cast<int>(values_.size()); }
+
+    void set_amount(int position, Money amount); // whole zloty here, grosze in the next position
+
+private:
+    std::vector<PrintValue> values_;
+};
 
 struct GraphicForm {
     std::string code, title;
-    std::vector<FieldValue> values; // position 1 first
+    FormValues values;
+    bool grouped = true; // 1 234 567.89; otherwise 1234567.89
     int copies = 1;
-    std::vector<bool> with_decimals; // per position; empty: as the value
 };
 
-// Writes the form as PDF; false, after a message, when that fails.
-bool write_form(const GraphicForm& form, std::string_view path);
-bool print_form(const GraphicForm& form); // asks for the device
+bool print_form(const GraphicForm& form);                        // asks where to; true when it is there
+bool write_form(const GraphicForm& form, std::string_view path); // as PDF; false, after a message, when that fails
 
 }

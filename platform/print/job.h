@@ -1,9 +1,9 @@
 // Text printouts: lines with page titles, footers and page breaks, to the viewer, a file or the printer.
 //
-//     PrintJob job{{.file = "ZEST_SAM"}};   // asks where to; Stop when the operator gives up
-//     job.title = {"Zestawienie"_t, "----"};
-//     job.line(...);                        // Esc interrupts by Stop
-//     job.finish();                         // without it (Stop, an exception) the job is closed as it stands
+//     return print_out({.file = "ZEST_SAM"}, [&](PrintJob& job) { // asks where to
+//         job.title = {"Zestawienie samochodo`w"_t, "P: " + p_nazwa_p()};
+//         job.line(...);
+//     });
 #pragma once
 
 #include "platform/text/text.h"
@@ -17,60 +17,57 @@ namespace dorva {
 
 // Printer codes inside lines. They take no column; each device translates or drops them.
 namespace print {
-inline constexpr Text bold_on{"\x01"
-                              "B",
-                              2},
-    bold_off{"\x01"
-             "b",
-             2};
-inline constexpr Text underline_on{"\x01"
-                                   "U",
-                                   2},
-    underline_off{"\x01"
-                  "u",
-                  2};
-inline constexpr Text small_on{"\x01"
-                               "S",
-                               2},
-    small_off{"\x01"
-              "s",
-              2};
+inline constexpr Text bold_on{"\1B", 2}, bold_off{"\1b", 2};
+inline constexpr Text underline_on{"\1U", 2}, underline_off{"\1u", 2};
+inline constexpr Text small_on{"\1S", 2}, small_off{"\1s", 2};
+
+std::string bold(std::string_view text);
+std::string without_codes(std::string_view line);
 std::size_t width(std::string_view line); // columns of a line with codes
 }
 
+struct PrintTarget {
+    enum class Device { ask, screen, file, printer };
+    Device device = Device::ask;
+    std::string file{};  // name proposed when the user chooses a file
+    int left_margin = 0; // in columns
+};
+
 class PrintJob {
 public:
-    enum class Device { ask, screen, file, printer };
-    struct Start {
-        Device device = Device::ask;
-        std::string file; // name proposed when the user chooses a file
-        int left_margin = 0, top_margin = 0;
-    };
-    PrintJob();
-    explicit PrintJob(Start start);
     ~PrintJob();
     PrintJob(const PrintJob&) = delete;
     PrintJob& operator=(const PrintJob&) = delete;
 
-    // Read at each use; they may change between lines.
+    // On every page. They are read at each use and may change between lines.
     Lines title, footer;
-    bool numbered = false; // the page number follows the first title line
+    bool numbered = false;               // the page number follows the first title line
+    std::function<void()> before_footer; // brings totals in the footer up to date: they are of the lines already printed
 
+    // Printed below the title, which comes by itself. Lines given together stay on one page. Esc interrupts by Stop.
     void line(std::string_view text);
-    // Stay together on a page. `footer_totals` rebuilds the totals in the footer of a page that ends here: of the rows above.
-    void lines(const Lines& together, const std::function<void()>& footer_totals = {});
-    void letter_line(std::string_view text); // outside titles and footers, but counted
-    void print_title();
+    void lines(const Lines& together);
+    void letter_line(std::string_view text); // outside title and footer, but counted: letter heads
+    void print_title();                      // now; the page needs no other
     void print_footer();
     void end_page();
-    bool finish(); // the last footer, then the job is delivered; false, after a message, when the device refuses
 
     int lines_on_page() const;
     int page() const;
 
 private:
+    friend bool print_out(const PrintTarget&, const std::function<void(PrintJob&)>&);
+    explicit PrintJob(const PrintTarget& target);
+    bool finish();
     struct State;
     std::unique_ptr<State> state_;
 };
+
+// Writes a printout and delivers it. True when all of it is where the user wanted it. False, and he knows why, when he gave up
+// the choice of the device or interrupted by Esc (Stop; what was written is delivered with a note), or the device refused.
+// After any other exception nothing is delivered. Printouts may be made inside each other.
+bool print_out(const PrintTarget& target, const std::function<void(PrintJob&)>& write);
+
+std::string closing_line(); // TXT_REKLAMA: the last line of the suite's printouts
 
 }

@@ -1,27 +1,32 @@
-// Lists made by the user: he picks order, conditions and columns in a dialog, saves such layouts, and prints the list
-// with totals, or runs an action on every selected record. A list is described once, as data:
+// Lists made by the user: in a dialog he picks the order, states conditions on columns, chooses the columns and their places,
+// and saves such layouts. Then the list is printed with totals, or work is done on the selected records. A list is described
+// once, as data:
 //
 //     Report report{".dok", {"Wykaz dokumento`w"_t, "P: " + p_nazwa_p()}};
 //     report.order("Symbolu dok."_t, [] { return dokument.by_symbol.range(p_przds, p_zkld); });
-//     report.column("Symbol dok."_t, dokument.dokument).chosen();
+//     report.column("Symbol dok."_t, dokument.dokument);
 //     report.column("Kierunek dok."_t, dokument.oper_kier).labels({{"s", "Sprzedax`"_t}, {"z", "Zakup"_t}});
 //     report.column("Ost. nr dok."_t, dokument.nr_dow_os).not_totalled();
-//     report.print();
+//     report.print({"Symbol dok."_t, "Kierunek dok."_t});
 #pragma once
 
-#include "platform/console/screen.h"
+#include "platform/print/value.h"
 #include "platform/table/order.h"
 #include "platform/text/text.h"
 
+#include <concepts>
 #include <functional>
 #include <memory>
 #include <optional>
 #include <string>
 #include <string_view>
+#include <type_traits>
 #include <utility>
 #include <vector>
 
 namespace dorva {
+
+class Browse;
 
 class Report {
 public:
@@ -30,41 +35,59 @@ public:
     Report(const Report&) = delete;
     Report& operator=(const Report&) = delete;
 
-    // The orders offered; the records are asked for when the user has picked one, so that temporary orders can be built then.
+    // The orders offered. The records are asked for when the list is made, so that temporary orders can be built then.
     void order(std::string_view name, std::function<Range()> records);
 
-    using Labels = std::vector<std::pair<std::string, std::string>>; // code and label
+    using Labels = std::vector<std::pair<std::string, std::string>>; // code and what is shown for it
     class Column {
     public:
-        Column& width(int characters, int decimals = 0); // default: the field's
-        Column& picture(std::string_view picture);
+        Column& picture(std::string_view picture); // default: by the type of the value
         Column& labels(Labels labels);
-        Column& not_totalled();
-        Column& chosen();                                                 // printed unless the user says otherwise
-        Column& of_detail();                                              // a value of the detail record, line by line
-        Column& picker(std::function<std::optional<std::string>()> pick); // for a value in a condition
+        Column& not_totalled();             // numbers are, unless it says so
+        Column& of_detail(bool yes = true); // line by line; fields of the detail records are by themselves
+        Column& picker(std::function<std::optional<std::string>()> pick); // F2 in a condition
 
     private:
         friend class Report;
         struct State;
-        State* state_ = nullptr;
+        explicit Column(State& state) : state_{&state} {}
+        State* state_;
     };
-    // A field, or a function computed on the current records when the column is chosen or tested.
-    template <class Value> Column& column(std::string_view heading, Value&& value);
+    // A field, or a function called on the current records when the column is chosen or tested.
+    template <class Value> Column column(std::string_view heading, Value&& value)
+    {
+        using Source = std::remove_cvref_t<Value>;
+        if constexpr (std::derived_from<Source, Field>)
+            return add(
+                heading, [&value]() -> PrintValue { return value(); }, PrintValue{decltype(value()){}}, &value);
+        else
+            return add(heading, std::forward<Value>(value), PrintValue{std::invoke_result_t<Source>{}}, nullptr);
+    }
 
-    void listed(std::string_view heading, std::function<std::string()> value); // columns of the on-screen list of records
-    void before_record(std::function<void()> action);                          // once per record, before conditions and columns
-    void details(std::function<Range()> records);                              // of the current record
-    void before_run(std::function<bool()> action); // once, after the dialog; false ends the run with nothing printed
-    void after_run(std::function<void()> action);
-    void caption(std::function<std::string()> of_record);             // for the progress window
-    void option(std::string_view name, std::function<void()> action); // a further button of the dialog
-    void extra_title(std::string_view line);                          // for one run
+    void list(std::function<void(Browse& records)> columns); // what the dialog shows of the records when the user marks some
+    void related(std::function<void()> position);            // puts other cursors in place, before the record is tested and read
+    void caption(std::function<std::string()> of_record);    // for the progress window
+    void option(std::string_view name, std::function<void()> action); // a further choice in the dialog
 
-    void print();                                // GENERUJ
-    void for_each(std::function<bool()> action); // GEN: on every selected record; false ends the walk. The dialog stays open.
+    // Records printed below each one, and what they need beside them.
+    void details(std::function<Range()> records, std::function<void()> related = {});
+
+    // GENERUJ. `columns` are printed, in this order, unless the user says otherwise; none: all. `ask_first` runs when he has
+    // confirmed and may add to the title; false: nothing is printed.
+    void print(const Lines& columns = {}, std::function<bool(Lines& title)> ask_first = {});
+
+    // GEN. Runs when the user has confirmed, as often as he does; `each` calls an action on every selected record. An action
+    // may delete its record. Esc, or a Stop in an action, ends the work:
+    //
+    //     report.run([&](const Report::Each& each) {
+    //         if (ask(options))
+    //             print_out({}, [&](PrintJob& job) { each([&] { print_letter(job, options); }); });
+    //     });
+    using Each = std::function<void(const std::function<void()>& action)>;
+    void run(const std::function<void(const Each& each)>& work);
 
 private:
+    Column add(std::string_view heading, std::function<PrintValue()> value, PrintValue type, const Field* field);
     struct State;
     std::unique_ptr<State> state_;
 };

@@ -1,5 +1,18 @@
-// Numbered text templates: text files in the data folder in which "#" and two digits stand for a value and "~~" separates
-// what is not printed. One reader serves all kinds; each kind's codes are a table of its own.
+// Text templates: letters and forms in files that the user may edit. Marks in them stand for values, "~~" ends the part that
+// is printed. What the kinds of templates do apart is data; a printout brings only the values of its codes:
+//
+//     const Template form{"Wplata.txt", {.overwrites = true}};
+//     if (!form)
+//         return false; // the user was told why
+//     return print_out({}, [&](PrintJob& job) {
+//         form.print(job, [&](const TemplateCode& code) -> std::optional<std::string> {
+//             switch (code.number) {
+//             case 1: return trim(zaklad.skrot());
+//             ...
+//             default: return "";
+//             }
+//         });
+//     });
 #pragma once
 
 #include "platform/text/text.h"
@@ -8,15 +21,47 @@
 #include <optional>
 #include <string>
 #include <string_view>
+#include <vector>
 
 namespace dorva {
 
+class PrintJob;
+
 struct TemplateKind {
-    // The value of a code from 0 to 99; nothing leaves the code as it stands.
-    std::function<std::optional<std::string>(int code)> value;
+    enum class Marks {
+        two_digits,   // #07
+        three_digits, // #007
+        braces,       // {{7,10,n}}
+    };
+    Marks marks = Marks::two_digits;
+    bool overwrites = false;     // a value takes the place of as many characters as it is long; otherwise the line grows
+    bool ends_with_code = false; // what stands behind the last code of a line is not printed
+    bool hides_empty = false;    // the text before an empty value is left blank, but for code 0
+    bool needs_end = true;       // a file without "~~" is damaged; otherwise all of it is printed
 };
 
-// The lines of the template filled in; nothing, after a message, when it is missing or damaged.
-std::optional<Lines> fill_template(std::string_view file, const TemplateKind& kind);
+struct TemplateCode {
+    int number;            // -1 when it is none
+    std::string_view text; // as it stands in the template, without its marks
+};
+
+class Template {
+public:
+    // Nothing leaves the code as it stands. A value of several lines, divided by '\n', goes on below itself.
+    using Values = std::function<std::optional<std::string>(const TemplateCode& code)>;
+
+    Template(std::string_view path, const TemplateKind& kind); // tells the user when it is missing or damaged
+    explicit operator bool() const { return !parts_.empty(); }
+
+    void print(PrintJob& job, const Values& values, std::size_t part = 0) const;
+
+    // For printouts that treat a line in a way of their own. The parts lie between the "~~".
+    const Lines& lines(std::size_t part = 0) const;
+    Lines filled(std::string_view line, const Values& values) const;
+
+private:
+    TemplateKind kind_;
+    std::vector<Lines> parts_;
+};
 
 }

@@ -1,0 +1,32 @@
+// Frames of printed tables, of box characters or plain ones as the setting p_graf says.
+#pragma once
+
+#include "platform/text/text.h"
+
+#include <vector>
+
+namespace dorva {
+
+struct FrameCharacters {
+    char across, double_across, down;
+    char top_left, top_right, bottom_left, bottom_right;
+    char top_joint, bottom_joint, left_joint, right_joint, cross;
+};
+const FrameCharacters& frame();
+
+// A table of columns with these widths, a blank on either side of each cell.
+class TableFrame {
+public:
+    explicit TableFrame(std::vector<int> widths) : widths_{std::move(widths)} {}
+
+    std::string top() const;
+    std::string row(const Lines& cells) const; // each cut or filled to its column
+    std::string rule() const;
+    std::string bottom() const;
+
+private:
+    std::string across(char left, char joint, char right) const;
+    std::vector<int> widths_;
+};
+
+}
