@@ -71,6 +71,7 @@ std::string display(std::string_view text);
 std::string upper(std::string_view text);
 std::string lower(std::string_view text);
 std::string capitalised(std::string_view text); // Z_DUZEJ
+char upper(char letter);
 char lower(char letter);
 
 std::string trim(std::string_view text);           // without blanks on either side
