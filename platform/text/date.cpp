@@ -8,12 +8,26 @@ namespace dorva {
 
 namespace {
 
+using std::chrono::sys_days;
+
 constexpr int last_year = 9999; // four digits are all that texts and keys hold
 
-std::chrono::year_month_day calendar(int days)
+constexpr int day_number(std::chrono::year_month_day date)
 {
-    return std::chrono::sys_days{std::chrono::days{days}};
+    return sys_days{date}.time_since_epoch().count();
 }
+
+struct Calendar {
+    int year = 0, month = 0, day = 0;
+
+    explicit Calendar(int day_number)
+    {
+        const std::chrono::year_month_day date{sys_days{std::chrono::days{day_number}}};
+        year = static_cast<int>(date.year());
+        month = static_cast<int>(static_cast<unsigned>(date.month()));
+        day = static_cast<int>(static_cast<unsigned>(date.day()));
+    }
+};
 
 // -1 for anything but digits.
 int digits(std::string_view text)
@@ -41,7 +55,7 @@ Date::Date(int year, int month, int day)
         return;
     const std::chrono::year_month_day date{std::chrono::year{year}, std::chrono::month(month), std::chrono::day(day)};
     if (date.ok())
-        days_ = std::chrono::sys_days{date}.time_since_epoch().count();
+        days_ = day_number(date);
 }
 
 Date Date::today()
@@ -68,27 +82,27 @@ Date Date::from_key(std::string_view text)
 
 int Date::year() const
 {
-    return empty() ? 0 : static_cast<int>(calendar(days_).year());
+    return empty() ? 0 : Calendar{days_}.year;
 }
 
 int Date::month() const
 {
-    return empty() ? 0 : static_cast<int>(static_cast<unsigned>(calendar(days_).month()));
+    return empty() ? 0 : Calendar{days_}.month;
 }
 
 int Date::day() const
 {
-    return empty() ? 0 : static_cast<int>(static_cast<unsigned>(calendar(days_).day()));
+    return empty() ? 0 : Calendar{days_}.day;
 }
 
 std::string Date::text() const
 {
     std::string text = "  .  .    ";
     if (!empty()) {
-        const auto date = calendar(days_);
-        put(text.data(), 2, static_cast<int>(static_cast<unsigned>(date.day())));
-        put(text.data() + 3, 2, static_cast<int>(static_cast<unsigned>(date.month())));
-        put(text.data() + 6, 4, static_cast<int>(date.year()));
+        const Calendar date{days_};
+        put(text.data(), 2, date.day);
+        put(text.data() + 3, 2, date.month);
+        put(text.data() + 6, 4, date.year);
     }
     return text;
 }
@@ -97,10 +111,10 @@ std::string Date::key() const
 {
     std::string key(8, ' ');
     if (!empty()) {
-        const auto date = calendar(days_);
-        put(key.data(), 4, static_cast<int>(date.year()));
-        put(key.data() + 4, 2, static_cast<int>(static_cast<unsigned>(date.month())));
-        put(key.data() + 6, 2, static_cast<int>(static_cast<unsigned>(date.day())));
+        const Calendar date{days_};
+        put(key.data(), 4, date.year);
+        put(key.data() + 4, 2, date.month);
+        put(key.data() + 6, 2, date.day);
     }
     return key;
 }
@@ -114,9 +128,9 @@ Date Date::month_end() const
 {
     if (empty())
         return {};
-    const auto date = calendar(days_);
-    const std::chrono::year_month_day_last last{date.year(), std::chrono::month_day_last{date.month()}};
-    return *this + static_cast<int>(static_cast<unsigned>(last.day()) - static_cast<unsigned>(date.day()));
+    const Calendar date{days_};
+    const auto last = std::chrono::year{date.year} / date.month / std::chrono::last;
+    return *this + (static_cast<int>(static_cast<unsigned>(last.day())) - date.day);
 }
 
 Date Date::same_day(int year, int month) const
@@ -126,11 +140,11 @@ Date Date::same_day(int year, int month) const
 
 Date Date::operator+(int days) const
 {
-    static const Date first{1, 1, 1};
-    static const Date last{last_year, 12, 31};
+    constexpr int first = day_number(std::chrono::year{1} / 1 / 1);
+    constexpr int last = day_number(std::chrono::year{last_year} / 12 / 31);
     const std::int64_t sum = std::int64_t{days_} + days;
     Date moved;
-    if (!empty() && sum >= first.days_ && sum <= last.days_)
+    if (!empty() && sum >= first && sum <= last)
         moved.days_ = static_cast<std::int32_t>(sum);
     return moved;
 }

@@ -28,39 +28,32 @@ double units(double value, int decimals)
     return whole_from(std::abs(value) * powers.at(static_cast<std::size_t>(decimals)), 0.5);
 }
 
-// More than any picture or field holds, and what no digits can show.
-bool beyond_digits(double units)
+double with_sign_of(double value, double size)
 {
-    return !(units < 1e19);
+    return value < 0 && size != 0 ? -size : size;
 }
 
-// Digits of `units` with a point, right-aligned in a text of `fill`; asterisks when it is too short.
-std::string digits(double value, int width, int decimals, char fill)
+// The digits of a number in the 9s of `places`, the last decimal in the last 9; asterisks when it does not fit.
+std::string filled(std::string places, double value, int decimals)
 {
-    const auto size = static_cast<std::size_t>(std::max(width, 0));
-    const double rounded = units(value, decimals);
-    if (beyond_digits(rounded))
-        return std::string(size, '*');
-
-    std::string text(size, fill);
-    auto rest = static_cast<std::uint64_t>(rounded);
-    const bool negative = value < 0 && rest != 0;
-    std::size_t place = size;
-    for (int written = 0; rest != 0 || written <= decimals; ++written) {
-        const bool point = written == decimals && decimals > 0;
-        if (place < (point ? 2u : 1u))
-            return std::string(size, '*');
-        if (point)
-            text[--place] = '.';
-        text[--place] = static_cast<char>('0' + rest % 10);
-        rest /= 10;
+    const double size = units(value, decimals);
+    const bool showable = size < 1e19; // neither too large for the digits below nor a division by zero
+    auto rest = showable ? static_cast<std::uint64_t>(size) : 0;
+    bool minus = value < 0 && rest != 0;
+    int written = 0;
+    for (auto place = places.rbegin(); place != places.rend(); ++place) {
+        if (rest != 0 || written <= decimals) {
+            if (*place != '9')
+                continue;
+            *place = static_cast<char>('0' + rest % 10);
+            rest /= 10;
+            ++written;
+        } else if (*place == '9' || *place == ' ') {
+            *place = minus ? '-' : ' ';
+            minus = false;
+        }
     }
-    if (!negative)
-        return text;
-    if (place == 0)
-        return std::string(size, '*');
-    text[fill == ' ' ? place - 1 : 0] = '-';
-    return text;
+    return showable && rest == 0 && !minus ? places : std::string(places.size(), '*');
 }
 
 struct Picture {
@@ -86,11 +79,7 @@ struct Picture {
 
 double round_to(double value, int decimals)
 {
-    const double scale = powers.at(static_cast<std::size_t>(decimals));
-    const double rounded = units(value, decimals);
-    if (rounded == 0)
-        return 0;
-    return std::copysign(rounded / scale, value);
+    return with_sign_of(value, units(value, decimals) / powers.at(static_cast<std::size_t>(decimals)));
 }
 
 Money round2(double value)
@@ -98,7 +87,7 @@ Money round2(double value)
     const double grosze = units(value, 2);
     if (!(grosze < 9e18))
         throw std::range_error{"amount out of range"};
-    return Money::from_grosze(static_cast<std::int64_t>(std::copysign(grosze, value)));
+    return Money::from_grosze(static_cast<std::int64_t>(with_sign_of(value, grosze)));
 }
 
 std::string str(double value)
@@ -116,12 +105,22 @@ std::string str(double value)
 
 std::string str(double value, int width, int decimals)
 {
-    return digits(value, width, decimals, ' ');
+    std::string places(static_cast<std::size_t>(std::max(width, 0)), '9');
+    if (decimals > 0 && width > decimals)
+        places[static_cast<std::size_t>(width - decimals - 1)] = '.';
+    else if (decimals > 0)
+        return std::string(places.size(), '*');
+    return filled(std::move(places), value, decimals);
 }
 
 std::string str_zero(double value, int width, int decimals)
 {
-    return digits(value, width, decimals, '0');
+    std::string text = str(value, width, decimals);
+    const auto blanks = std::min(text.find_first_not_of(' '), text.size());
+    text.replace(0, blanks, blanks, '0');
+    if (text[blanks] == '-')
+        std::swap(text[0], text[blanks]);
+    return text;
 }
 
 double number_from(std::string_view text)
@@ -135,13 +134,12 @@ double number_from(std::string_view text)
     std::replace(number.begin(), number.end(), ',', '.');
     double value = 0;
     std::from_chars(number.data(), number.data() + number.size(), value, std::chars_format::fixed);
-    return negative && value != 0 ? -value : value;
+    return with_sign_of(negative ? -1 : 1, value);
 }
 
 double whole(double value)
 {
-    const double size = whole_from(std::abs(value), 1);
-    return value < 0 && size != 0 ? -size : size;
+    return with_sign_of(value, whole_from(std::abs(value), 1));
 }
 
 int hundredths(Money amount)
@@ -151,11 +149,7 @@ int hundredths(Money amount)
 
 double round_to_unit(double amount, double unit)
 {
-    // A tenth has no exact double, ten has: divide by the number of units in one.
-    const double in_one = std::round(1 / unit);
-    const double size =
-        unit < 1 ? whole_from(std::abs(amount) * in_one, 0.5) / in_one : whole_from(std::abs(amount) / unit, 0.5) * unit;
-    return amount < 0 && size != 0 ? -size : size;
+    return round_to(round_to(amount / unit, 0) * unit, 2);
 }
 
 std::string transform(double value, std::string_view picture)
@@ -163,32 +157,10 @@ std::string transform(double value, std::string_view picture)
     const auto places = Picture{picture}.places;
     if (places.empty())
         return str(value);
-
-    const auto point = std::min(places.find('.'), places.size());
-    const auto decimals = static_cast<int>(std::count(places.begin() + static_cast<std::ptrdiff_t>(point), places.end(), '9'));
-    const double rounded = units(value, decimals);
-    std::string text{places};
     if (places.find('9') == places.npos)
-        return text;
-    if (beyond_digits(rounded))
-        return std::string(places.size(), '*');
-
-    auto rest = static_cast<std::uint64_t>(rounded);
-    bool minus = value < 0 && rest != 0;
-    int written = 0;
-    for (auto place = text.rbegin(); place != text.rend(); ++place) {
-        if (rest != 0 || written <= decimals) {
-            if (*place != '9')
-                continue;
-            *place = static_cast<char>('0' + rest % 10);
-            rest /= 10;
-            ++written;
-        } else if (*place == '9' || *place == ' ') {
-            *place = minus ? '-' : ' ';
-            minus = false;
-        }
-    }
-    return rest != 0 || minus ? std::string(places.size(), '*') : text;
+        return std::string{places};
+    const auto decimals = places.substr(std::min(places.find('.'), places.size()));
+    return filled(std::string{places}, value, static_cast<int>(std::count(decimals.begin(), decimals.end(), '9')));
 }
 
 std::string transform(std::string_view text, std::string_view picture)

@@ -21,7 +21,7 @@ std::string mapped(std::string_view text, const Letters& letters)
     return result;
 }
 
-// Upper halves of the one-byte encodings. U+FFFD stands where a page has no character.
+// The characters of the one-byte encodings up to code 0xFF. U+FFFD stands where a page has none.
 using Page = std::u16string_view;
 constexpr Page page852 = u"ÇüéâäůćçłëŐőîŹÄĆ"
                          u"ÉĹĺôöĽľŚśÖÜŤťŁ×č"
@@ -31,9 +31,7 @@ constexpr Page page852 = u"ÇüéâäůćçłëŐőîŹÄĆ"
                          u"đĐĎËďŇÍÎě┘┌█▄ŢŮ▀"
                          u"ÓßÔŃńňŠšŔÚŕŰýÝţ´"
                          u"\u00AD˝˛ˇ˘§÷¸°¨˙űŘř■\u00A0";
-constexpr Page page_latin2 = u"\uFFFD\uFFFD\uFFFD\uFFFD\uFFFD\uFFFD\uFFFD\uFFFD\uFFFD\uFFFD\uFFFD\uFFFD\uFFFD\uFFFD\uFFFD\uFFFD"
-                             u"\uFFFD\uFFFD\uFFFD\uFFFD\uFFFD\uFFFD\uFFFD\uFFFD\uFFFD\uFFFD\uFFFD\uFFFD\uFFFD\uFFFD\uFFFD\uFFFD"
-                             u"\u00A0Ą˘Ł¤ĽŚ§¨ŠŞŤŹ\u00ADŽŻ"
+constexpr Page page_latin2 = u"\u00A0Ą˘Ł¤ĽŚ§¨ŠŞŤŹ\u00ADŽŻ"
                              u"°ą˛ł´ľśˇ¸šşťź˝žż"
                              u"ŔÁÂĂÄĹĆÇČÉĘËĚÍÎĎ"
                              u"ĐŃŇÓÔŐÖ×ŘŮÚŰÜÝŢß"
@@ -55,7 +53,7 @@ constexpr Page page_mazovia = u"ÇüéâäàąçêëèïîćÄĄ"
                               u"╨╤╥╙╘╒╓╫╪┘┌█▄▌▐▀"
                               u"αßΓπΣσµτΦΘΩδ∞φε∩"
                               u"≡±≥≤⌠⌡÷≈°∙·√ⁿ²■\u00A0";
-static_assert(page852.size() == 128 && page_latin2.size() == 128 && page1250.size() == 128 && page_mazovia.size() == 128);
+static_assert(page852.size() == 128 && page_latin2.size() == 96 && page1250.size() == 128 && page_mazovia.size() == 128);
 
 // The nearest plain character, "?" when there is none.
 constexpr char plain(char32_t character)
@@ -85,14 +83,15 @@ constexpr char plain(char32_t character)
 constexpr char on_page(char32_t character, Page page)
 {
     const auto place = character < 0x80 || character >= 0xFFFD ? page.npos : page.find(static_cast<char16_t>(character));
-    return place == page.npos ? plain(character) : static_cast<char>(0x80 + place);
+    return place == page.npos ? plain(character) : static_cast<char>(0x100 - page.size() + place);
 }
 
 constexpr Letters between(Page from, Page to)
 {
     Letters letters{};
+    const auto begin = letters.size() - from.size();
     for (std::size_t i = 0; i < letters.size(); ++i)
-        letters[i] = i < 0x80 ? static_cast<char>(i) : on_page(from[i - 0x80], to);
+        letters[i] = i < 0x80 ? static_cast<char>(i) : i < begin ? '?' : on_page(from[i - begin], to);
     return letters;
 }
 

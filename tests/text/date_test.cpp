@@ -40,6 +40,7 @@ TEST(Date, counts_days_and_months)
     EXPECT_EQ((day + 60).month_begin(), Date(2024, 2, 1));
     EXPECT_EQ(Date(2024, 2, 1).month_end(), Date(2024, 2, 29));
     EXPECT_EQ(day.month_end(), day);
+    EXPECT_EQ(Date(9999, 12, 1).month_end(), Date(9999, 12, 31));
     EXPECT_EQ(day.same_day(2024, 1), Date(2024, 1, 31));
     EXPECT_TRUE(day.same_day(2024, 2).empty());
 

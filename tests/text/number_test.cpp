@@ -101,7 +101,8 @@ TEST(Number, becomes_text_of_its_width)
     EXPECT_EQ(str(-0.05, 5, 2), "-0.05");
     EXPECT_EQ(str(-0.001, 5, 2), " 0.00");
     EXPECT_EQ(str(-0.05, 4, 2), "****");
-    EXPECT_EQ(str(0.5, 3, 2), "***");
+    EXPECT_EQ(str(0.5, 3, 2), ".50");
+    EXPECT_EQ(str(1.5, 3, 2), "***");
     EXPECT_EQ(str(12345, 4), "****");
     EXPECT_EQ(str(std::numeric_limits<double>::quiet_NaN(), 4), "****");
 
