@@ -25,7 +25,7 @@ inline constexpr std::string_view money_picture = "999 999 999 999.99";
 std::string transform(double value, std::string_view picture = money_picture);
 std::string transform(std::string_view text, std::string_view picture);
 
-// SLOWNIE. `zloty`: "... zl ... gr" in words; `currency_free`: whole part in words and "nn/100".
+// SLOWNIE. `zloty`: zloty and grosze in words; `currency_free`: whole part in words and "nn/100".
 enum class InWords { zloty, currency_free };
 std::string in_words(Money amount, InWords form = InWords::currency_free);
 

@@ -71,6 +71,7 @@ std::string display(std::string_view text);
 std::string upper(std::string_view text);
 std::string lower(std::string_view text);
 std::string capitalised(std::string_view text); // Z_DUZEJ
+char upper(char letter);
 char lower(char letter);
 
 std::string trim(std::string_view text);           // without blanks on either side
@@ -107,10 +108,11 @@ std::string plain_nip(std::string_view text);
 // Sorts keys of collated orders byte by byte; digits, blanks and plain letters keep their mutual order.
 std::string collation_key(std::string_view text);
 
+// Between encodings a character that the other one lacks becomes its plain letter or sign, else "?". In UTF-8 the codes
+// 0x10 to 0x1F are the signs that the console shows for them: arrows, the section sign.
 enum class Encoding { latin2, windows1250, mazovia, plain, utf8 };
 std::string encode(std::string_view text, Encoding encoding);
-std::string decode(std::string_view text,
-                   Encoding encoding); // typographic quotes and dashes become plain, unknown letters their base letter
+std::string decode(std::string_view text, Encoding encoding); // typographic quotes and dashes become plain
 inline std::string to_utf8(std::string_view text)
 {
     return encode(text, Encoding::utf8);
