@@ -24,6 +24,8 @@ public:
 
     std::string text() const; // DTOC: dd.mm.yyyy, "  .  .    " when empty
     std::string key() const;  // DTOS: YYYYMMDD, 8 blanks when empty
+    std::string month_key() const { return key().substr(0, 6); }
+    std::string year_key() const { return key().substr(0, 4); }
 
     Date month_begin() const;                 // BOM
     Date month_end() const;                   // EOM
