@@ -1,0 +1,18 @@
+// Earlier states of the contractors; data_wpisu is the day of the change that ended them.
+#pragma once
+
+#include "tables/kontrahe.h"
+
+namespace dorva {
+namespace table {
+
+struct ArchKnt : ContractorRecord {
+    explicit ArchKnt(std::string_view folder = {}) : ContractorRecord{"ARCH_KNT", Home::enterprise, folder} {}
+    ArchKnt(const ArchKnt& other) : ContractorRecord{other} {}
+
+    Order by_date{this, 1, "klucz", {przeds, kontrahent, data_wpisu}}; // states of one contractor by day
+};
+
+}
+inline table::ArchKnt arch_knt;
+}

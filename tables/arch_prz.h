@@ -1,0 +1,18 @@
+// Earlier states of the enterprises; data_wpisu is the day of the change that ended them.
+#pragma once
+
+#include "tables/przeds.h"
+
+namespace dorva {
+namespace table {
+
+struct ArchPrz : EnterpriseRecord {
+    explicit ArchPrz(std::string_view folder = {}) : EnterpriseRecord{"ARCH_PRZ", Home::main, folder} {}
+    ArchPrz(const ArchPrz& other) : EnterpriseRecord{other} {}
+
+    Order by_date{this, 1, "klucz", {przeds, data_wpisu}}; // states of one enterprise by day
+};
+
+}
+inline table::ArchPrz arch_prz;
+}

@@ -1,0 +1,20 @@
+// Dictionary of descriptions of research-and-development costs.
+#pragma once
+
+#include "platform/table/table.h"
+
+namespace dorva {
+namespace table {
+
+struct BadOpis : Table {
+    explicit BadOpis(std::string_view folder = {}) : Table{"BAD_OPIS", Home::main, folder} {}
+    BadOpis(const BadOpis& other) : Table{other} {}
+
+    TextField badan_opis{this, "badan_opis", 50}; // stays the first field
+
+    Order by_text{this, 1, "badan_opis", {badan_opis}, Collation::polish};
+};
+
+}
+inline table::BadOpis bad_opis;
+}

@@ -1,0 +1,22 @@
+// Operators of the suite.
+#pragma once
+
+#include "platform/table/table.h"
+
+namespace dorva {
+namespace table {
+
+struct Ho : Table {
+    explicit Ho(std::string_view folder = {}) : Table{"HO", Home::main, folder} {}
+    Ho(const Ho& other) : Table{other} {}
+
+    TextField  id{this, "id", 24}; // one blank and the login name
+    WholeField id_ho{this, "id_ho", 4};
+    TextField  numer{this, "numer", 3}; // scrambled
+
+    Order by_name{this, 1, "id", {id}, Collation::polish};
+};
+
+}
+inline table::Ho ho;
+}

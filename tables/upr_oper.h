@@ -1,0 +1,24 @@
+// Rights of the operators.
+#pragma once
+
+#include "platform/table/table.h"
+
+namespace dorva {
+namespace table {
+
+struct UprOper : Table {
+    explicit UprOper(std::string_view folder = {}) : Table{"UPR_OPER", Home::main, folder} {}
+    UprOper(const UprOper& other) : Table{other} {}
+
+    TextField operator_{this, "operator", 22};
+    TextField rodzaj{this, "rodzaj", 1}; // "f" option of a program, "p" enterprise
+    TextField modul{this, "modul", 10};  // program of the option
+    TextField kod{this, "kod", 10};      // option or enterprise
+    FlagField dostep{this, "dostep"};    // granted
+
+    Order by_operator{this, 1, "operator", {operator_, rodzaj, modul, kod}};
+};
+
+}
+inline table::UprOper upr_oper;
+}
