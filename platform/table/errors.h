@@ -4,7 +4,6 @@
 #include <functional>
 #include <stdexcept>
 #include <string>
-#include <string_view>
 
 namespace dorva {
 
@@ -15,7 +14,6 @@ public:
 };
 
 struct TableSurroundings {
-    std::function<std::string()> enterprise_folder;            // of the current enterprise, set by suite/
     std::function<bool(const std::string& what)> go_on_trying; // a lock is refused; set by the console
     std::function<void(const std::string& text)> report;       // shows a failure; set by the console
 };

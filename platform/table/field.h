@@ -31,11 +31,12 @@ protected:
     Field(Table* table, std::string_view name, char type, int width, int decimals);
     std::string_view stored() const; // the characters in the record
     void store(std::string_view characters);
+    void store_number(double number);
 
     Table* table_;
     std::uint16_t index_;
-
-    friend class Table;
+    std::uint16_t offset_; // in the record
+    std::uint8_t width_;
 };
 
 // Text of full width, blanks included; a longer text is cut, a shorter one filled.

@@ -17,6 +17,7 @@ public:
     KeyValue(std::string_view text) : value_{std::string{text}} {}
     KeyValue(Text text) : value_{std::string{text}} {}
     KeyValue(const char* text) : value_{std::string{text}} {}
+    KeyValue(char letter) : value_{std::string(1, letter)} {}
     KeyValue(Date date) : value_{date} {}
     KeyValue(Money amount) : value_{amount} {}
     KeyValue(double number) : value_{number} {}

@@ -21,36 +21,38 @@ namespace dorva {
 using RecordNumber = std::uint32_t; // from 1; 0 is no record
 
 class Order;
+namespace detail {
+class Places;
+}
 using Condition = std::function<bool()>; // asked with the cursor on the record
 
 // One part of a key: a field, or a text computed from the record.
-class KeyPart {
-public:
-    KeyPart(const Field& field) : field_{&field} {}
+struct KeyPart {
+    KeyPart(const Field& field) : field{&field} {}
+    KeyPart(int width, std::string (*compute)(const Table&), std::unique_ptr<Table> (*copy)(const Table&))
+        : width{width}, compute{compute}, copy{copy}
+    {
+    }
 
-    const Field* field() const { return field_; }
-    int width() const;
-    std::string computed(const Table& table) const { return compute_(table); }
-
-private:
-    using Compute = std::string (*)(const Table&);
-    KeyPart(int width, Compute compute) : width_{width}, compute_{compute} {}
-
-    const Field* field_ = nullptr;
-    int width_ = 0;
-    Compute compute_ = nullptr;
-
-    template <auto text> friend KeyPart computed(int width);
+    const Field* field = nullptr;
+    int width = 0;
+    std::string (*compute)(const Table&) = nullptr;
+    std::unique_ptr<Table> (*copy)(const Table&) = nullptr; // a cursor that `compute` understands
 };
 
 namespace detail {
 template <class Row> Row row_of(std::string (Row::*)() const);
+template <class Row> std::unique_ptr<Table> copy_of(const Table& table)
+{
+    return std::make_unique<Row>(static_cast<const Row&>(table));
+}
 }
 
 // A computed part reads nothing but the record: computed<&Kontrahe::kind>(1), with std::string kind() const.
 template <auto text> KeyPart computed(int width)
 {
-    return {width, [](const Table& table) { return (static_cast<const decltype(detail::row_of(text))&>(table).*text)(); }};
+    using Row = decltype(detail::row_of(text));
+    return {width, [](const Table& table) { return (static_cast<const Row&>(table).*text)(); }, detail::copy_of<Row>};
 }
 
 // The records of an order between two keys, possibly sorted otherwise and thinned out by a condition. It keeps a
@@ -66,9 +68,8 @@ public:
     bool first();
     bool last();
     int skip(int rows); // moved rows, negative backwards; stays on the last record met
-    bool
-    seek(std::string_view
-             beginning); // first record whose key goes on with this text behind the range's own parts, or the next greater one
+    // The first record whose key goes on with this text behind the range's own parts, else the next greater one.
+    bool seek(std::string_view beginning);
     bool go(RecordNumber number); // false when the record is not, or no longer, in the range
 
     std::size_t count() const; // without reading records when there is no condition
@@ -78,6 +79,7 @@ public:
 private:
     friend class Order;
     struct State;
+    friend class Table;
     explicit Range(std::shared_ptr<State> state) : state_{std::move(state)} {}
     std::shared_ptr<State> state_; // copied on `sorted_by` and `where`; a copy of a range shares the place
 };
@@ -116,12 +118,16 @@ protected:
     bool seek_nearest(Parts parts);
     Range between(Parts low, Parts high);
 
-    Order(Table* table, int number);
+    explicit Order(Table* table) : table_{table} {}
+    std::shared_ptr<detail::Places> places() const;
+    bool stand_on(const std::string& place); // false for none
+    friend class Range;
 
     Table* table_;
-    int number_;
+    int number_ = 0;
     std::string_view tag_;
     std::uint16_t index_ = 0;
+    std::shared_ptr<detail::Places> own_; // of a temporary order
 };
 
 // An order of this process alone, held in memory, built when made: its key is any text, and it may leave records out.
@@ -131,11 +137,6 @@ public:
     TemporaryOrder(Table& table, std::function<std::string()> key, Condition condition = {},
                    Collation collation = Collation::bytes);
     TemporaryOrder(Range records, std::function<std::string()> key, Collation collation = Collation::bytes);
-    ~TemporaryOrder();
-
-private:
-    struct Entries;
-    std::shared_ptr<Entries> entries_;
 };
 
 }

@@ -23,7 +23,9 @@ enum class Home {
     temporary, // empty at first, gone with its last cursor, seen by this process alone
 };
 
-struct TableShape; // fields and orders, told by the constructor of the table's struct
+namespace detail {
+struct Cursor;
+}
 
 // Every table derives from it:
 //
@@ -50,6 +52,10 @@ public:
     std::size_t count() const; // records that are not deleted
     Range all();               // in record order
 
+    // Temporary tables only, which need no transaction; others change in one.
+    void append(); // a blank record, and the cursor on it
+    void erase();
+
     // A detached cursor is a record in memory: forms edit it, it is never stored by itself.
     //     auto edited = detached(kontrahe);  ...  kontrahe.take(edited);
     void detach();
@@ -67,12 +73,8 @@ public:
     std::uint64_t changes() const; // grows whenever any station has changed the table
 
 private:
-    friend class Field;
-    friend class Order;
-    friend class Range;
-    friend class Transaction;
-    struct State;
-    std::unique_ptr<State> state_;
+    friend struct detail::Cursor;
+    std::unique_ptr<detail::Cursor> cursor_;
 };
 
 template <class Row> Row detached(const Row& record)

@@ -8,6 +8,9 @@
 #include "platform/table/table.h"
 
 namespace dorva {
+namespace detail {
+struct Change;
+}
 
 // A Transaction inside another joins it: its commit() only says that the inner part is done, and an inner one that
 // ends without commit() undoes the whole. While one is open no key is waited for, but for the answer about a refused lock.
@@ -33,6 +36,12 @@ public:
     [[nodiscard]] bool commit(); // false, with a message, when the disk refuses; then nothing has happened
 
     static bool open(); // inside a change?
+
+private:
+    detail::Change& change() const;
+
+    bool outermost_;
+    bool done_ = false;
 };
 
 // Reserves a table for one station, so that two do not edit the same thing at once; it may surround a form. Within one

@@ -1,0 +1,108 @@
+#include "platform/table/disk_file.h"
+
+#include "platform/table/errors.h"
+#include "platform/text/text.h"
+
+#include <cerrno>
+
+#include <fcntl.h>
+#include <sys/stat.h>
+#include <unistd.h>
+
+namespace dorva::detail {
+
+namespace {
+
+std::string reason(int error)
+{
+    switch (error) {
+    case ENOENT:
+    case ENOTDIR:
+        return "brak pliku"_t;
+    case EACCES:
+    case EPERM:
+        return "brak uprawnien`"_t;
+    case EROFS:
+        return "dysk jest zabezpieczony przed zapisem"_t;
+    case ENOSPC:
+    case EDQUOT:
+        return "brak miejsca na dysku"_t;
+    case EMFILE:
+    case ENFILE:
+        return "zbyt wiele otwartych plikow`"_t;
+    default:
+        return "bl`a`d systemu nr "_t + std::to_string(error);
+    }
+}
+
+}
+
+void refuse(const std::string& what, const std::string& path)
+{
+    throw TableError{what + " " + from_utf8(path) + ": " + reason(errno) + "."};
+}
+
+DiskFile::DiskFile(std::string path) : path_{std::move(path)}, descriptor_{::open(path_.c_str(), O_RDWR | O_CLOEXEC)}
+{
+    if (descriptor_ < 0)
+        refuse("Nie mox`na otworzyc` pliku"_t, path_);
+}
+
+DiskFile::~DiskFile()
+{
+    ::close(descriptor_);
+}
+
+void DiskFile::create(const std::string& path, std::string_view content)
+{
+    const int made = ::open(path.c_str(), O_WRONLY | O_CREAT | O_TRUNC | O_CLOEXEC, 0666);
+    if (made < 0)
+        refuse("Nie mox`na utworzyc` pliku"_t, path);
+    ::close(made);
+    DiskFile{path}.write(0, content);
+}
+
+std::uint64_t DiskFile::size() const
+{
+    struct stat found;
+    if (::fstat(descriptor_, &found) != 0)
+        refuse("Nie mox`na odczytac` pliku"_t, path_);
+    return static_cast<std::uint64_t>(found.st_size);
+}
+
+std::size_t DiskFile::read(std::uint64_t offset, char* target, std::size_t length) const
+{
+    std::size_t done = 0;
+    while (done < length) {
+        const auto got = ::pread(descriptor_, target + done, length - done, static_cast<off_t>(offset + done));
+        if (got == 0)
+            break;
+        if (got > 0)
+            done += static_cast<std::size_t>(got);
+        else if (errno != EINTR)
+            refuse("Nie mox`na odczytac` pliku"_t, path_);
+    }
+    return done;
+}
+
+std::string DiskFile::read(std::uint64_t offset, std::size_t length) const
+{
+    std::string bytes(length, '\0');
+    bytes.resize(read(offset, bytes.data(), length));
+    return bytes;
+}
+
+void DiskFile::write(std::uint64_t offset, std::string_view bytes)
+{
+    while (!bytes.empty()) {
+        const auto written = ::pwrite(descriptor_, bytes.data(), bytes.size(), static_cast<off_t>(offset));
+        if (written < 0 && errno != EINTR)
+            refuse("Nie mox`na zapisac` pliku"_t, path_);
+        if (written > 0) {
+            bytes.remove_prefix(static_cast<std::size_t>(written));
+            offset += static_cast<std::uint64_t>(written);
+        }
+    }
+}
+
+}

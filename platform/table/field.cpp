@@ -1,0 +1,205 @@
+#include "platform/table/field.h"
+
+#include "platform/table/errors.h"
+#include "platform/table/open_table.h"
+#include "platform/text/number.h"
+
+#include <cstring>
+#include <stdexcept>
+
+namespace dorva {
+
+using detail::Cursor;
+using detail::FieldShape;
+
+Field::Field(Table* table, std::string_view name, char type, int width, int decimals)
+    : table_{table}, width_{static_cast<std::uint8_t>(width)}
+{
+    Cursor& cursor = Cursor::of(*table);
+    detail::TableShape& shape = *cursor.shape;
+    index_ = cursor.fields_told++;
+    const std::ptrdiff_t in_object = reinterpret_cast<char*>(this) - reinterpret_cast<char*>(table);
+    if (index_ == shape.fields.size()) {
+        shape.fields.push_back({upper(name), type, width_, static_cast<std::uint8_t>(decimals),
+                                static_cast<std::uint16_t>(shape.record_length), in_object});
+        shape.record_length += width_;
+    }
+    const FieldShape& told = shape.fields[index_];
+    if (told.in_object != in_object || told.type != type || told.width != width_)
+        throw std::logic_error{"two structs tell different tables named " + shape.name};
+    offset_ = told.offset;
+}
+
+std::string_view Field::name() const
+{
+    return Cursor::of(*table_).shape->fields[index_].name;
+}
+
+char Field::type() const
+{
+    return Cursor::of(*table_).shape->fields[index_].type;
+}
+
+int Field::width() const
+{
+    return width_;
+}
+
+int Field::decimals() const
+{
+    return Cursor::of(*table_).shape->fields[index_].decimals;
+}
+
+std::string_view Field::stored() const
+{
+    return Cursor::of(*table_).characters().substr(offset_, width_);
+}
+
+void Field::store(std::string_view characters)
+{
+    Cursor& cursor = Cursor::of(*table_);
+    if (!cursor.detached && !cursor.changed)
+        throw std::logic_error{"field " + std::string{name()} + " of " + cursor.shape->name + " is written without a lock"};
+    std::string& record = cursor.detached ? cursor.own : cursor.changed->now;
+    if (std::memcmp(record.data() + offset_, characters.data(), width_) == 0)
+        return;
+    std::memcpy(record.data() + offset_, characters.data(), width_);
+    if (!cursor.detached)
+        cursor.file->touch(cursor.number);
+}
+
+void Field::store_number(double number)
+{
+    const std::string text = str(number, width_, decimals());
+    if (text.find('*') != text.npos)
+        throw TableError{"Liczba "_t + str(number) + " nie mies`ci sie` w polu "_t + std::string{name()} + " tabeli "_t +
+                         std::string{table_->name()} + "."};
+    store(text);
+}
+
+std::string Field::as_text() const
+{
+    return type() == 'M' ? static_cast<const MemoField&>(*this)() : std::string{stored()};
+}
+
+void Field::from_text(std::string_view text)
+{
+    switch (type()) {
+    case 'M':
+        static_cast<MemoField&>(*this) = text;
+        break;
+    case 'N':
+        store_number(number_from(text));
+        break;
+    case 'D':
+        static_cast<DateField&>(*this) = text.size() == 10 ? Date::from_text(text) : Date::from_key(text);
+        break;
+    default:
+        store(fit(text, width_));
+    }
+}
+
+bool Field::empty() const
+{
+    switch (type()) {
+    case 'N':
+        return number_from(stored()) == 0;
+    case 'L':
+        return !static_cast<const FlagField&>(*this)();
+    default:
+        return blank(as_text());
+    }
+}
+
+std::string TextField::operator()() const
+{
+    return std::string{stored()};
+}
+
+TextField& TextField::operator=(std::string_view text)
+{
+    store(fit(text, width_));
+    return *this;
+}
+
+std::string MemoField::operator()() const
+{
+    const Cursor& cursor = Cursor::of(*table_);
+    if (!cursor.detached)
+        return cursor.record ? cursor.file->memo(cursor, index_) : std::string{};
+    const auto found = cursor.memos.find(index_);
+    return found == cursor.memos.end() ? std::string{} : found->second;
+}
+
+MemoField& MemoField::operator=(std::string_view text)
+{
+    Cursor& cursor = Cursor::of(*table_);
+    if ((*this)() == text)
+        return *this;
+    if (cursor.detached) {
+        cursor.memos[index_] = text;
+        return *this;
+    }
+    if (!cursor.changed)
+        throw std::logic_error{"field " + std::string{name()} + " of " + cursor.shape->name + " is written without a lock"};
+    cursor.changed->memos[index_] = text;
+    cursor.file->touch(cursor.number);
+    return *this;
+}
+
+Money MoneyField::operator()() const
+{
+    return round2(number_from(stored()));
+}
+
+MoneyField& MoneyField::operator=(Money amount)
+{
+    store_number(amount);
+    return *this;
+}
+
+double NumberField::operator()() const
+{
+    return number_from(stored());
+}
+
+NumberField& NumberField::operator=(double number)
+{
+    store_number(number);
+    return *this;
+}
+
+int WholeField::operator()() const
+{
+    return static_cast<int>(number_from(stored()));
+}
+
+WholeField& WholeField::operator=(int number)
+{
+    store_number(number);
+    return *this;
+}
+
+Date DateField::operator()() const
+{
+    return Date::from_key(stored());
+}
+
+DateField& DateField::operator=(Date date)
+{
+    store(date.key());
+    return *this;
+}
+
+bool FlagField::operator()() const
+{
+    return std::string_view{"TtYy"}.find(stored()[0]) != std::string_view::npos;
+}
+
+FlagField& FlagField::operator=(bool flag)
+{
+    store(flag ? "T" : "F");
+    return *this;
+}
+
+}

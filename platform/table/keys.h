@@ -1,0 +1,16 @@
+// Keys of installed orders, from records and from sought values: texts of fixed width.
+#pragma once
+
+#include "platform/table/shape.h"
+
+#include <span>
+#include <string>
+#include <string_view>
+
+namespace dorva::detail {
+
+// `reader` is a cursor that stands on the record; only computed parts use it.
+std::string key_of(const TableShape& table, const OrderShape& order, std::string_view record, const Table* reader);
+std::string key_beginning(const TableShape& table, const OrderShape& order, std::span<const KeyValue> parts);
+
+}

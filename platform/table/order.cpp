@@ -1,0 +1,326 @@
+#include "platform/table/order.h"
+
+#include "platform/table/open_table.h"
+
+#include <algorithm>
+#include <set>
+#include <stdexcept>
+
+namespace dorva {
+
+using detail::Cursor;
+using detail::high_bound;
+using detail::low_bound;
+using detail::Places;
+
+Order::Order(Table* table, int number, std::string_view tag, std::initializer_list<KeyPart> key, Collation collation)
+    : table_{table}, number_{number}, tag_{tag}
+{
+    Cursor& cursor = Cursor::of(*table);
+    auto& orders = cursor.shape->orders;
+    index_ = cursor.orders_told++;
+    if (index_ < orders.size())
+        return;
+    detail::OrderShape shape{std::string{tag}, {}, collation, 0};
+    for (const KeyPart& part : key) {
+        const int field = part.field ? cursor.shape->find(part.field->name()) : -1;
+        const auto width = static_cast<std::size_t>(part.field ? part.field->width() : part.width);
+        shape.parts.push_back({field, width, part.compute, part.copy});
+        shape.width += width;
+    }
+    orders.push_back(std::move(shape));
+}
+
+std::shared_ptr<Places> Order::places() const
+{
+    return own_ ? own_ : Cursor::of(*table_).opened().order(index_).shared_from_this();
+}
+
+bool Order::seek_first(Parts parts)
+{
+    const auto places = this->places();
+    const std::string key = places->key(parts);
+    std::string place;
+    if (places->from(low_bound(key), place) && place < high_bound(key) && table_->go(detail::record_in(place)))
+        return true;
+    table_->leave();
+    return false;
+}
+
+bool Order::seek_final(Parts parts)
+{
+    const auto places = this->places();
+    const std::string key = places->key(parts);
+    std::string place;
+    if (places->before(high_bound(key), place) && place >= low_bound(key) && table_->go(detail::record_in(place)))
+        return true;
+    table_->leave();
+    return false;
+}
+
+bool Order::seek_nearest(Parts parts)
+{
+    const auto places = this->places();
+    std::string place;
+    if (places->from(low_bound(places->key(parts)), place) && table_->go(detail::record_in(place)))
+        return true;
+    table_->leave();
+    return false;
+}
+
+bool Order::next()
+{
+    const auto places = this->places();
+    std::string place = table_->at_record() ? places->place_of(Cursor::of(*table_)) : std::string{};
+    if (!place.empty() && places->from(place + '\0', place))
+        return table_->go(detail::record_in(place));
+    table_->leave();
+    return false;
+}
+
+bool Order::previous()
+{
+    const auto places = this->places();
+    std::string place = table_->at_record() ? places->place_of(Cursor::of(*table_)) : std::string{};
+    if (!place.empty() && places->before(std::string{place}, place))
+        return table_->go(detail::record_in(place));
+    table_->leave();
+    return false;
+}
+
+struct Range::State {
+    enum class Stands { nowhere, on_place, behind_end, before_begin };
+
+    Table* table;
+    std::shared_ptr<Places> places;  // in whose order the records are met
+    std::string low, high;           // its bounds
+    std::string own_parts;           // the key that all its records share
+    std::shared_ptr<Places> members; // of the range when it is sorted otherwise
+    std::string member_low, member_high;
+    std::vector<Condition> conditions;
+
+    Stands stands = Stands::nowhere;
+    std::string place{};                  // of the last record met
+    std::set<RecordNumber> moved_ahead{}; // records met before their key was changed
+
+    bool accepts() const
+    {
+        if (table->deleted())
+            return false;
+        if (members) {
+            const std::string place = members->place_of(Cursor::of(*table));
+            if (place.empty() || place < member_low || place >= member_high)
+                return false;
+        }
+        return std::ranges::all_of(conditions, [](const Condition& condition) { return condition(); });
+    }
+
+    // The record met last may have got a later key meanwhile.
+    void look_back()
+    {
+        const RecordNumber number = detail::record_in(place);
+        std::string now;
+        if (places->from(place, now) && now == place)
+            return;
+        moved_ahead.insert(number);
+    }
+
+    bool met(std::string_view found) const { return !moved_ahead.empty() && moved_ahead.contains(detail::record_in(found)); }
+
+    bool forward_from(std::string bound)
+    {
+        std::string found;
+        for (; places->from(std::max(bound, low), found) && found < high; bound = found + '\0')
+            if (!met(found) && table->go(detail::record_in(found)) && accepts()) {
+                place = std::move(found);
+                stands = Stands::on_place;
+                return true;
+            }
+        stands = Stands::behind_end;
+        table->leave();
+        return false;
+    }
+
+    bool backward_from(std::string bound)
+    {
+        std::string found;
+        for (; places->before(std::min(bound, high), found) && found >= low; bound = found)
+            if (!met(found) && table->go(detail::record_in(found)) && accepts()) {
+                place = std::move(found);
+                stands = Stands::on_place;
+                return true;
+            }
+        stands = Stands::before_begin;
+        table->leave();
+        return false;
+    }
+};
+
+Range Order::between(Parts low, Parts high)
+{
+    const auto places = this->places();
+    const std::string low_key = places->key(low), high_key = places->key(high);
+    const auto same = std::ranges::mismatch(low_key, high_key).in1;
+    Range::State state{table_, places, low_bound(low_key), high_bound(high_key), {low_key.begin(), same}, {}, {}, {}, {}};
+    return Range{std::make_shared<Range::State>(std::move(state))};
+}
+
+Range Table::all()
+{
+    detail::OpenTable& opened = cursor_->opened();
+    const auto places = opened.order(cursor_->shape->orders.size()).shared_from_this();
+    return Range{std::make_shared<Range::State>(Range::State{this, places, "", high_bound(""), {}, {}, {}, {}, {}})};
+}
+
+Range Range::sorted_by(const Order& order) const
+{
+    State state = *state_;
+    if (!state.members) {
+        state.members = state.places;
+        state.member_low = state.low;
+        state.member_high = state.high;
+    }
+    state.places = order.places();
+    state.low = "";
+    state.high = high_bound("");
+    state.own_parts = "";
+    state.stands = State::Stands::nowhere;
+    return Range{std::make_shared<State>(std::move(state))};
+}
+
+Range Range::where(Condition condition) const
+{
+    State state = *state_;
+    state.conditions.push_back(std::move(condition));
+    state.stands = State::Stands::nowhere;
+    return Range{std::make_shared<State>(std::move(state))};
+}
+
+bool Range::next()
+{
+    switch (state_->stands) {
+    case State::Stands::on_place:
+        state_->look_back();
+        return state_->forward_from(state_->place + '\0');
+    case State::Stands::behind_end:
+        state_->table->leave();
+        return false;
+    default:
+        return first();
+    }
+}
+
+bool Range::previous()
+{
+    switch (state_->stands) {
+    case State::Stands::on_place:
+        state_->look_back();
+        return state_->backward_from(state_->place);
+    case State::Stands::before_begin:
+        state_->table->leave();
+        return false;
+    default:
+        return last();
+    }
+}
+
+bool Range::first()
+{
+    state_->moved_ahead.clear();
+    return state_->forward_from(state_->low);
+}
+
+bool Range::last()
+{
+    state_->moved_ahead.clear();
+    return state_->backward_from(state_->high);
+}
+
+int Range::skip(int rows)
+{
+    int moved = 0;
+    while (moved != rows) {
+        const std::string place = state_->place;
+        const bool on_record = state_->stands == State::Stands::on_place;
+        if (rows > 0 ? !next() : !previous()) {
+            if (on_record) { // stay on the last record met
+                state_->place = place;
+                state_->stands = State::Stands::on_place;
+                state_->table->go(detail::record_in(place));
+            }
+            break;
+        }
+        moved += rows > 0 ? 1 : -1;
+    }
+    return moved;
+}
+
+bool Range::seek(std::string_view beginning)
+{
+    return state_->forward_from(low_bound(state_->own_parts + std::string{beginning}));
+}
+
+bool Range::go(RecordNumber number)
+{
+    if (state_->table->go(number)) {
+        const std::string place = state_->places->place_of(Cursor::of(*state_->table));
+        if (!place.empty() && place >= state_->low && place < state_->high && state_->accepts()) {
+            state_->place = place;
+            state_->stands = State::Stands::on_place;
+            return true;
+        }
+    }
+    state_->table->leave();
+    return false;
+}
+
+std::size_t Range::count() const
+{
+    const State& state = *state_;
+    if (state.conditions.empty())
+        return state.members ? state.members->count(state.member_low, state.member_high)
+                             : state.places->count(state.low, state.high);
+    Range counted{std::make_shared<State>(state)};
+    const RecordNumber before = state.table->number();
+    std::size_t count = 0;
+    for (bool any = counted.first(); any; any = counted.next())
+        ++count;
+    if (!before || !state.table->go(before))
+        state.table->leave();
+    return count;
+}
+
+bool Range::empty() const
+{
+    Range looked{std::make_shared<State>(*state_)};
+    const RecordNumber before = state_->table->number();
+    const bool any = looked.first();
+    if (!before || !state_->table->go(before))
+        state_->table->leave();
+    return !any;
+}
+
+Table& Range::table() const
+{
+    return *state_->table;
+}
+
+TemporaryOrder::TemporaryOrder(Table& table, std::function<std::string()> key, Condition condition, Collation collation)
+    : TemporaryOrder{condition ? table.all().where(condition) : table.all(), std::move(key), collation}
+{
+}
+
+TemporaryOrder::TemporaryOrder(Range records, std::function<std::string()> key, Collation collation) : Order{&records.table()}
+{
+    std::vector<std::pair<std::string, RecordNumber>> keys;
+    const RecordNumber before = table_->number();
+    for (bool any = records.first(); any; any = records.next())
+        keys.emplace_back(key(), table_->number());
+    if (!before || !table_->go(before))
+        table_->leave();
+    auto places = std::make_shared<detail::OwnPlaces>(collation);
+    places->add(std::move(keys));
+    own_ = std::move(places);
+}
+
+}
