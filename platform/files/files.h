@@ -1,5 +1,6 @@
-// Files and folders. Paths are the suite's own: backslashes or slashes, any letter case, relative ones from the main
-// data folder. A file is found whatever the case of its name; a new one gets the name given.
+// Files and folders. Paths are the suite's own: backslashes or slashes, any letter case, a drive counts for nothing,
+// relative ones start at the main data folder. A file is found whatever the case of its name; a new one gets the name
+// given. Names are display text here and UTF-8 on the disk. Folders are given with a final separator.
 #pragma once
 
 #include "platform/text/text.h"
@@ -13,19 +14,19 @@ namespace dorva {
 // The main data folder of the installation; all relative paths start there.
 void set_main_folder(std::string_view folder);
 std::string main_folder();
-std::string program_folder(); // of the running program and the files installed beside it, with a final separator
+std::string program_folder(); // of the running program and the files installed beside it
 
 // The name that the system's own calls take: the existing file in whatever case, else the name for a new one.
 std::string real_path(std::string_view path);
 
-// Data folder of an enterprise, with a final separator; the rule is set by enterprise/. No number: the current one.
+// Data folder of an enterprise; the rule is set by enterprise/. No number: the current one.
 std::string enterprise_folder(std::string_view przeds = {});
 void set_enterprise_folder(std::string (*rule)(std::string_view przeds));
 
 std::optional<std::string> read_file(std::string_view path);
-std::optional<Lines> read_lines(std::string_view path);
+std::optional<Lines> read_lines(std::string_view path);        // ended by LF or CR LF
 bool write_file(std::string_view path, std::string_view text); // a new file beside it takes the place: never half a file
-bool write_lines(std::string_view path, const Lines& lines);
+bool write_lines(std::string_view path, const Lines& lines);   // each ended by CR LF
 bool append_to_file(std::string_view path, std::string_view text);
 bool create_new_file(std::string_view path, std::string_view text = {}); // false when it exists, in one step
 
@@ -36,10 +37,14 @@ bool copy_file(std::string_view from, std::string_view to, Existing existing = E
 bool move_file(std::string_view from, std::string_view to);
 bool remove_files(std::string_view path_or_mask); // * and ?; true when nothing is left, a missing file is no failure
 
-bool make_folders(std::string_view path);  // all levels
+// Why the last of the calls above failed, as the number that messages name: 2 no file, 3 no path, 5 no rights, 19
+// write-protected, 29 write, 30 read, 32 in use ... 0 when it went well.
+int file_error();
+
+bool make_folders(std::string_view path);  // all levels; true when it is there
 bool remove_folder(std::string_view path); // an empty one
 Lines files_like(std::string_view mask);   // names without folder, sorted; plain files
-Lines folders_in(std::string_view folder); // names, without . and ..
+Lines folders_in(std::string_view folder); // names, sorted, without . and ..
 
 std::string process_name(); // stem of temporary names, unique to this running program, without a dot
 

@@ -1,4 +1,4 @@
-// INI files. Keys and sections that were not written stay as they are, in their order.
+// INI files. Sections and keys are found in any letter case; those that were not written stay as they are, in their order.
 #pragma once
 
 #include "platform/text/text.h"
@@ -13,8 +13,8 @@ class IniFile {
 public:
     explicit IniFile(std::string_view path); // reads it; a missing or damaged one is empty
 
-    std::string text(std::string_view section, std::string_view key,
-                     std::string_view preset = {}) const; // preset for a missing or empty value
+    // The preset stands for a missing and for an empty value.
+    std::string text(std::string_view section, std::string_view key, std::string_view preset = {}) const;
     double number(std::string_view section, std::string_view key, double preset = 0) const;
     bool has(std::string_view section, std::string_view key) const;
 
@@ -27,6 +27,7 @@ private:
     struct Line {
         std::string section, key, text; // `text` as in the file; without a key a comment, blank or section line
     };
+    std::size_t place(std::string_view section, std::string_view key = {}) const; // in lines_, its size for none
     std::string path_;
     std::vector<Line> lines_;
 };

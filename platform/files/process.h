@@ -9,8 +9,9 @@
 
 namespace dorva {
 
-// Runs a program and waits for its end; its exit code, -1 when it could not be started. Every argument arrives as it is,
-// no shell sees them.
+// Runs a program in a folder and waits for its end; its exit code, -1 when it could not be started. It is looked for in
+// that folder first, then where the system's commands are. Every argument arrives as it is, no shell sees them. It has no
+// part in the terminal: what it has to say stands in its files.
 int run_program(std::string_view program, const Lines& arguments, std::string_view folder = {});
 
 // The operator interrupts a printout or gives up the choice of a device: the job is closed, the work behind it goes on.

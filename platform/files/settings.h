@@ -11,9 +11,11 @@
 #include "platform/text/date.h"
 #include "platform/text/text.h"
 
+#include <limits>
 #include <map>
 #include <string>
 #include <string_view>
+#include <type_traits>
 #include <variant>
 #include <vector>
 
@@ -25,6 +27,9 @@ using SettingValues = std::map<std::string, SettingValue>; // names in lower cas
 // A file of named values. A missing or damaged one gives none; writing replaces the file whole.
 SettingValues read_values(std::string_view path);
 bool write_values(std::string_view path, const SettingValues& values);
+
+// Name of the folder, below that of an enterprise, where the files of its establishments lie.
+inline constexpr std::string_view settings_folder = "xpf";
 
 class AnySetting;
 
@@ -38,11 +43,12 @@ public:
     virtual ~SettingSet() = default;
     SettingSet(const SettingSet&) = delete;
 
-    void load(std::string_view przeds = {}, std::string_view zaklad = {}); // defaults, and the file's values over them
-    bool save() const;                                                     // to the file it was loaded from
-    void release();                                                        // back to the defaults, not loaded
+    // The defaults, and the file's values over them.
+    void load(std::string_view przeds = {}, std::string_view zaklad = {});
+    bool save() const; // to the file it was loaded from; names there that the program does not know stay
+    void release();    // back to the defaults, not loaded
     bool loaded() const { return loaded_; }
-    // Of the file; a set with a rule of its own for it overrides this.
+    // Of the file, empty for none: that of an establishment needs one. A set with a rule of its own overrides this.
     virtual std::string path(std::string_view przeds = {}, std::string_view zaklad = {}) const;
 
 private:
@@ -94,9 +100,14 @@ public:
     }
     void restore(const SettingValue& value) override
     {
-        using Stored = std::conditional_t<std::is_same_v<T, int>, double, T>;
-        const auto* found = std::get_if<Stored>(&value);
-        value_ = found ? static_cast<T>(*found) : preset_;
+        if constexpr (std::is_same_v<T, int>) {
+            using Range = std::numeric_limits<int>;
+            const auto* found = std::get_if<double>(&value);
+            value_ = found && *found >= Range::min() && *found <= Range::max() ? static_cast<int>(*found) : preset_;
+        } else {
+            const auto* found = std::get_if<T>(&value);
+            value_ = found ? *found : preset_;
+        }
     }
     void reset() override { value_ = preset_; }
 

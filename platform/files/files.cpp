@@ -1,0 +1,436 @@
+#include "platform/files/files.h"
+
+#include <algorithm>
+#include <array>
+#include <cerrno>
+#include <filesystem>
+
+#include <fcntl.h>
+#include <sys/sendfile.h>
+#include <sys/stat.h>
+#include <unistd.h>
+
+namespace dorva {
+
+namespace fs = std::filesystem;
+
+namespace {
+
+std::string& main_folder_kept()
+{
+    std::error_code failure;
+    static std::string folder = fs::current_path(failure).string() + '/';
+    return folder;
+}
+
+std::string (*enterprise_rule)(std::string_view przeds) = nullptr;
+
+// Kind and rights of what has this name on the disk; 0 for nothing.
+mode_t mode_of(const std::string& name)
+{
+    struct stat found;
+    return ::stat(name.c_str(), &found) == 0 ? found.st_mode : 0;
+}
+
+bool is_plain_file(const std::string& name)
+{
+    return S_ISREG(mode_of(name));
+}
+
+bool is_folder(const std::string& name)
+{
+    return S_ISDIR(mode_of(name));
+}
+
+// A name of the disk as display text; one that has no such form stays as it is and can still be opened.
+std::string shown_name(const std::string& name)
+{
+    const std::string text = from_utf8(name);
+    return to_utf8(text) == name ? text : name;
+}
+
+std::string name_on_disk(const std::string& name)
+{
+    const bool is_already = shown_name(name) != name;
+    return is_already ? name : to_utf8(name);
+}
+
+// All entries of a folder but . and .., as the disk has them; none when it cannot be read.
+Lines entries(const std::string& folder)
+{
+    Lines names;
+    std::error_code failure;
+    for (fs::directory_iterator entry{folder, failure}, end; !failure && entry != end; entry.increment(failure))
+        names.push_back(entry->path().filename().string());
+    std::ranges::sort(names);
+    return names;
+}
+
+std::string existing_name(const std::string& folder, const std::string& name)
+{
+    if (mode_of(folder + name))
+        return name;
+    const std::string wanted = lower(shown_name(name));
+    const Lines names = entries(folder);
+    const auto found = std::ranges::find_if(names, [&](const std::string& entry) { return lower(shown_name(entry)) == wanted; });
+    return found != names.end() ? *found : name_on_disk(name);
+}
+
+// "*" stands for any characters, "?" for one; "*.*" for every name.
+bool matches(std::string_view mask, std::string_view name)
+{
+    if (mask == "*.*")
+        return true;
+    std::size_t m = 0, n = 0, star = mask.npos, resume = 0;
+    while (n < name.size()) {
+        if (m < mask.size() && mask[m] == '*') {
+            star = m++;
+            resume = n;
+        } else if (m < mask.size() && (mask[m] == '?' || mask[m] == name[n])) {
+            ++m;
+            ++n;
+        } else if (star != mask.npos) {
+            m = star + 1;
+            n = ++resume;
+        } else {
+            return false;
+        }
+    }
+    return mask.find_first_not_of('*', m) == mask.npos;
+}
+
+struct Place {
+    std::string folder, name;
+};
+
+Place split_path(std::string_view path)
+{
+    const auto end = path.find_last_of("\\/:") + 1; // 0 when there is none
+    return {real_path(path.substr(0, end)), std::string{path.substr(end)}};
+}
+
+// Names on the disk of the plain files that match.
+Lines matching_files(const Place& place)
+{
+    const std::string mask = lower(place.name);
+    Lines names = entries(place.folder);
+    std::erase_if(names, [&](const std::string& name) {
+        return !matches(mask, lower(shown_name(name))) || !is_plain_file(place.folder + name);
+    });
+    return names;
+}
+
+int last_error = 0;
+
+int error_number(int system_error)
+{
+    constexpr std::array<std::pair<int, int>, 16> numbers{{
+        {ENOENT, 2},
+        {ENOTDIR, 3},
+        {EMFILE, 4},
+        {ENFILE, 4},
+        {EACCES, 5},
+        {EPERM, 5},
+        {EEXIST, 5},
+        {EISDIR, 5},
+        {ENOMEM, 8},
+        {ENODEV, 15},
+        {EROFS, 19},
+        {ENXIO, 21},
+        {ENOSPC, 29},
+        {EDQUOT, 29},
+        {EIO, 30},
+        {ETXTBSY, 32},
+    }};
+    const auto found = std::ranges::find(numbers, system_error, &std::pair<int, int>::first);
+    return found != numbers.end() ? found->second : 31;
+}
+
+// Notes why an operation failed.
+bool outcome(bool well)
+{
+    last_error = well ? 0 : error_number(errno);
+    return well;
+}
+
+bool refused(int system_error)
+{
+    errno = system_error;
+    return outcome(false);
+}
+
+class OpenFile {
+public:
+    OpenFile(const std::string& name, int mode) : descriptor_{::open(name.c_str(), mode | O_CLOEXEC, 0666)}
+    {
+        if (descriptor_ < 0 && (mode & O_CREAT) && errno == ENOENT)
+            errno = ENOTDIR; // its folder is missing
+    }
+    ~OpenFile()
+    {
+        const int reason = errno;
+        if (descriptor_ >= 0)
+            ::close(descriptor_);
+        errno = reason;
+    }
+    OpenFile(const OpenFile&) = delete;
+    OpenFile& operator=(const OpenFile&) = delete;
+
+    explicit operator bool() const { return descriptor_ >= 0; }
+    int descriptor() const { return descriptor_; }
+
+    bool write(std::string_view text)
+    {
+        while (!text.empty()) {
+            const auto written = ::write(descriptor_, text.data(), text.size());
+            if (written < 0 && errno != EINTR)
+                return false;
+            text.remove_prefix(static_cast<std::size_t>(std::max<ssize_t>(written, 0)));
+        }
+        return true;
+    }
+
+private:
+    int descriptor_;
+};
+
+// A new file beside the one that it will replace, hidden from listings; without replace() it vanishes.
+class Replacement {
+public:
+    explicit Replacement(const std::string& target)
+        : target_{target}, name_{std::string{target}.insert(target.rfind('/') + 1, ".") + '.' + process_name()},
+          file_{name_, O_WRONLY | O_CREAT | O_TRUNC}
+    {
+    }
+    ~Replacement()
+    {
+        const int reason = errno;
+        if (!done_)
+            ::unlink(name_.c_str());
+        errno = reason;
+    }
+    Replacement(const Replacement&) = delete;
+    Replacement& operator=(const Replacement&) = delete;
+
+    OpenFile& file() { return file_; }
+
+    bool replace()
+    {
+        const mode_t old = mode_of(target_);
+        if (old && !S_ISREG(old)) { // a device or a folder
+            errno = EACCES;
+            return false;
+        }
+        if (old)
+            ::fchmod(file_.descriptor(), old & 07777);
+        return done_ = ::fsync(file_.descriptor()) == 0 && ::rename(name_.c_str(), target_.c_str()) == 0;
+    }
+
+private:
+    std::string target_, name_;
+    OpenFile file_;
+    bool done_ = false;
+};
+
+}
+
+void set_main_folder(std::string_view folder)
+{
+    main_folder_kept() = (fs::absolute(folder) / "").lexically_normal().string();
+}
+
+std::string main_folder()
+{
+    return main_folder_kept();
+}
+
+std::string program_folder()
+{
+    std::error_code failure;
+    return fs::read_symlink("/proc/self/exe", failure).parent_path().string() + '/';
+}
+
+std::string real_path(std::string_view path)
+{
+    if (path.size() > 1 && path[1] == ':')
+        path.remove_prefix(2);
+    std::string wanted = replaced(std::string{path}, "\\", "/");
+    if (!wanted.starts_with('/'))
+        wanted.insert(0, main_folder());
+    if (mode_of(wanted))
+        return wanted;
+
+    std::string found;
+    for (const auto& part : split(wanted, "/"))
+        found += (part.empty() ? part : existing_name(found, part)) + '/';
+    if (!wanted.ends_with('/'))
+        found.pop_back();
+    return found;
+}
+
+std::string enterprise_folder(std::string_view przeds)
+{
+    return enterprise_rule ? enterprise_rule(przeds) : std::string{};
+}
+
+void set_enterprise_folder(std::string (*rule)(std::string_view przeds))
+{
+    enterprise_rule = rule;
+}
+
+std::optional<std::string> read_file(std::string_view path)
+{
+    const OpenFile file{real_path(path), O_RDONLY};
+    struct stat found;
+    if (!outcome(file && ::fstat(file.descriptor(), &found) == 0))
+        return {};
+    std::string text(static_cast<std::size_t>(found.st_size) + 1, '\0'); // one more, so that the end is seen at once
+    std::size_t used = 0;
+    while (true) {
+        const auto got = ::read(file.descriptor(), text.data() + used, text.size() - used);
+        if (got < 0 && errno == EINTR)
+            continue;
+        if (!outcome(got >= 0))
+            return {};
+        if (got == 0)
+            break;
+        used += static_cast<std::size_t>(got);
+        if (used == text.size())
+            text.resize(2 * used);
+    }
+    text.resize(used);
+    return text;
+}
+
+std::optional<Lines> read_lines(std::string_view path)
+{
+    const auto text = read_file(path);
+    if (!text)
+        return {};
+    Lines lines = split(*text, "\n");
+    for (auto& line : lines)
+        if (line.ends_with('\r'))
+            line.pop_back();
+    return lines;
+}
+
+bool write_file(std::string_view path, std::string_view text)
+{
+    Replacement written{real_path(path)};
+    return outcome(written.file() && written.file().write(text) && written.replace());
+}
+
+bool write_lines(std::string_view path, const Lines& lines)
+{
+    std::string text;
+    for (const auto& line : lines)
+        text += line + "\r\n";
+    return write_file(path, text);
+}
+
+bool append_to_file(std::string_view path, std::string_view text)
+{
+    OpenFile file{real_path(path), O_WRONLY | O_CREAT | O_APPEND};
+    return outcome(file && file.write(text));
+}
+
+bool create_new_file(std::string_view path, std::string_view text)
+{
+    const std::string name = real_path(path);
+    OpenFile file{name, O_WRONLY | O_CREAT | O_EXCL};
+    if (!outcome(static_cast<bool>(file)))
+        return false;
+    if (outcome(file.write(text)))
+        return true;
+    ::unlink(name.c_str());
+    return false;
+}
+
+bool file_exists(std::string_view path)
+{
+    return is_plain_file(real_path(path));
+}
+
+bool folder_exists(std::string_view path)
+{
+    return is_folder(real_path(path));
+}
+
+bool copy_file(std::string_view from, std::string_view to, Existing existing)
+{
+    const OpenFile source{real_path(from), O_RDONLY};
+    if (!outcome(static_cast<bool>(source)))
+        return false;
+    const std::string target = real_path(to);
+    if (existing == Existing::refuse && mode_of(target))
+        return refused(EEXIST);
+    Replacement copy{target};
+    if (!outcome(static_cast<bool>(copy.file())))
+        return false;
+    ssize_t copied;
+    do
+        copied = ::sendfile(copy.file().descriptor(), source.descriptor(), nullptr, 1 << 30);
+    while (copied > 0);
+    return outcome(copied == 0 && copy.replace());
+}
+
+bool move_file(std::string_view from, std::string_view to)
+{
+    const std::string source = real_path(from);
+    if (::rename(source.c_str(), real_path(to).c_str()) == 0)
+        return outcome(true);
+    return errno == EXDEV ? copy_file(from, to) && outcome(::unlink(source.c_str()) == 0) : outcome(false);
+}
+
+bool remove_files(std::string_view path_or_mask)
+{
+    const Place place = split_path(path_or_mask);
+    const bool is_mask = place.name.find_first_of("*?") != place.name.npos;
+    bool all = outcome(true);
+    for (const auto& name : is_mask ? matching_files(place) : Lines{existing_name(place.folder, place.name)})
+        if (::unlink((place.folder + name).c_str()) != 0 && errno != ENOENT)
+            all = outcome(false);
+    return all;
+}
+
+int file_error()
+{
+    return last_error;
+}
+
+bool make_folders(std::string_view path)
+{
+    std::error_code failure;
+    const std::string name = real_path(path);
+    fs::create_directories(name, failure);
+    return is_folder(name) ? outcome(true) : refused(failure.value());
+}
+
+bool remove_folder(std::string_view path)
+{
+    return outcome(::rmdir(real_path(path).c_str()) == 0);
+}
+
+Lines files_like(std::string_view mask)
+{
+    Lines names = matching_files(split_path(mask));
+    std::erase_if(names, [](const std::string& name) { return name.starts_with('.'); });
+    std::ranges::transform(names, names.begin(), shown_name);
+    return names;
+}
+
+Lines folders_in(std::string_view folder)
+{
+    const std::string parent = real_path(folder) + '/';
+    Lines names = entries(parent);
+    std::erase_if(names, [&](const std::string& name) { return !is_folder(parent + name); });
+    std::ranges::transform(names, names.begin(), shown_name);
+    return names;
+}
+
+std::string process_name()
+{
+    return 'p' + std::to_string(::getpid());
+}
+
+}

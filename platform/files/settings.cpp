@@ -1,0 +1,171 @@
+#include "platform/files/settings.h"
+
+#include "platform/files/files.h"
+
+#include <charconv>
+#include <cmath>
+#include <optional>
+
+namespace dorva {
+
+namespace {
+
+// A line per value, name=value: 12.5, true, false, 31.12.2024 or "a text".
+std::string written(const std::string& text)
+{
+    return '"' + replaced(replaced(replaced(text, "\\", "\\\\"), "\n", "\\n"), "\r", "\\r") + '"';
+}
+
+std::string written(double number)
+{
+    char digits[32];
+    return {digits, std::to_chars(digits, std::end(digits), number).ptr};
+}
+
+std::string written(bool value)
+{
+    return value ? "true" : "false";
+}
+
+std::string written(Date date)
+{
+    return date.text();
+}
+
+std::string read_text(std::string_view written)
+{
+    std::string text;
+    for (std::size_t i = 0; i < written.size(); ++i) {
+        const bool is_pair = written[i] == '\\' && i + 1 < written.size();
+        const char letter = written[is_pair ? ++i : i];
+        text += is_pair && letter == 'n' ? '\n' : is_pair && letter == 'r' ? '\r' : letter;
+    }
+    return text;
+}
+
+std::optional<SettingValue> read_value(std::string_view written)
+{
+    if (written == "true" || written == "false")
+        return written == "true";
+    if (written.size() > 1 && written.front() == '"' && written.back() == '"')
+        return read_text(written.substr(1, written.size() - 2));
+    if (const Date date = Date::from_text(written); !date.empty() || written == date.text())
+        return date;
+    double number = 0;
+    const auto* const end = written.data() + written.size();
+    const auto [stop, failure] = std::from_chars(written.data(), end, number);
+    if (failure == std::errc{} && stop == end && std::isfinite(number))
+        return number;
+    return {};
+}
+
+SettingValues read_text_of_values(std::string_view text)
+{
+    SettingValues values;
+    // A last line without its end may have been cut off, so its value is not to be trusted.
+    for (auto end = text.find('\n'); end != text.npos; end = text.find('\n')) {
+        auto line = text.substr(0, end);
+        text.remove_prefix(end + 1);
+        if (line.ends_with('\r'))
+            line.remove_suffix(1);
+        const auto equals = line.find('=');
+        if (equals == line.npos)
+            continue;
+        if (auto value = read_value(line.substr(equals + 1)))
+            values.insert_or_assign(lower(line.substr(0, equals)), std::move(*value));
+    }
+    return values;
+}
+
+}
+
+SettingValues read_values(std::string_view path)
+{
+    return read_text_of_values(read_file(path).value_or(""));
+}
+
+bool write_values(std::string_view path, const SettingValues& values)
+{
+    std::string text;
+    for (const auto& [name, value] : values)
+        text += name + '=' + std::visit([](const auto& content) { return written(content); }, value) + '\n';
+    return write_file(path, text);
+}
+
+SettingSet::SettingSet(std::string_view stem, Scope scope, std::string_view extension)
+    : stem_{stem}, scope_{scope}, extension_{extension}
+{
+}
+
+std::string SettingSet::path(std::string_view przeds, std::string_view zaklad) const
+{
+    if (scope_ == Scope::installation)
+        return stem_ + extension_;
+    if (zaklad.empty())
+        return {};
+    return enterprise_folder(przeds) + std::string{settings_folder} + '\\' + stem_ + replaced(std::string{przeds}, " ", "_") +
+           std::string{zaklad} + extension_;
+}
+
+void SettingSet::load(std::string_view przeds, std::string_view zaklad)
+{
+    release();
+    loaded_ = true;
+    file_ = path(przeds, zaklad);
+    if (file_.empty())
+        return;
+    const SettingValues values = read_values(file_);
+    for (auto* setting : settings_)
+        if (const auto found = values.find(setting->name()); found != values.end())
+            setting->restore(found->second);
+}
+
+bool SettingSet::save() const
+{
+    if (file_.empty())
+        return false;
+    const auto before = read_file(file_);
+    if (!before && file_exists(file_))
+        return false; // it may hold more than this program knows
+    SettingValues values = read_text_of_values(before.value_or(""));
+    for (const auto* setting : settings_)
+        values.insert_or_assign(setting->name(), setting->stored());
+    return make_folders(file_.substr(0, file_.rfind('\\') + 1)) && write_values(file_, values);
+}
+
+void SettingSet::release()
+{
+    loaded_ = false;
+    file_.clear();
+    for (auto* setting : settings_)
+        setting->reset();
+}
+
+AnySetting::AnySetting(SettingSet& set, std::string_view name) : name_{name}
+{
+    set.settings_.push_back(this);
+}
+
+Loaded::Loaded(SettingSet& set, std::string_view przeds, std::string_view zaklad) : set_{set}
+{
+    if (set.loaded_ && set.file_ == set.path(przeds, zaklad))
+        return;
+    changed_ = true;
+    was_loaded_ = set.loaded_;
+    file_ = set.file_;
+    for (const auto* setting : set.settings_)
+        values_.insert_or_assign(setting->name(), setting->stored());
+    set.load(przeds, zaklad);
+}
+
+Loaded::~Loaded()
+{
+    if (!changed_)
+        return;
+    set_.loaded_ = was_loaded_;
+    set_.file_ = file_;
+    for (auto* setting : set_.settings_)
+        setting->restore(values_.at(setting->name()));
+}
+
+}

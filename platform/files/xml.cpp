@@ -1,0 +1,116 @@
+#include "platform/files/xml.h"
+
+#include <algorithm>
+
+#include <pugixml.hpp>
+
+namespace dorva {
+
+namespace {
+
+bool is_name(std::string_view text)
+{
+    const auto begins = [](char letter) {
+        return (letter >= 'a' && letter <= 'z') || (letter >= 'A' && letter <= 'Z') || letter == '_' || letter == ':' ||
+               letter < 0;
+    };
+    return !text.empty() && begins(text[0]) && std::ranges::all_of(text, [&](char letter) {
+        return begins(letter) || (letter >= '0' && letter <= '9') || letter == '-' || letter == '.';
+    });
+}
+
+struct StringWriter : pugi::xml_writer {
+    std::string text;
+    void write(const void* data, std::size_t size) override { text.append(static_cast<const char*>(data), size); }
+};
+
+}
+
+std::string XmlNode::name() const
+{
+    const pugi::xml_node node{node_};
+    return node.type() == pugi::node_document ? "#document" : node.name();
+}
+
+std::string XmlNode::text() const
+{
+    std::string text;
+    for (const auto& part : pugi::xml_node{node_})
+        if (part.type() == pugi::node_pcdata || part.type() == pugi::node_cdata)
+            text += part.value();
+    return text;
+}
+
+XmlNode::Attributes XmlNode::attributes() const
+{
+    Attributes all;
+    for (const auto& attribute : pugi::xml_node{node_}.attributes())
+        all.emplace_back(attribute.name(), attribute.value());
+    return all;
+}
+
+std::vector<XmlNode> XmlNode::children() const
+{
+    std::vector<XmlNode> elements;
+    for (const auto& child : pugi::xml_node{node_})
+        if (child.type() == pugi::node_element)
+            elements.push_back(XmlNode{child.internal_object()});
+    return elements;
+}
+
+std::vector<XmlNode> XmlNode::children(std::string_view name) const
+{
+    auto elements = children();
+    std::erase_if(elements, [&](const XmlNode& child) { return child.name() != name; });
+    return elements;
+}
+
+XmlNode XmlNode::add(std::string_view name, std::string_view text, const Attributes& attributes)
+{
+    if (!is_name(name) || !std::ranges::all_of(attributes, is_name, &Attributes::value_type::first))
+        return {};
+    auto element = pugi::xml_node{node_}.append_child(std::string{name}.c_str());
+    if (!text.empty())
+        element.text().set(std::string{text}.c_str());
+    for (const auto& [key, value] : attributes)
+        element.append_attribute(key.c_str()).set_value(value.c_str());
+    return XmlNode{element.internal_object()};
+}
+
+void XmlNode::append(XmlNode child)
+{
+    pugi::xml_node{node_}.append_move(pugi::xml_node{child.node_});
+}
+
+void XmlNode::remove(XmlNode child)
+{
+    pugi::xml_node{node_}.remove_child(pugi::xml_node{child.node_});
+}
+
+XmlDocument::XmlDocument() : document_{std::make_unique<pugi::xml_document>()} {}
+
+XmlDocument::~XmlDocument() = default;
+
+bool XmlDocument::parse(std::string_view text)
+{
+    // Everything is kept for the next writing; texts come back as they are, line ends and lone blanks included.
+    constexpr auto options = (pugi::parse_full | pugi::parse_ws_pcdata_single) & ~pugi::parse_eol;
+    const bool parsed = !!document_->load_buffer(text.data(), text.size(), options, pugi::encoding_utf8);
+    if (!parsed)
+        document_->reset();
+    return parsed;
+}
+
+XmlNode XmlDocument::top() const
+{
+    return XmlNode{document_->internal_object()};
+}
+
+std::string XmlDocument::text() const
+{
+    StringWriter writer;
+    document_->save(writer, "   ", pugi::format_indent, pugi::encoding_utf8);
+    return std::move(writer.text);
+}
+
+}

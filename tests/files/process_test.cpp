@@ -1,0 +1,33 @@
+#include "platform/files/process.h"
+
+#include "tests/support/main_folder.h"
+
+#include <gtest/gtest.h>
+#include <sys/stat.h>
+
+using namespace dorva;
+
+namespace {
+
+TEST(Process, GetsItsArgumentsUntouchedAndRunsInItsFolder)
+{
+    const MainFolder main;
+    ASSERT_TRUE(make_folders("GUS"));
+    ASSERT_TRUE(write_file("GUS\\brvgus.bat", "#!/bin/sh\nprintf '%s|' \"$@\" > answer.txt\nprintf noise\nexit 3\n"));
+    ::chmod(real_path("GUS\\brvgus.bat").c_str(), 0755);
+
+    EXPECT_EQ(run_program("BrvGUS.bat", {"a b", "", "; rm x", "$HOME `id` \"'*"}, "gus"), 3);
+    EXPECT_EQ(read_file("GUS\\answer.txt"), "a b||; rm x|$HOME `id` \"'*|");
+}
+
+TEST(Process, ThatCannotStartGivesMinusOne)
+{
+    const MainFolder main;
+    ASSERT_TRUE(write_file("plain.txt", "no program"));
+    EXPECT_EQ(run_program("no-such-program", {}), -1);
+    EXPECT_EQ(run_program("plain.txt", {}), -1);
+    EXPECT_EQ(run_program("true", {}, "no-such-folder"), -1);
+    EXPECT_EQ(run_program("true", {}), 0);
+}
+
+}
