@@ -86,7 +86,7 @@ Frame compose(int rows = screen_rows);
 
 // The single hints of the line now shown.
 struct Hint {
-    std::string keys, action;
+    std::string keys, action; // "F4/Enter", "Edycja"
 };
 std::vector<Hint> current_hints();
 

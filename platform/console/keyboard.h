@@ -24,15 +24,6 @@ bool esc_pressed();
 
 void show_now(); // what was drawn, while the program goes on working
 
-// The table layer asks or reports by itself: the one wait that a change allows.
-class TableSpeaks {
-public:
-    TableSpeaks();
-    ~TableSpeaks();
-    TableSpeaks(const TableSpeaks&) = delete;
-    TableSpeaks& operator=(const TableSpeaks&) = delete;
-};
-
 // The last step: a terminal, or a script.
 class Device {
 public:

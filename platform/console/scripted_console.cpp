@@ -25,7 +25,7 @@ public:
     {
         const bool waits = !limit || limit->count() > 0;
         while (!steps.empty()) {
-            if (!waits && !std::holds_alternative<Interrupt>(steps.front()))
+            if (!waits && !std::holds_alternative<Interrupt>(steps.front()) && !std::holds_alternative<Close>(steps.front()))
                 return key::none;
             const Step step = std::move(steps.front());
             steps.pop_front();
@@ -51,6 +51,18 @@ public:
 
     void said(std::string_view text) override { messages.emplace_back(text); }
 
+    Lines rows() const
+    {
+        Lines rows;
+        const console::Frame frame = console::compose();
+        for (const auto& cells : frame) {
+            std::string& row = rows.emplace_back();
+            for (const console::Cell& cell : cells)
+                row += cell.letter;
+        }
+        return rows;
+    }
+
     std::deque<Step> steps;
     Lines messages;
 
@@ -58,12 +70,8 @@ private:
     void report_missing_key() const
     {
         std::cerr << "A key is awaited, but the script is at its end:\n";
-        for (const auto& row : console::compose()) {
-            std::string text;
-            for (const console::Cell& cell : row)
-                text += cell.letter;
-            std::cerr << to_utf8(rtrim(text)) << '\n';
-        }
+        for (const std::string& row : rows())
+            std::cerr << to_utf8(rtrim(row)) << '\n';
     }
 
     std::optional<console::Caret> caret_;
@@ -116,13 +124,7 @@ ScriptedConsole& ScriptedConsole::close_terminal()
 
 Lines ScriptedConsole::rows() const
 {
-    Lines rows;
-    for (const auto& cells : console::compose()) {
-        std::string& row = rows.emplace_back();
-        for (const console::Cell& cell : cells)
-            row += cell.letter;
-    }
-    return rows;
+    return script_->rows();
 }
 
 std::string ScriptedConsole::row(int row) const
@@ -143,7 +145,8 @@ std::string ScriptedConsole::colours(int row) const
     // Of console::Look, in its order; capitals stand under the cursor.
     constexpr std::string_view letters = "pbfcaonglthi*uky";
     std::string colours;
-    for (const console::Cell& cell : console::compose().at(static_cast<std::size_t>(row))) {
+    const console::Frame frame = console::compose();
+    for (const console::Cell& cell : frame.at(static_cast<std::size_t>(row))) {
         const char letter = letters[static_cast<std::size_t>(cell.look)];
         colours += cell.emphasis == console::Emphasis::cursor ? static_cast<char>(std::toupper(letter)) : letter;
     }
