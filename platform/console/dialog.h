@@ -13,7 +13,8 @@
 
 namespace dorva {
 
-void message(const std::string& text); // KOM3: any key closes it
+// KOM3: any key closes it, but for a character typed on before the user can have seen it.
+void message(const std::string& text);
 void message(const Lines& lines);
 
 bool confirm(bool preselected, const std::string& question, const Lines& explanation = {}); // DECYZJA: Esc is no
@@ -54,10 +55,12 @@ struct Menu {
     std::string title;
     int preselected = 1;
     std::optional<int> row, column; // default: centred
-    std::vector<bool> enabled;      // lines left out can be chosen
+    int last_row = full_screen.bottom;
+    std::vector<bool> enabled; // lines left out can be chosen
     std::string hints;
-    std::vector<int> end_keys;           // further keys that take the highlighted line; `ended_by` tells which
-    std::function<void(int line)> moved; // describes the line under the cursor
+    std::vector<int> end_keys;                      // further keys that take the highlighted line; `ended_by` tells which
+    std::function<void(int line)> moved;            // describes the line under the cursor
+    std::function<bool(int key, int line)> pressed; // acts on a key while the list stays, may change `lines`; false: not its key
     int ended_by = 0;
 
     int run(); // the chosen line from 1, 0 on Esc

@@ -3,13 +3,19 @@
 
 #include "platform/text/text.h"
 
+#include <chrono>
 #include <functional>
 #include <initializer_list>
 #include <memory>
+#include <optional>
 #include <string>
 #include <string_view>
 
 namespace dorva {
+
+namespace console {
+class Connected;
+}
 
 // Opens the terminal for the life of the object; main() holds one. A closed terminal ends the program by ProgramEnd.
 class Terminal {
@@ -18,10 +24,16 @@ public:
     ~Terminal();
     Terminal(const Terminal&) = delete;
     Terminal& operator=(const Terminal&) = delete;
+
+private:
+    class Device;
+    std::unique_ptr<Device> device_;
+    std::unique_ptr<console::Connected> connected_;
 };
 
-// Waits for a key. Browses, forms and dialogs read by themselves; this is for what is none of them.
-int read_key();
+// Waits for a key, for a limited time if told so (then key::none). Browses, forms and dialogs read by themselves; this is
+// for what is none of them.
+int read_key(std::optional<std::chrono::milliseconds> limit = {});
 bool key_waiting();
 void push_key(int key); // read before whatever the user types
 
@@ -43,6 +55,9 @@ public:
     ScriptedConsole& type(std::string_view text);
     ScriptedConsole& press(std::initializer_list<int> keys);
     ScriptedConsole& look(std::function<void()> at_the_screen); // when all keys before it have had their effect
+    ScriptedConsole& idle();            // time passes: a wait with a limit ends without a key
+    ScriptedConsole& interrupt();       // Esc, pressed while the program works
+    ScriptedConsole& close_terminal();  // the program is expected to end here
 
     Lines rows() const; // 25 lines
     std::string row(int row) const;
@@ -52,8 +67,9 @@ public:
     Lines messages() const;             // texts of all messages and questions so far
 
 private:
-    struct State;
-    std::unique_ptr<State> state_;
+    class Script;
+    std::unique_ptr<Script> script_;
+    std::unique_ptr<console::Connected> connected_;
 };
 
 }

@@ -7,6 +7,10 @@
 
 namespace dorva {
 
+namespace console {
+class Layer;
+}
+
 struct Area {
     int top, left, bottom, right; // corners inclusive
 };
@@ -34,15 +38,18 @@ public:
     Window(const Window&) = delete;
     Window& operator=(const Window&) = delete;
 
-    // Writes at a place of the screen; cut at the right edge. The column behind the text comes back.
+    // Writes at a place of the screen; cut at the right edge. The column behind the text comes back. The row of the title
+    // takes fields too.
     int print(int row, int column, std::string_view text, Colour colour = Colour::plain);
     void clear(int top, int bottom); // content of these rows
     void title(std::string_view text);
     Area area() const;
 
+    console::Layer& layer() { return *layer_; } // for browses and forms, which have looks of their own
+
 private:
-    struct State;
-    std::unique_ptr<State> state_;
+    std::unique_ptr<console::Layer> layer_;
+    bool titled_;
 };
 
 // A line of key hints, "F4/Enter-Edycja,Del-Kasowanie,Esc-Koniec", shown while it lives. F12 lists them.
@@ -53,6 +60,9 @@ public:
     Hints(const Hints&) = delete;
     Hints& operator=(const Hints&) = delete;
     void show(std::string_view hints);
+
+private:
+    std::string text_;
 };
 
 // The line above the status line: order and typed text of a search, running values of long runs.

@@ -1,0 +1,241 @@
+#include "platform/console/dialog.h"
+
+#include "platform/console/canvas.h"
+#include "platform/console/keyboard.h"
+#include "platform/console/keys.h"
+#include "platform/console/terminal.h"
+
+#include <algorithm>
+#include <chrono>
+#include <numeric>
+
+namespace dorva {
+
+namespace {
+
+using console::Emphasis;
+using console::Look;
+using std::chrono::milliseconds;
+using std::chrono::steady_clock;
+
+constexpr int text_width = screen_columns - 8;
+
+int longest(const Lines& lines)
+{
+    return std::accumulate(lines.begin(), lines.end(), 0,
+                           [](int width, const std::string& line) { return std::max(width, static_cast<int>(line.size())); });
+}
+
+Lines wrapped(const Lines& lines)
+{
+    Lines result;
+    for (const std::string& line : lines)
+        if (line.size() <= text_width)
+            result.push_back(line);
+        else
+            for (std::string& part : wrap(line, text_width))
+                result.push_back(std::move(part));
+    return result;
+}
+
+Area centred(int height, int width)
+{
+    const int top = std::max(0, (full_screen.bottom + 1 - height) / 2), left = (screen_columns - width) / 2;
+    return {top, left, top + height - 1, left + width - 1};
+}
+
+// A centred window with lines of text, and room below them.
+class Box {
+public:
+    Box(const Lines& lines, std::string_view title, int rows_below = 0, int least_width = 0)
+        : air_{static_cast<int>(lines.size()) + rows_below + 4 <= screen_rows - 2 ? 1 : 0},
+          window_{centred(static_cast<int>(lines.size()) + rows_below + 2 + 2 * air_,
+                          std::max({longest(lines), least_width, static_cast<int>(title.size())}) + 6),
+                  title, Window::Kind::menu}
+    {
+        row_ = window_.area().top + 1 + air_;
+        for (const std::string& line : lines)
+            window_.print(row_++, window_.area().left + 3, line);
+    }
+
+    Window& window() { return window_; }
+    int next_row() const { return row_; } // behind the text
+
+private:
+    int air_;
+    Window window_;
+    int row_ = 0;
+};
+
+}
+
+void message(const std::string& text)
+{
+    message(Lines{text});
+}
+
+void message(const Lines& lines)
+{
+    console::said(join(lines, "\n"));
+    const Lines shown = wrapped(lines);
+    if (shown.size() > static_cast<std::size_t>(full_screen.bottom - 1))
+        return view_text(join(shown, "\n"), {});
+    const Box box{shown, {}};
+    const Hints hints{"Enter-Dalej"};
+    const auto seen = steady_clock::now() + milliseconds{500};
+    while (key::is_character(read_key()) && steady_clock::now() < seen) {
+    }
+}
+
+bool confirm(bool preselected, const std::string& question, const Lines& explanation)
+{
+    return choose(question, {"Tak", "Nie"}, preselected ? 1 : 2, explanation) == 1;
+}
+
+int choose(const std::string& prompt, const Lines& buttons, int preselected, const Lines& explanation)
+{
+    console::said(prompt);
+    Lines text = wrapped(explanation);
+    if (!text.empty())
+        text.emplace_back();
+    for (std::string& line : wrapped({prompt}))
+        text.push_back(std::move(line));
+
+    constexpr int gap = 2;
+    const int count = static_cast<int>(buttons.size());
+    int in_a_row = -gap;
+    for (const std::string& button : buttons)
+        in_a_row += static_cast<int>(button.size()) + 2 + gap;
+    const bool stacked = in_a_row > text_width;
+    Box box{text, {}, stacked ? count + 1 : 2, stacked ? longest(buttons) + 2 : in_a_row};
+    const Area area = box.window().area();
+    const Hints hints{"Enter-Wybo`r,Esc-Rezygnacja"_t};
+
+    int chosen = std::clamp(preselected, 1, std::max(1, count));
+    while (true) {
+        int row = box.next_row() + 1,
+            column = area.left + (area.right - area.left + 1 - (stacked ? longest(buttons) + 2 : in_a_row)) / 2;
+        for (int i = 1; i <= count; ++i) {
+            const std::string& button = buttons[static_cast<std::size_t>(i - 1)];
+            const std::string caption = " " + (stacked ? fit(button, static_cast<std::size_t>(longest(buttons))) : button) + " ";
+            const int end =
+                box.window().layer().print(row, column, caption, Look::button, i == chosen ? Emphasis::cursor : Emphasis::none);
+            if (stacked)
+                ++row;
+            else
+                column = end + gap;
+        }
+
+        const int key = read_key();
+        if (key == key::enter)
+            return chosen;
+        if (key == key::esc)
+            return 0;
+        if (key == key::left || key == key::up)
+            chosen = std::max(1, chosen - 1);
+        else if (key == key::right || key == key::down)
+            chosen = std::min(count, chosen + 1);
+        else if (key == key::tab)
+            chosen = chosen % count + 1;
+        else if (key::is_character(key)) // the next button that begins with it; Enter is still needed
+            for (int step = 1; step <= count; ++step) {
+                const int next = (chosen + step - 1) % count + 1;
+                const std::string text = trim(buttons[static_cast<std::size_t>(next - 1)]);
+                if (!text.empty() && lower(text.front()) == lower(static_cast<char>(key))) {
+                    chosen = next;
+                    break;
+                }
+            }
+    }
+}
+
+Notice::Notice(const std::string& text, const std::string& title)
+{
+    const Lines lines = wrapped({text});
+    const int width = std::max(longest(lines), static_cast<int>(title.size())) + 6;
+    const Area area = centred(static_cast<int>(lines.size()) + 4, width);
+    window_ = std::make_unique<Window>(area, title, Window::Kind::menu);
+    int row = area.top + 2;
+    for (const std::string& line : lines)
+        window_->print(row++, area.left + 3, line);
+    console::show_now();
+}
+
+Notice::~Notice() = default;
+
+struct Progress::State {
+    static constexpr int width = 60, height = 6;
+    static inline int open = 0;
+
+    explicit State(const std::string& title)
+        : window{{4 + height * open, (screen_columns - width) / 2, 3 + height * (open + 1), (screen_columns + width) / 2 - 1},
+                 title.empty() ? "Prosze` czekac`"_t : std::string_view{title},
+                 Window::Kind::menu}
+    {
+        ++open;
+    }
+    ~State() { --open; }
+    State(const State&) = delete;
+    State& operator=(const State&) = delete;
+
+    // Looking at the clock is cheap, the terminal is not.
+    static bool due(steady_clock::time_point& next)
+    {
+        const auto now = steady_clock::now();
+        if (now < next)
+            return false;
+        next = now + milliseconds{50};
+        return true;
+    }
+
+    Window window;
+    steady_clock::time_point next_show{}, next_look{};
+};
+
+Progress::Progress(const std::string& title) : state_{std::make_unique<State>(title)}
+{
+    show(0, 0);
+}
+
+Progress::~Progress() = default;
+
+void Progress::show(std::size_t done, std::size_t total, std::string_view caption)
+{
+    if (!State::due(state_->next_show))
+        return;
+    Window& window = state_->window;
+    const Area area = window.area();
+    constexpr std::size_t length = State::width - 11;
+    const std::size_t share = total == 0 ? 0 : std::min<std::size_t>(100, 100 * std::min(done, total) / total);
+    const std::size_t filled = length * share / 100;
+    window.print(area.top + 2, area.left + 3, fit(caption, State::width - 6));
+    int column = window.print(area.top + 3, area.left + 3, std::string(filled, '\xDB') + std::string(length - filled, '\xB0'));
+    window.print(area.top + 3, column, fit_right(std::to_string(share) + "%", 5));
+    window.print(area.top + 4, area.left + 3, "Esc-Przerwanie");
+    console::show_now();
+}
+
+bool Progress::interrupted()
+{
+    return State::due(state_->next_look) && console::esc_pressed();
+}
+
+void show_legend(const std::vector<Legend>& colours)
+{
+    std::size_t width = 0;
+    for (const Legend& legend : colours)
+        width = std::max(width, legend.text.size());
+    Box box{Lines(colours.size(), std::string(width + 2, ' ')), "Opis koloro`w"_t};
+    int row = box.next_row() - static_cast<int>(colours.size());
+    for (const Legend& legend : colours)
+        box.window().print(row++, box.window().area().left + 3, fit(" " + legend.text, width + 2), legend.colour);
+    const Hints hints{"Enter-Dalej"};
+    read_key();
+}
+
+std::string mark_sign()
+{
+    return "\xFE";
+}
+
+}

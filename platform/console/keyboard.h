@@ -1,0 +1,51 @@
+// The way of a key from the terminal, or a script, to the program. For the console's own parts; see terminal.h for others.
+#pragma once
+
+#include "platform/console/canvas.h"
+
+#include <chrono>
+#include <optional>
+#include <string_view>
+
+namespace dorva::console {
+
+// Where the user types; without one no cursor is seen.
+struct Caret {
+    int row, column;
+    bool overwrite;
+};
+
+// Shows the screen and waits for a key; key::none when the time is up. F12 offers the hints of the status line and gives
+// the key of the one chosen.
+int read_key(std::optional<Caret> caret, std::optional<std::chrono::milliseconds> limit = {});
+
+// The user pressed Esc while the program worked; what was typed before it is dropped, what follows it waits.
+bool esc_pressed();
+
+void show_now(); // what was drawn, while the program goes on working
+
+// The last step: a terminal, or a script.
+class Device {
+public:
+    virtual ~Device() = default;
+    virtual void show(std::optional<Caret> caret) = 0;
+    // No limit: waits. No key in time: key::none. A closed terminal throws ProgramEnd.
+    virtual int read(std::optional<std::chrono::milliseconds> limit) = 0;
+    virtual void said(std::string_view) {} // text of a message or question
+};
+
+// The device in use; the one before it comes back at the end.
+class Connected {
+public:
+    explicit Connected(Device& device);
+    ~Connected();
+    Connected(const Connected&) = delete;
+    Connected& operator=(const Connected&) = delete;
+
+private:
+    Device* before_;
+};
+
+void said(std::string_view text);
+
+}

@@ -1,0 +1,217 @@
+#include "platform/console/terminal.h"
+
+#include "platform/console/key_decoder.h"
+#include "platform/console/keyboard.h"
+#include "platform/console/keys.h"
+#include "platform/console/palette.h"
+#include "platform/files/process.h"
+
+#include <array>
+#include <cerrno>
+#include <clocale>
+#include <csignal>
+#include <cstdlib>
+#include <map>
+#include <utility>
+
+#include <fcntl.h>
+#include <poll.h>
+#include <sys/ioctl.h>
+#include <unistd.h>
+
+#define NCURSES_NOMACROS
+#include <curses.h>
+
+namespace dorva {
+
+namespace {
+
+using console::Caret;
+using std::chrono::milliseconds;
+
+constexpr milliseconds rest_of_sequence{20}; // terminals send a key's bytes together
+
+constexpr std::array ending_signals{SIGHUP, SIGTERM, SIGINT};
+
+volatile std::sig_atomic_t closed = 0, resized = 0;
+int wake_up = -1; // a signal that comes just before a wait ends it
+
+void on_signal(int number)
+{
+    const int error = errno;
+    (number == SIGWINCH ? resized : closed) = 1;
+    [[maybe_unused]] const auto written = write(wake_up, "", 1);
+    errno = error;
+}
+
+// What a character of code page 852 looks like; the first 32 are signs.
+std::array<wchar_t, 256> make_letters()
+{
+    constexpr std::wstring_view signs = L" ☺☻♥♦♣♠•◘○◙♂♀♪♫☼►◄↕‼¶§▬↨↑↓→←∟↔▲▼";
+    std::array<wchar_t, 256> letters{};
+    for (std::size_t code = 0; code < letters.size(); ++code) {
+        letters[code] = L' ';
+        if (code < signs.size())
+            letters[code] = signs[code];
+        else if (code != 127)
+            std::mbtowc(&letters[code], to_utf8(std::string(1, static_cast<char>(code))).c_str(), 4);
+    }
+    return letters;
+}
+
+void send(const char* sequence)
+{
+    std::fputs(sequence, stdout);
+    std::fflush(stdout);
+}
+
+}
+
+class Terminal::Device : public console::Device {
+public:
+    Device()
+    {
+        std::setlocale(LC_CTYPE, "C.UTF-8");
+        screen_ = isatty(STDIN_FILENO) ? newterm(nullptr, stdout, stdin) : nullptr;
+        if (!screen_)
+            throw ProgramEnd{1, "Program wymaga terminala."};
+        raw();
+        noecho();
+        nonl();
+        start_color();
+        letters_ = make_letters();
+
+        if (pipe2(wake_, O_CLOEXEC | O_NONBLOCK) != 0)
+            throw ProgramEnd{1, "Brak zasobo`w systemu."_t};
+        wake_up = wake_[1];
+        struct sigaction action {};
+        action.sa_handler = on_signal;
+        for (int number : ending_signals)
+            sigaction(number, &action, nullptr);
+        sigaction(SIGWINCH, &action, nullptr);
+
+        // Pasted text comes marked, and Ctrl+Enter as itself, where the terminal can do it.
+        send("\x1B[?2004h\x1B[>4;1m");
+    }
+
+    ~Device() override
+    {
+        send("\x1B[?2004l\x1B[>4m");
+        endwin();
+        delscreen(screen_);
+        for (int number : ending_signals)
+            std::signal(number, SIG_DFL);
+        std::signal(SIGWINCH, SIG_DFL);
+        close(wake_[0]);
+        close(wake_[1]);
+    }
+
+    void show(std::optional<Caret> caret) override
+    {
+        if (std::exchange(resized, 0))
+            resize();
+        if (LINES < screen_rows - 1 || COLS < screen_columns)
+            return show_too_small();
+        const int rows = std::min(LINES, screen_rows);
+        const console::Frame frame = console::compose(rows);
+        std::array<cchar_t, screen_columns> line;
+        for (int row = 0; row < rows; ++row) {
+            const auto& cells = frame[static_cast<std::size_t>(row)];
+            for (std::size_t column = 0; column < cells.size(); ++column)
+                line[column] = character(cells[column]);
+            mvadd_wchnstr(row, 0, line.data(), screen_columns);
+        }
+        if (caret)
+            move(caret->row, caret->column);
+        curs_set(!caret ? 0 : caret->overwrite ? 2 : 1);
+        refresh();
+    }
+
+    int read(std::optional<milliseconds> limit) override
+    {
+        const auto end = std::chrono::steady_clock::now() + limit.value_or(milliseconds{0});
+        bool waited = false;
+        while (true) {
+            if (const int key = decoder_.next(); key != key::none)
+                return key;
+            if (closed)
+                throw ProgramEnd{};
+            if (resized)
+                show({});
+            std::optional<milliseconds> rest;
+            if (limit)
+                rest = std::max(milliseconds{0}, std::chrono::ceil<milliseconds>(end - std::chrono::steady_clock::now()));
+            const bool partial = decoder_.unfinished();
+            if (!wait_for_input(partial ? rest_of_sequence : rest)) {
+                if (partial)
+                    decoder_.no_more();
+                else if (limit && std::chrono::steady_clock::now() >= end)
+                    return key::none;
+                waited = true;
+                continue;
+            }
+            std::array<char, 4096> bytes;
+            const auto count = ::read(STDIN_FILENO, bytes.data(), bytes.size());
+            if (count > 0)
+                decoder_.take({bytes.data(), static_cast<std::size_t>(count)}, !waited);
+            else if (count == 0 || (errno != EINTR && errno != EAGAIN))
+                closed = 1;
+        }
+    }
+
+private:
+    // True when there is something to read.
+    bool wait_for_input(std::optional<milliseconds> limit)
+    {
+        std::array<pollfd, 2> sources{{{STDIN_FILENO, POLLIN, 0}, {wake_[0], POLLIN, 0}}};
+        if (poll(sources.data(), sources.size(), limit ? static_cast<int>(limit->count()) : -1) <= 0)
+            return false;
+        std::array<char, 64> signals;
+        while (::read(wake_[0], signals.data(), signals.size()) > 0) {
+        }
+        return sources[0].revents != 0;
+    }
+
+    void resize()
+    {
+        winsize size{};
+        if (ioctl(STDOUT_FILENO, TIOCGWINSZ, &size) == 0 && size.ws_row > 0 && size.ws_col > 0)
+            resizeterm(size.ws_row, size.ws_col);
+        bkgdset(' ');
+        clear();
+    }
+
+    void show_too_small()
+    {
+        erase();
+        mvaddnstr(0, 0, "Za małe okno: potrzeba 80 x 25 znaków.", -1);
+        curs_set(0);
+        refresh();
+    }
+
+    cchar_t character(const console::Cell& cell)
+    {
+        const console::Paint paint = console::paint(cell, COLORS >= 256);
+        const auto [pair, added] = pairs_.try_emplace({paint.text, paint.ground}, static_cast<short>(pairs_.size() + 1));
+        if (added)
+            init_pair(pair->second, paint.text, paint.ground);
+        const wchar_t text[]{letters_[static_cast<unsigned char>(cell.letter)], L'\0'};
+        cchar_t result;
+        setcchar(&result, text, paint.bold ? A_BOLD : A_NORMAL, pair->second, nullptr);
+        return result;
+    }
+
+    SCREEN* screen_;
+    int wake_[2]{-1, -1};
+    std::array<wchar_t, 256> letters_;
+    std::map<std::pair<short, short>, short> pairs_;
+    console::KeyDecoder decoder_{std::string_view{std::getenv("TERM") ? std::getenv("TERM") : ""} == "linux"
+                                     ? console::KeyDecoder::Terminal::linux_console
+                                     : console::KeyDecoder::Terminal::usual};
+};
+
+Terminal::Terminal() : device_{std::make_unique<Device>()}, connected_{std::make_unique<console::Connected>(*device_)} {}
+
+Terminal::~Terminal() = default;
+
+}
