@@ -261,6 +261,7 @@ RecordNumber OpenTable::append()
 void OpenTable::touch(RecordNumber record)
 {
     Changed& changed = changes_[record];
+    ++version_;
     if (!changed.written) {
         changed.written = true;
         touched_.push_back(record);
@@ -394,6 +395,7 @@ void OpenTable::forget()
         static_cast<InstalledPlaces&>(*orders_[order]).added.clear();
     added_ = 0;
     touched_.clear();
+    ++version_;
     const auto ended = std::move(changes_);
     changes_.clear();
     for (Cursor* cursor : cursors_)
