@@ -1,7 +1,6 @@
 #include "platform/files/files.h"
 
 #include <algorithm>
-#include <array>
 #include <cerrno>
 #include <filesystem>
 
@@ -124,26 +123,12 @@ int last_error = 0;
 
 int error_number(int system_error)
 {
-    constexpr std::array<std::pair<int, int>, 16> numbers{{
-        {ENOENT, 2},
-        {ENOTDIR, 3},
-        {EMFILE, 4},
-        {ENFILE, 4},
-        {EACCES, 5},
-        {EPERM, 5},
-        {EEXIST, 5},
-        {EISDIR, 5},
-        {ENOMEM, 8},
-        {ENODEV, 15},
-        {EROFS, 19},
-        {ENXIO, 21},
-        {ENOSPC, 29},
-        {EDQUOT, 29},
-        {EIO, 30},
-        {ETXTBSY, 32},
-    }};
+    constexpr std::pair<int, int> numbers[]{
+        {ENOENT, 2}, {ENOTDIR, 3}, {EACCES, 5},  {EPERM, 5}, {EEXIST, 5},   {EISDIR, 5},
+        {EROFS, 19}, {ENOSPC, 29}, {EDQUOT, 29}, {EIO, 30},  {ETXTBSY, 32},
+    };
     const auto found = std::ranges::find(numbers, system_error, &std::pair<int, int>::first);
-    return found != numbers.end() ? found->second : 31;
+    return found != std::end(numbers) ? found->second : 31;
 }
 
 // Notes why an operation failed.
@@ -221,8 +206,8 @@ public:
             errno = EACCES;
             return false;
         }
-        if (old)
-            ::fchmod(file_.descriptor(), old & 07777);
+        if (old && (::access(target_.c_str(), W_OK) != 0 || ::fchmod(file_.descriptor(), old & 07777) != 0))
+            return false;
         return done_ = ::fsync(file_.descriptor()) == 0 && ::rename(name_.c_str(), target_.c_str()) == 0;
     }
 
@@ -236,7 +221,10 @@ private:
 
 void set_main_folder(std::string_view folder)
 {
-    main_folder_kept() = (fs::absolute(folder) / "").lexically_normal().string();
+    const std::string name = fs::absolute(fs::path{"."} / folder / "").lexically_normal().string();
+    main_folder_kept() = name;
+    if (const mode_t rights = mode_of(name))
+        ::umask(~rights & 077);
 }
 
 std::string main_folder()

@@ -11,7 +11,8 @@
 
 namespace dorva {
 
-// The main data folder of the installation; all relative paths start there.
+// The main data folder of the installation; all relative paths start there. Who may work in it may work with all that the
+// program makes from then on: new files and folders get its rights.
 void set_main_folder(std::string_view folder);
 std::string main_folder();
 std::string program_folder(); // of the running program and the files installed beside it
