@@ -77,7 +77,7 @@ TableHeader read_header(const DiskFile& file, const TableShape& shape)
         for (const std::size_t byte : {0, 1, 2, 3, 4, 5, 6, 7, 8, 9, 11, 16, 17})
             same = same && fields(start)[32 * i + byte] == fields(wanted)[32 * i + byte];
     if (!same)
-        throw TableError{"Tabela "_t + from_utf8(file.path()) + " ma inna` budowe`, niz` oczekuje program."_t};
+        throw TableError{"Tabela "_t + from_utf8(file.path()) + " ma inna` budowe`, nix` oczekuje program."_t};
     return {number_at(start, 4, 4), static_cast<std::uint16_t>(number_at(start, 8, 2)),
             static_cast<std::uint16_t>(number_at(start, 10, 2)), start.substr(1, 3)};
 }

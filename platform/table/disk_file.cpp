@@ -105,4 +105,20 @@ void DiskFile::write(std::uint64_t offset, std::string_view bytes)
     }
 }
 
+bool DiskFile::hold(std::uint64_t from, std::uint64_t count, Hold how) const
+{
+    struct flock lock = {};
+    lock.l_type = how == Hold::none ? F_UNLCK : how == Hold::shared ? F_RDLCK : F_WRLCK;
+    lock.l_whence = SEEK_SET;
+    lock.l_start = static_cast<off_t>(from);
+    lock.l_len = static_cast<off_t>(count);
+    while (::fcntl(descriptor_, F_OFD_SETLK, &lock) != 0) {
+        if (errno == EAGAIN || errno == EACCES)
+            return false;
+        if (errno != EINTR)
+            refuse("Nie mox`na zablokowac` pliku"_t, path_);
+    }
+    return true;
+}
+
 }

@@ -22,6 +22,11 @@ public:
     std::string read(std::uint64_t offset, std::size_t length) const;
     void write(std::uint64_t offset, std::string_view bytes);
 
+    // Locks of bytes, which need not exist. They belong to this object and vanish with it, also when the process dies;
+    // every other object is a stranger.
+    enum class Hold { none, shared, alone };
+    bool hold(std::uint64_t from, std::uint64_t count, Hold how) const; // false when a stranger is in the way
+
 private:
     std::string path_;
     int descriptor_;

@@ -1,4 +1,4 @@
-// What can go wrong with tables, and the two things that the layer asks of its surroundings.
+// What can go wrong with tables, and what the layer asks of its surroundings.
 #pragma once
 
 #include <functional>
@@ -16,6 +16,8 @@ public:
 struct TableSurroundings {
     std::function<bool(const std::string& what)> go_on_trying; // a lock is refused; set by the console
     std::function<void(const std::string& text)> report;       // shows a failure; set by the console
+    int lock_attempts = 2;                                     // before the question whether to go on; set at the start
+    int lock_interval = 0;                                     // seconds between them
 };
 TableSurroundings& table_surroundings();
 

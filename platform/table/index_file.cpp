@@ -10,6 +10,7 @@ IndexFile::IndexFile(std::string path, std::size_t orders) : path_{std::move(pat
 {
     if (sqlite3_open_v2(path_.c_str(), &database_, SQLITE_OPEN_READWRITE | SQLITE_OPEN_CREATE | SQLITE_OPEN_NOMUTEX, nullptr))
         fail();
+    sqlite3_busy_timeout(database_, 10'000);
     run("PRAGMA journal_mode=WAL");
     run("PRAGMA synchronous=OFF"); // it can always be made again
     sqlite3_stmt* count = nullptr;

@@ -3,6 +3,7 @@
 #include "platform/files/files.h"
 #include "platform/table/errors.h"
 #include "platform/table/keys.h"
+#include "platform/table/locks.h"
 #include "platform/text/number.h"
 
 #include <algorithm>
@@ -187,8 +188,15 @@ RecordNumber OpenTable::last_record()
     return header_.records + added_;
 }
 
+void OpenTable::see_new_records()
+{
+    header_.records = number_at(records_->read(4, 4), 0, 4);
+}
+
 bool OpenTable::read(RecordNumber record, std::string& characters)
 {
+    if (record > header_.records && records_)
+        see_new_records();
     characters.resize(shape_.record_length);
     return record >= 1 && record <= header_.records &&
            records_->read(header_.length + std::uint64_t{record - 1} * header_.record_length, characters.data(),
@@ -232,6 +240,22 @@ Changed* OpenTable::changed(RecordNumber record)
         return nullptr;
     const auto found = changes_.find(record);
     return found == changes_.end() ? nullptr : &found->second;
+}
+
+bool OpenTable::lock(RecordNumber first, std::uint64_t count)
+{
+    if (temporary())
+        return true;
+    if (!records_->hold(record_locks + first, count, DiskFile::Hold::alone))
+        return false;
+    if (added_ == 0)
+        see_new_records();
+    return true;
+}
+
+bool OpenTable::lock_all()
+{
+    return lock(0, record_lock_count);
 }
 
 Changed& OpenTable::take(RecordNumber record)
@@ -370,7 +394,7 @@ void OpenTable::store()
     }
     added_ = 0;
     header_.day = today_mark();
-    records_->write(1, header_.day + little_endian(header_.records, 4));
+    records_->write(1, numbers.back() == header_.records ? header_.day + little_endian(header_.records, 4) : header_.day);
     if (index_) {
         index_->begin();
         for (const RecordNumber number : numbers)
@@ -396,6 +420,8 @@ void OpenTable::forget()
     added_ = 0;
     touched_.clear();
     ++version_;
+    if (records_)
+        records_->hold(record_locks, record_lock_count, DiskFile::Hold::none);
     const auto ended = std::move(changes_);
     changes_.clear();
     for (Cursor* cursor : cursors_)

@@ -47,6 +47,8 @@ public:
     Changed* changed(RecordNumber record);
 
     // The open change.
+    bool lock(RecordNumber first, std::uint64_t count); // of records; 0 is the place of new ones
+    bool lock_all();
     Changed& take(RecordNumber record); // shows what is on disk now
     RecordNumber append();
     void touch(RecordNumber record); // its characters were changed
@@ -62,6 +64,7 @@ private:
     friend class RecordPlaces;
     void place_changed();
     void build_orders();
+    void see_new_records();
     const Table* reader(const PartShape& part, std::string_view record);
 
     std::string path_;

@@ -1,21 +1,26 @@
 #include "platform/table/transaction.h"
 
+#include "platform/files/files.h"
 #include "platform/table/errors.h"
+#include "platform/table/locks.h"
 #include "platform/table/open_table.h"
 
 #include <algorithm>
+#include <map>
 #include <stdexcept>
 
 namespace dorva {
 
 using detail::Cursor;
+using detail::DiskFile;
+using detail::insist;
 using detail::OpenTable;
 
 namespace detail {
 
 struct Change {
     std::vector<std::shared_ptr<OpenTable>> tables;
-    bool undone = false;
+    bool undone = false; // by an inner transaction
 
     OpenTable& join(Table& table)
     {
@@ -31,6 +36,13 @@ struct Change {
 namespace {
 
 std::unique_ptr<detail::Change> open_change;
+
+std::string refusal(const Table& table, Text why)
+{
+    return "Tabela "_t + std::string{table.name()} + why;
+}
+
+constexpr Text in_use = " jest ux`ywana na innym stanowisku."_t;
 
 void end_change()
 {
@@ -64,32 +76,37 @@ detail::Change& Transaction::change() const
     return *open_change;
 }
 
-bool Transaction::lock(Table& table)
+bool Transaction::lock(Table& table, Refused refused)
 {
-    return lock(table, table.number());
+    return lock(table, table.number(), refused);
 }
 
-bool Transaction::lock(Table& table, RecordNumber number)
+bool Transaction::lock(Table& table, RecordNumber number, Refused refused)
 {
-    if (change().undone || !change().join(table).exists(number))
+    if (change().undone || number == 0)
         return false;
-    Cursor::of(table).opened().take(number);
-    return true;
+    OpenTable& opened = change().join(table);
+    if (!insist([&] { return opened.lock(number, 1); }, refusal(table, ": rekord jest zmieniany na innym stanowisku."_t),
+                refused))
+        return false;
+    return opened.exists(number) && (opened.take(number), true);
 }
 
-bool Transaction::lock_all(Table& table)
+bool Transaction::lock_all(Table& table, Refused refused)
 {
     if (change().undone)
         return false;
-    change().join(table);
-    return true;
+    OpenTable& opened = change().join(table);
+    return insist([&] { return opened.lock_all(); }, refusal(table, in_use), refused);
 }
 
 bool Transaction::append(Table& table)
 {
     if (change().undone)
         return false;
-    return table.go(change().join(table).append());
+    OpenTable& opened = change().join(table);
+    return insist([&] { return opened.lock(0, 1); }, refusal(table, ": inne stanowisko dopisuje rekordy."_t), Refused::asks) &&
+           table.go(opened.append());
 }
 
 void Transaction::erase(Table& table)
@@ -118,8 +135,21 @@ bool Transaction::open()
     return open_change != nullptr;
 }
 
-Reservation::Reservation(Table&, Refused) : held_{true} {}
-
-Reservation::~Reservation() = default;
+Reservation::Reservation(Table& table, Refused refused)
+{
+    static std::map<std::string, std::weak_ptr<void>> reserved;
+    const Cursor& cursor = Cursor::of(table);
+    if (cursor.home == Home::temporary) {
+        held_ = std::make_shared<char>();
+        return;
+    }
+    const std::string path = real_path(cursor.meant_path());
+    held_ = reserved[path].lock();
+    if (held_)
+        return;
+    const auto file = std::make_shared<detail::DiskFile>(path);
+    if (insist([&] { return file->hold(detail::reservation_lock, 1, DiskFile::Hold::alone); }, refusal(table, in_use), refused))
+        reserved[path] = held_ = file;
+}
 
 }

@@ -12,6 +12,8 @@ namespace detail {
 struct Change;
 }
 
+enum class Refused { asks, silent }; // a lock that another station holds: silent tries once and asks nobody
+
 // A Transaction inside another joins it: its commit() only says that the inner part is done, and an inner one that
 // ends without commit() undoes the whole. While one is open no key is waited for, but for the answer about a refused lock.
 class Transaction {
@@ -23,9 +25,10 @@ public:
 
     // Locks for this change. A refusal is repeated, then the user is asked whether to go on trying; false when he gives up.
     // After it the record shows what is on disk now.
-    [[nodiscard]] bool lock(Table& table); // the cursor's record
-    [[nodiscard]] bool lock(Table& table, RecordNumber number);
-    [[nodiscard]] bool lock_all(Table& table); // nobody else changes the table or adds to it
+    [[nodiscard]] bool lock(Table& table, Refused refused = Refused::asks); // the cursor's record
+    [[nodiscard]] bool lock(Table& table, RecordNumber number, Refused refused = Refused::asks);
+    // Nobody else changes the table or adds to it.
+    [[nodiscard]] bool lock_all(Table& table, Refused refused = Refused::asks);
 
     // Adds a blank record and puts the cursor on it. From then on nobody else adds to this table until the end of the
     // change: a number looked up after it is free.
@@ -48,16 +51,13 @@ private:
 // program every further reservation of the table is granted.
 class Reservation {
 public:
-    enum class Refused { asks, silent };
     explicit Reservation(Table& table, Refused refused = Refused::asks);
-    ~Reservation();
     Reservation(const Reservation&) = delete;
     Reservation& operator=(const Reservation&) = delete;
-    explicit operator bool() const { return held_; }
+    explicit operator bool() const { return held_ != nullptr; }
 
 private:
-    std::string path_;
-    bool held_ = false;
+    std::shared_ptr<void> held_;
 };
 
 }

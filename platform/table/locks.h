@@ -1,0 +1,20 @@
+// Where the locks of a table lie in its file, and how long a refused one is tried.
+#pragma once
+
+#include "platform/table/transaction.h"
+
+#include <cstdint>
+#include <functional>
+#include <string>
+
+namespace dorva::detail {
+
+// Far behind any record, where other dBase programs lock too: a byte for new records, then one for each record.
+constexpr std::uint64_t record_locks = 1'000'000'000, record_lock_count = 1'000'000'000;
+constexpr std::uint64_t reservation_lock = 2'000'000'000;
+
+// Repeats an attempt at a lock. Other stations keep theirs for a moment only, while they change something; after that
+// the user decides, unless the refusal is to be silent.
+bool insist(const std::function<bool()>& attempt, const std::string& what, Refused refused);
+
+}
