@@ -159,7 +159,8 @@ using console::Look;
 
 Window::Window(Area area, std::string_view text, Kind kind) : layer_{std::make_unique<Layer>(area, kind)}, titled_{!text.empty()}
 {
-    layer_->frame(area);
+    if (layer_->framed())
+        layer_->frame(area);
     if (titled_)
         title(text);
 }
@@ -169,7 +170,7 @@ Window::~Window() = default;
 int Window::print(int row, int column, std::string_view text, Colour colour)
 {
     const bool in_title = titled_ && row == layer_->area.top;
-    const int edge = in_title ? layer_->area.right + 1 : layer_->area.right; // the frame stays whole
+    const int edge = layer_->area.right + (in_title || !layer_->framed() ? 1 : 0); // the frame stays whole
     const std::string shown = first(text, static_cast<std::size_t>(std::max(0, edge - column)));
     return layer_->print(row, column, shown, in_title && colour <= Colour::field ? Look::title : console::look(colour));
 }
