@@ -310,16 +310,10 @@ public:
             choose((chosen_ + 1) % count);
         else if (key == key::left)
             choose((chosen_ + count - 1) % count);
-        else if (key::is_character(key)) {
-            for (std::size_t step = 1; step <= count; ++step) {
-                const std::size_t next = (chosen_ + step) % count;
-                const std::string text = trim(options_[next]);
-                if (!text.empty() && lower(text.front()) == lower(static_cast<char>(key))) {
-                    choose(next);
-                    break;
-                }
-            }
-        } else
+        else if (key::is_character(key))
+            choose(static_cast<std::size_t>(next_beginning_with(options_, static_cast<int>(chosen_) + 1, static_cast<char>(key)) -
+                                            1));
+        else
             return false;
         return true;
     }

@@ -83,6 +83,8 @@ Paint paint(const Cell& cell, bool many_colours)
         return {pick(letters.text), pick({240, 0}), bold};
     case Look::active:
         return {pick(letters.text), pick({253, 7}), false};
+    case Look::button:
+        return {pick(letters.text), pick({31, 0}), false};
     default:
         return {pick(letters.text), pick(cell.emphasis == Emphasis::row ? under.row : under.ground), bold};
     }
