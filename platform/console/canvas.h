@@ -67,6 +67,9 @@ public:
     void fill(Area part, char letter = ' ', Look look = Look::plain);
     void frame(Area part);
 
+    // A single row or two have no frame: a cell of a list, edited in place.
+    bool framed() const { return area.bottom - area.top > 1; }
+
     const Area area;
     const Window::Kind kind;
 

@@ -44,27 +44,26 @@ Area centred(int height, int width)
     return {top, left, top + height - 1, left + width - 1};
 }
 
-// A centred window with lines of text, and room below them.
-class Box {
-public:
-    Box(const Lines& lines, std::string_view title, int rows_below = 0, int least_width = 0)
-        : air_{static_cast<int>(lines.size()) + rows_below + 4 <= screen_rows - 2 ? 1 : 0},
-          window_{centred(static_cast<int>(lines.size()) + rows_below + 2 + 2 * air_,
-                          std::max({longest(lines), least_width, static_cast<int>(title.size())}) + 6),
-                  title, Window::Kind::menu}
+// A centred window for a text, with room below it; a blank row above and below where the screen has them.
+struct Box {
+    Box(int rows, int width, int rows_below = 0, std::string_view title = {}, Window::Kind kind = Window::Kind::menu)
+        : window{centred(std::min(rows + rows_below + 4, std::max(rows + rows_below + 2, full_screen.bottom + 1)),
+                         std::max(width, static_cast<int>(title.size())) + 6),
+                 title, kind}
     {
-        row_ = window_.area().top + 1 + air_;
-        for (const std::string& line : lines)
-            window_.print(row_++, window_.area().left + 3, line);
+        const Area area = window.area();
+        next_row = area.top + (area.bottom - area.top + 1 - rows - rows_below) / 2;
+        left = area.left + 3;
     }
 
-    Window& window() { return window_; }
-    int next_row() const { return row_; } // behind the text
+    void write(const Lines& lines, Colour colour = Colour::plain)
+    {
+        for (const std::string& line : lines)
+            window.print(next_row++, left, line, colour);
+    }
 
-private:
-    int air_;
-    Window window_;
-    int row_ = 0;
+    Window window;
+    int next_row, left;
 };
 
 }
@@ -80,7 +79,8 @@ void message(const Lines& lines)
     const Lines shown = wrapped(lines);
     if (shown.size() > static_cast<std::size_t>(full_screen.bottom - 1))
         return view_text(join(shown, "\n"), {});
-    const Box box{shown, {}};
+    Box box{static_cast<int>(shown.size()), longest(shown)};
+    box.write(shown);
     const Hints hints{"Enter-Dalej"};
     const auto seen = steady_clock::now() + milliseconds{500};
     while (key::is_character(read_key()) && steady_clock::now() < seen) {
@@ -95,57 +95,59 @@ bool confirm(bool preselected, const std::string& question, const Lines& explana
 int choose(const std::string& prompt, const Lines& buttons, int preselected, const Lines& explanation)
 {
     console::said(prompt);
-    Lines text = wrapped(explanation);
-    if (!text.empty())
-        text.emplace_back();
-    for (std::string& line : wrapped({prompt}))
-        text.push_back(std::move(line));
+    Lines above = wrapped(explanation);
+    if (!above.empty())
+        above.emplace_back();
+    const Lines question = wrapped({prompt});
 
+    // In a row when there is room, else below each other.
     constexpr int gap = 2;
-    const int count = static_cast<int>(buttons.size());
-    int in_a_row = -gap;
+    const int count = static_cast<int>(buttons.size()), widest = longest(buttons) + 2;
+    int width = (count - 1) * gap;
     for (const std::string& button : buttons)
-        in_a_row += static_cast<int>(button.size()) + 2 + gap;
-    const bool stacked = in_a_row > text_width;
-    Box box{text, {}, stacked ? count + 1 : 2, stacked ? longest(buttons) + 2 : in_a_row};
-    const Area area = box.window().area();
+        width += static_cast<int>(button.size()) + 2;
+    const bool stacked = width > text_width;
+    width = stacked ? widest : width;
+
+    Box box{static_cast<int>(above.size() + question.size()), std::max({longest(above), longest(question), width}),
+            stacked ? count + 1 : 2};
+    box.write(above);
+    box.write(question, Colour::bold);
     const Hints hints{"Enter-Wybo`r,Esc-Rezygnacja"_t};
+    const Area area = box.window.area();
+    const int left = area.left + (area.right - area.left + 1 - width) / 2;
 
     int chosen = std::clamp(preselected, 1, std::max(1, count));
     while (true) {
-        int row = box.next_row() + 1,
-            column = area.left + (area.right - area.left + 1 - (stacked ? longest(buttons) + 2 : in_a_row)) / 2;
+        int row = box.next_row + 1, column = left;
         for (int i = 1; i <= count; ++i) {
-            const std::string& button = buttons[static_cast<std::size_t>(i - 1)];
-            const std::string caption = " " + (stacked ? fit(button, static_cast<std::size_t>(longest(buttons))) : button) + " ";
-            const int end =
-                box.window().layer().print(row, column, caption, Look::button, i == chosen ? Emphasis::cursor : Emphasis::none);
-            if (stacked)
-                ++row;
-            else
-                column = end + gap;
+            const std::string text = " " + buttons[static_cast<std::size_t>(i - 1)] + " ";
+            const int end = box.window.layer().print(row, column, stacked ? fit(text, static_cast<std::size_t>(widest)) : text,
+                                                     Look::button, i == chosen ? Emphasis::cursor : Emphasis::none);
+            row += stacked ? 1 : 0;
+            column = stacked ? left : end + gap;
         }
 
-        const int key = read_key();
-        if (key == key::enter)
+        switch (const int key = read_key()) {
+        case key::enter:
             return chosen;
-        if (key == key::esc)
+        case key::esc:
             return 0;
-        if (key == key::left || key == key::up)
+        case key::left:
+        case key::up:
             chosen = std::max(1, chosen - 1);
-        else if (key == key::right || key == key::down)
+            break;
+        case key::right:
+        case key::down:
             chosen = std::min(count, chosen + 1);
-        else if (key == key::tab)
+            break;
+        case key::tab:
             chosen = chosen % count + 1;
-        else if (key::is_character(key)) // the next button that begins with it; Enter is still needed
-            for (int step = 1; step <= count; ++step) {
-                const int next = (chosen + step - 1) % count + 1;
-                const std::string text = trim(buttons[static_cast<std::size_t>(next - 1)]);
-                if (!text.empty() && lower(text.front()) == lower(static_cast<char>(key))) {
-                    chosen = next;
-                    break;
-                }
-            }
+            break;
+        default: // a letter only moves: typing on while the question comes up answers nothing
+            if (key::is_character(key))
+                chosen = next_beginning_with(buttons, chosen, static_cast<char>(key));
+        }
     }
 }
 
@@ -224,11 +226,10 @@ void show_legend(const std::vector<Legend>& colours)
 {
     std::size_t width = 0;
     for (const Legend& legend : colours)
-        width = std::max(width, legend.text.size());
-    Box box{Lines(colours.size(), std::string(width + 2, ' ')), "Opis koloro`w"_t};
-    int row = box.next_row() - static_cast<int>(colours.size());
+        width = std::max(width, legend.text.size() + 2);
+    Box box{static_cast<int>(colours.size()), static_cast<int>(width), 0, "Opis koloro`w"_t, Window::Kind::list};
     for (const Legend& legend : colours)
-        box.window().print(row++, box.window().area().left + 3, fit(" " + legend.text, width + 2), legend.colour);
+        box.write({fit(" " + legend.text, width)}, legend.colour);
     const Hints hints{"Enter-Dalej"};
     read_key();
 }

@@ -67,6 +67,9 @@ struct Menu {
 };
 int menu(const Lines& lines, const std::string& title = {}, int preselected = 1);
 
+// SZUK_ACHOICE: the next line, round once, that begins with the letter in either case; else `line` itself. Lines count from 1.
+int next_beginning_with(const Lines& lines, int line, char letter);
+
 // EDYT_OPIS: long text. Ctrl+W accepts; true when it was changed.
 bool edit_text(std::string& text, const std::string& title);
 void view_text(const std::string& text, const std::string& title); // any length and width

@@ -9,6 +9,7 @@
 //     if (form.run() != key::esc) ...
 //
 // After every entry condition, check and key action all items are drawn again from their values. Everything nests.
+// A form over one row, without a title, has no frame: a value edited in place.
 #pragma once
 
 #include "platform/console/keys.h"
@@ -23,6 +24,7 @@
 #include <string_view>
 #include <type_traits>
 #include <utility>
+#include <vector>
 
 namespace dorva {
 
@@ -42,6 +44,13 @@ Edited edited_value(Date& date);
 Edited edited_value(bool& flag);
 Edited edited_value(Field& field);
 
+// Codes that can be marked; the value holds every marked one followed by "|".
+struct Marks {
+    Lines codes, labels;
+    std::vector<Lines> descriptions{}; // shown below the open list
+    bool fixed = false;                // to be looked at only
+};
+
 class AnyItem {
 public:
     virtual ~AnyItem();
@@ -54,6 +63,7 @@ protected:
 
     void place_at(int row, int column);
     void set_picture(std::string_view picture);
+    void set_shown(std::function<std::string()> text);
     void set_editable(std::function<bool()> condition);
     void set_visible(std::function<bool()> condition);
     void set_enter(std::function<void()> action);
@@ -89,6 +99,8 @@ public:
         return set_enter(std::move(action)), *this;
     } // before the cursor comes; may change values
     Item& on(int key, std::function<void()> action) { return bind(key, std::move(action)), *this; }
+    // Shown in place of the value, which only key actions change; typing runs that of F2.
+    Item& shown_as(std::function<std::string()> text) { return set_shown(std::move(text)), *this; }
 
     // Whenever the user leaves it, except by Esc; false keeps him there. A check may take the value on entering.
     Item& leave(std::function<bool()> check) { return set_leave(std::move(check)), *this; }
@@ -132,17 +144,22 @@ public:
         return added;
     }
 
+    // Shows one row of a list; F2, Ins and typing open it. There Ins marks, Plus marks all, Minus none; further keys are
+    // those bound to the item.
+    Item<std::string>& marks(int row, int column, std::string_view label, std::string& value, Marks list);
+
     Form& on(int key, std::function<void()> action); // in every item that has no binding of its own
     Form& accept(std::function<bool()> check);       // asked when the form is ended otherwise than by Esc; false goes on
     Form& abandon(std::function<bool()> sure);       // asked on Esc; false goes on
 
-    // The ending key: Esc, or Enter on the last item, Ctrl+W, Ctrl+Enter, Page Up, Page Down after the checks.
+    // The ending key: Esc, or after the checks Enter on the last item, Ctrl+W, Ctrl+Enter. Page Up goes back to the first
+    // item, Page Down to the last.
     int run();
 
     // For actions and checks that serve several items.
     bool in(const void* value) const; // is this value being edited?
     void go_to(const void* value);    // the cursor goes there next
-    void end(int key);                // ends when the running action is done
+    void end(int key);                // as if this key had been pressed, when the running action or check is done
     int leaving_key() const;          // the key that is leaving the item
     Window& window();
 

@@ -31,7 +31,7 @@ public:
         first_ = std::min(first_, std::max(0, count() - height_));
     }
 
-    bool move(int key)
+    void move(int key)
     {
         switch (key) {
         case key::up:
@@ -55,9 +55,9 @@ public:
             go(count() - 1, -1);
             break;
         default:
-            return key::is_character(key) && find(static_cast<char>(key));
+            if (key::is_character(key))
+                find(static_cast<char>(key));
         }
-        return true;
     }
 
     bool enabled(int line) const
@@ -79,18 +79,17 @@ private:
             line_ = line;
     }
 
-    // The next line that begins with the character.
-    bool find(char letter)
+    // The next line that begins with the character and can be chosen.
+    void find(char letter)
     {
-        for (int step = 1; step <= count(); ++step) {
-            const int line = (line_ + step) % count();
-            const std::string text = trim(menu_.lines[static_cast<std::size_t>(line)]);
-            if (enabled(line) && !text.empty() && lower(text.front()) == lower(letter)) {
-                line_ = line;
-                return true;
+        int line = line_ + 1;
+        for (int tried = 0; tried < count(); ++tried) {
+            line = next_beginning_with(menu_.lines, line, letter);
+            if (enabled(line - 1)) {
+                line_ = line - 1;
+                return;
             }
         }
-        return false;
     }
 
     const Menu& menu_;
@@ -159,6 +158,18 @@ int Menu::run()
         }
         cursor.move(key);
     }
+}
+
+int next_beginning_with(const Lines& lines, int line, char letter)
+{
+    const int count = static_cast<int>(lines.size());
+    for (int step = 1; step <= count; ++step) {
+        const int next = (line - 1 + step) % count + 1;
+        const std::string text = trim(lines[static_cast<std::size_t>(next - 1)]);
+        if (!text.empty() && lower(text.front()) == lower(letter))
+            return next;
+    }
+    return line;
 }
 
 int menu(const Lines& lines, const std::string& title, int preselected)

@@ -47,7 +47,7 @@ constexpr Ink ink(Look look)
     case Look::border:
         return {{245, 7}, false};
     case Look::title:
-        return {{255, 7}, true};
+        return {{255, 0}, true};
     case Look::heading:
         return {{110, 6}, false};
     case Look::input:
@@ -78,11 +78,13 @@ Paint paint(const Cell& cell, bool many_colours)
         return {pick({16, 0}), pick(letters.text), false};
     switch (cell.look) {
     case Look::title:
-        return {pick(letters.text), pick({60, 6}), true};
+        return {pick(letters.text), pick({60, 6}), many_colours};
     case Look::input:
         return {pick(letters.text), pick({240, 0}), bold};
     case Look::active:
         return {pick(letters.text), pick({253, 7}), false};
+    case Look::button:
+        return {pick(letters.text), pick({31, 0}), false};
     default:
         return {pick(letters.text), pick(cell.emphasis == Emphasis::row ? under.row : under.ground), bold};
     }

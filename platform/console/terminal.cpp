@@ -91,12 +91,13 @@ public:
         sigaction(SIGWINCH, &action, nullptr);
 
         // Pasted text comes marked, and Ctrl+Enter as itself, where the terminal can do it.
-        send("\x1B[?2004h\x1B[>4;1m");
+        send(linux_console_ ? "\x1B[?2004h" : "\x1B[?2004h\x1B[>4;1m");
     }
 
     ~Device() override
     {
-        send("\x1B[?2004l\x1B[>4m");
+        show_cursor(Cursor::line);
+        send(linux_console_ ? "\x1B[?2004l" : "\x1B[?2004l\x1B[>4m\x1B[0 q");
         endwin();
         delscreen(screen_);
         for (int number : ending_signals)
@@ -123,7 +124,7 @@ public:
         }
         if (caret)
             move(caret->row, caret->column);
-        curs_set(!caret ? 0 : caret->overwrite ? 2 : 1);
+        show_cursor(!caret ? Cursor::hidden : caret->overwrite ? Cursor::block : Cursor::line);
         refresh();
     }
 
@@ -160,6 +161,19 @@ public:
     }
 
 private:
+    enum class Cursor { hidden, block, line };
+
+    // A block overwrites, a line inserts.
+    void show_cursor(Cursor cursor)
+    {
+        if (std::exchange(cursor_, cursor) == cursor)
+            return;
+        curs_set(cursor == Cursor::hidden ? 0 : 1);
+        if (cursor != Cursor::hidden)
+            send(cursor == Cursor::block ? (linux_console_ ? "\x1B[?8c" : "\x1B[2 q")
+                                         : (linux_console_ ? "\x1B[?0c" : "\x1B[4 q"));
+    }
+
     // True when there is something to read.
     bool wait_for_input(std::optional<milliseconds> limit)
     {
@@ -196,8 +210,9 @@ private:
         if (added)
             init_pair(pair->second, paint.text, paint.ground);
         const wchar_t text[]{letters_[static_cast<unsigned char>(cell.letter)], L'\0'};
+        const attr_t without_colours = !has_colors() && paint.ground != COLOR_BLACK ? A_REVERSE : A_NORMAL;
         cchar_t result;
-        setcchar(&result, text, paint.bold ? A_BOLD : A_NORMAL, pair->second, nullptr);
+        setcchar(&result, text, (paint.bold ? A_BOLD : A_NORMAL) | without_colours, pair->second, nullptr);
         return result;
     }
 
@@ -205,9 +220,10 @@ private:
     int wake_[2]{-1, -1};
     std::array<wchar_t, 256> letters_;
     std::map<std::pair<short, short>, short> pairs_;
-    console::KeyDecoder decoder_{std::string_view{std::getenv("TERM") ? std::getenv("TERM") : ""} == "linux"
-                                     ? console::KeyDecoder::Terminal::linux_console
-                                     : console::KeyDecoder::Terminal::usual};
+    bool linux_console_ = std::string_view{std::getenv("TERM") ? std::getenv("TERM") : ""} == "linux";
+    Cursor cursor_ = Cursor::line;
+    console::KeyDecoder decoder_{linux_console_ ? console::KeyDecoder::Terminal::linux_console
+                                                : console::KeyDecoder::Terminal::usual};
 };
 
 Terminal::Terminal() : device_{std::make_unique<Device>()}, connected_{std::make_unique<console::Connected>(*device_)} {}

@@ -24,13 +24,16 @@ bool covers_screen(Area area)
 // Writes into one row of a frame from a column to the right; what does not fit is cut.
 class Writer {
 public:
-    Writer(Frame& frame, int row, int column) : cells_{frame[static_cast<std::size_t>(row)]}, column_{column} {}
+    Writer(Frame& frame, int row, int column, Window::Kind kind)
+        : cells_{frame[static_cast<std::size_t>(row)]}, column_{column}, kind_{kind}
+    {
+    }
 
     Writer& write(std::string_view text, Look look)
     {
         for (char letter : text)
             if (column_ < screen_columns)
-                cells_[static_cast<std::size_t>(column_++)] = {letter, Window::Kind::menu, look, Emphasis::none};
+                cells_[static_cast<std::size_t>(column_++)] = {letter, kind_, look, Emphasis::none};
         return *this;
     }
     int column() const { return column_; }
@@ -38,13 +41,14 @@ public:
 private:
     std::array<Cell, screen_columns>& cells_;
     int column_;
+    Window::Kind kind_;
 };
 
 // As many hints as fit; F12 shows the others.
 void write_hints(Frame& frame, int row, int column)
 {
     constexpr std::string_view all = "F12";
-    Writer line{frame, row, column};
+    Writer line{frame, row, column, Window::Kind::menu};
     const auto hints = current_hints();
     auto width = [](const Hint& hint) { return static_cast<int>(hint.keys.size() + hint.action.size()) + 2; };
     int needed = column;
@@ -59,7 +63,7 @@ void write_hints(Frame& frame, int row, int column)
     }
     const int place = screen_columns - static_cast<int>(all.size());
     if (!hints.empty() && line.column() < place)
-        Writer{frame, row, place}.write(all, Look::key);
+        Writer{frame, row, place, Window::Kind::menu}.write(all, Look::key);
 }
 
 }
@@ -139,9 +143,10 @@ Frame compose(int rows)
     }
 
     const bool shared = rows < screen_rows;
-    Writer{frame, caption_row, 0}.write(std::string(screen_columns, ' '), Look::plain);
-    Writer{frame, status_row, 0}.write(std::string(screen_columns, ' '), Look::plain);
-    Writer line{frame, caption_row, 0};
+    const std::string blanks(screen_columns, ' ');
+    Writer{frame, caption_row, 0, shared ? Window::Kind::menu : Window::Kind::list}.write(blanks, Look::plain);
+    Writer{frame, status_row, 0, Window::Kind::menu}.write(blanks, Look::plain);
+    Writer line{frame, caption_row, 0, Window::Kind::list};
     if (caption && (!caption->text.empty() || !caption->typed.empty())) {
         line.write(" ", Look::plain).write(caption->text, Look::plain);
         if (!caption->typed.empty())
@@ -159,7 +164,8 @@ using console::Look;
 
 Window::Window(Area area, std::string_view text, Kind kind) : layer_{std::make_unique<Layer>(area, kind)}, titled_{!text.empty()}
 {
-    layer_->frame(area);
+    if (layer_->framed())
+        layer_->frame(area);
     if (titled_)
         title(text);
 }
@@ -169,7 +175,7 @@ Window::~Window() = default;
 int Window::print(int row, int column, std::string_view text, Colour colour)
 {
     const bool in_title = titled_ && row == layer_->area.top;
-    const int edge = in_title ? layer_->area.right + 1 : layer_->area.right; // the frame stays whole
+    const int edge = layer_->area.right + (in_title || !layer_->framed() ? 1 : 0); // the frame stays whole
     const std::string shown = first(text, static_cast<std::size_t>(std::max(0, edge - column)));
     return layer_->print(row, column, shown, in_title && colour <= Colour::field ? Look::title : console::look(colour));
 }

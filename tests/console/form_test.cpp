@@ -1,0 +1,259 @@
+#include "platform/console/dialog.h"
+#include "platform/console/form.h"
+#include "platform/console/keys.h"
+#include "platform/console/terminal.h"
+
+#include <gtest/gtest.h>
+
+using namespace dorva;
+
+namespace {
+
+constexpr Area area{2, 2, 20, 77};
+
+// Types into one field of a form and gives back what its variable holds then.
+template <class T> T typed(T value, std::string_view picture, std::string_view text, std::initializer_list<int> keys = {})
+{
+    ScriptedConsole console;
+    Form form{area};
+    form.field(5, 5, "x: ", value).picture(picture);
+    console.type(text).press(keys).press({key::enter});
+    EXPECT_EQ(form.run(), key::enter);
+    return value;
+}
+
+Money zl(double amount)
+{
+    return round2(amount);
+}
+
+}
+
+TEST(Field, TakesNumbersWithCommaAndPoint)
+{
+    EXPECT_EQ(typed(Money{}, "9 999 999.99", "1234,5"), zl(1234.5));
+    EXPECT_EQ(typed(zl(7), "9 999 999.99", "-12.34"), zl(-12.34));
+    EXPECT_EQ(typed(zl(7), "9 999 999.99", ""), zl(7));
+    EXPECT_EQ(typed(Money{}, "999.99", "1x2-3456.789"), zl(123.78)); // what finds no place is not taken
+    EXPECT_EQ(typed(zl(12.34), "999.99", "", {key::left, key::left, key::backspace, '5'}), zl(125.34));
+    EXPECT_EQ(typed(zl(12.34), "999.99", "", {key::del}), zero_zl);
+    EXPECT_EQ(typed(1.23456, "9.99", ""), 1.23456); // more decimals than are shown stay when nothing is typed
+    EXPECT_EQ(typed(0.0, "999.9999", "4,5678"), 4.5678);
+    EXPECT_EQ(typed(7, "", "12,"), 12);
+}
+
+TEST(Field, KeepsTheWidthAndPictureOfTexts)
+{
+    const std::string blanks(10, ' ');
+    EXPECT_EQ(typed(blanks, "", "Zak`ad"), fit("Zak`ad", 10));
+    EXPECT_EQ(typed(blanks, "", "0123456789abc"), "0123456789");
+    EXPECT_EQ(typed(std::string{"RACHUNEK  "}, "", "FA", {key::end, key::backspace}), "FACHUNE   ");
+    EXPECT_EQ(typed(std::string{"   "}, "!!!", "p\xA5n"), "P\xA4N");
+    EXPECT_EQ(typed(std::string{"     "}, "@R 99-999", "0a0-950"), "00950");
+    EXPECT_EQ(typed(std::string{"     "}, "NXX", "-a-b"), "a-b  ");
+    EXPECT_EQ(typed(std::string{}, "XXXXX", "ab"), "ab   ");
+    EXPECT_EQ(typed(std::string(30, ' '), "@S5", "0123456789"), fit("0123456789", 30));
+
+    // In insert mode nothing falls off the end; the mode holds until it is changed.
+    EXPECT_EQ(typed(std::string{"abcd "}, "", "", {key::ins, '1', '2'}), "1abcd");
+    EXPECT_EQ(typed(std::string{"ab"}, "", "x", {key::ins}), "ab");
+}
+
+TEST(Field, TakesDatesInAnyUsualWay)
+{
+    const Date day{2024, 3, 5};
+    EXPECT_EQ(typed(Date{}, "", "05032024"), day);
+    EXPECT_EQ(typed(Date{}, "", "5.3.24"), day);
+    EXPECT_EQ(typed(Date{}, "", "05-03-2024"), day);
+    EXPECT_EQ(typed(Date{2024, 3, 31}, "", "5,"), day);
+    EXPECT_EQ(typed(Date{2023, 3, 5}, "", "050324"), day);
+    EXPECT_EQ(typed(Date{}, "", "1.1.1975"), (Date{1975, 1, 1}));
+    EXPECT_EQ(typed(Date{}, "", "1.1.75"), (Date{1975, 1, 1}));
+    EXPECT_EQ(typed(day, "", "          "), Date{});
+
+    ScriptedConsole console;
+    Date date;
+    Form form{area};
+    form.field(5, 5, "Data: ", date);
+    console.look([&] { EXPECT_TRUE(console.shows("Data:   .  .    ")); })
+        .type("31022024")
+        .press({key::enter, key::enter})
+        .press({key::esc});
+    EXPECT_EQ(form.run(), key::esc);
+    EXPECT_EQ(console.messages().size(), 1u);
+    EXPECT_EQ(date, Date{});
+}
+
+TEST(Form, ShowsWhereFieldsAreAndWhichIsActive)
+{
+    ScriptedConsole console;
+    std::string name = "KOWALSKI  ", fixed = "FV";
+    bool paid = false;
+    Form form{area, "Dokument", "Esc-Rezygnacja"};
+    form.field(5, 5, "Nazwa: ", name);
+    form.field(6, 5, "Zaplacono: ", paid);
+    form.field(7, 5, "Symbol: ", fixed).editable([] { return false; });
+    console
+        .look([&] {
+            EXPECT_EQ(console.colours(5).substr(5, 18), "ppppppp**********p");
+            EXPECT_EQ(console.colours(6).substr(5, 15), "pppppppppppiiip");
+            EXPECT_EQ(console.colours(7).substr(5, 11), "ppppppppbbp");
+            EXPECT_TRUE(console.row(24).starts_with(" Esc-Rezygnacja"));
+        })
+        .press({key::down, key::space})
+        .look([&] { EXPECT_TRUE(console.shows("Zaplacono: Tak")); })
+        .press({key::ctrl_w});
+    EXPECT_EQ(form.run(), key::ctrl_w);
+    EXPECT_TRUE(paid);
+}
+
+// The hand entry of a document: fields that depend on each other, lookups on keys, checks.
+TEST(Form, EntersADocument)
+{
+    struct {
+        std::string symbol = "   ", number = std::string(50, ' '), currency = "PLN";
+        Date date{2024, 5, 1}, due;
+        Money value, foreign;
+    } v;
+    ScriptedConsole console;
+    Form form{area, "Nowy", "F2-Sl`owniki,Esc-Rezygnacja"_t};
+    form.field(6, 5, "Dokument: ", v.symbol).picture("XXX").on(key::f2, [&] { v.symbol = "FV "; }).leave([&] {
+        return !blank(v.symbol);
+    });
+    form.field(6, 25, "Numer: ", v.number).picture("@S15").leave([&] { return !blank(v.number); });
+    form.field(8, 5, "Waluta: ", v.currency).picture("!!!");
+    form.field(10, 5, "Wartosc: ", v.value).picture("9 999 999 999.99");
+    form.field(12, 5, "W dewizach: ", v.foreign).picture("9 999 999.99").editable([&] { return v.currency != "PLN"; });
+    form.field(14, 5, "Platnosc: ", v.due).enter([&] { v.due = v.date + 14; }).leave([&] { return v.due >= v.date; });
+    form.accept([&] { return v.value != zero_zl || v.foreign != zero_zl; }).abandon([] { return confirm(false, "Przerwac ?"); });
+
+    console.press({key::enter})
+        .look([&] { EXPECT_TRUE(form.in(&v.symbol)); }) // kept there by its check
+        .press({key::f2, key::enter})
+        .type("A/123456789012345678")
+        .look([&] { EXPECT_TRUE(console.shows("Numer: 56789012345678 ")); })
+        .press({key::enter})
+        .look([&] { EXPECT_TRUE(console.shows("Numer: A/1234567890123")); })
+        .press({key::enter, key::enter})
+        .look([&] { EXPECT_TRUE(form.in(&v.due)); }) // over the foreign amount
+        .press({key::ctrl_w})                        // refused: no amount
+        .press({key::page_up, key::down, key::down})
+        .type("eur")
+        .press({key::tab, key::down})
+        .type("99,9")
+        .press({key::esc, key::enter}) // not abandoned: what was typed is still there
+        .press({key::enter, key::enter});
+    EXPECT_EQ(form.run(), key::enter);
+    EXPECT_TRUE(console.finished());
+    EXPECT_EQ(v.symbol, "FV ");
+    EXPECT_EQ(rtrim(v.number), "A/123456789012345678");
+    EXPECT_EQ(v.currency, "EUR");
+    EXPECT_EQ(v.foreign, zl(99.9));
+    EXPECT_EQ(v.due, (Date{2024, 5, 15}));
+}
+
+// The parameters of an enterprise: a choice asks before it changes, and opens another item.
+TEST(Form, SetsParameters)
+{
+    bool own_folder = false, yearly = false;
+    int period = 7; // stored by someone else
+    std::string register_number;
+    ScriptedConsole console;
+    Form form{area, "Parametry"};
+    form.choice(5, 5, "Zdarzenia: ", own_folder, {"Przedsiebiorstwa", "Systemu"}).leave([&](bool before) {
+        if (own_folder == before || confirm(true, "Na pewno ?"))
+            return true;
+        own_folder = before;
+        return true;
+    });
+    form.choice(6, 5, "Sposob: ", yearly, {"Roczny", "Wszystkie"}).visible([&] { return own_folder; });
+    form.choice(7, 5, "Okres: ", period, {"miesiac", "kwartal"});
+    form.field(8, 5, "Nr BDO: ", register_number).picture("XXXXXXXXXXXXXXX");
+
+    console.look([&] { EXPECT_FALSE(console.shows("Sposob")); })
+        .press({key::space})
+        .look([&] { EXPECT_TRUE(console.shows("Sposob: Wszystkie")); })
+        .press({key::enter, key::esc}) // asked: no
+        .look([&] {
+            EXPECT_FALSE(console.shows("Sposob"));
+            EXPECT_TRUE(console.shows("Okres: miesiac"));
+            EXPECT_TRUE(form.in(&period));
+        })
+        .press({key::up, key::f2, key::home, key::enter, key::enter, key::enter})
+        .look([&] { EXPECT_TRUE(form.in(&yearly)); })
+        .type("r")
+        .press({key::down, key::down})
+        .type("000123")
+        .press({key::enter});
+    EXPECT_EQ(form.run(), key::enter);
+    EXPECT_TRUE(own_folder && yearly);
+    EXPECT_EQ(period, 7);
+    EXPECT_EQ(register_number, fit("000123", 15));
+
+    // Esc gives a choice its value back.
+    console.press({key::space, key::esc});
+    EXPECT_EQ(form.run(), key::esc);
+    EXPECT_TRUE(own_folder);
+}
+
+TEST(Form, ObeysItsActions)
+{
+    std::string first = "a", second = "b", third = "c";
+    ScriptedConsole console;
+    Form form{area};
+    form.field(5, 5, "", first).on(key::f5, [&] { form.go_to(&third); });
+    form.field(6, 5, "", second);
+    form.field(7, 5, "", third).leave([&] {
+        EXPECT_EQ(form.leaving_key(), key::ctrl_w);
+        return third == "x";
+    });
+    form.shown(8, 5, [&] { return first + second + third; });
+    form.on(key::f6, [&] { form.end(key::ctrl_w); });
+
+    console.type("1")
+        .press({key::f5})
+        .look([&] { EXPECT_TRUE(console.shows("1bc")); })
+        .press({key::f6})
+        .type("x")
+        .press({key::f6});
+    EXPECT_EQ(form.run(), key::ctrl_w);
+    form.end(key::esc);
+    EXPECT_EQ(form.run(), key::esc);
+    EXPECT_TRUE(console.finished());
+}
+
+TEST(Form, EditsAValueInPlace)
+{
+    ScriptedConsole console;
+    Window list{full_screen};
+    list.print(5, 8, "|12345678|");
+    std::string cell = "12345678";
+    Form form{{5, 9, 5, 16}};
+    form.field(5, 9, "", cell);
+    push_key('9');
+    console.look([&] { EXPECT_TRUE(console.shows("|92345678|")); }).press({key::enter});
+    EXPECT_EQ(form.run(), key::enter);
+    EXPECT_EQ(cell, "92345678");
+}
+
+TEST(Marks, AreSetInAList)
+{
+    const Marks list{{"EE", "WSTO_EE", "MPP"},
+                     {"EE: uslugi", "WSTO_EE: wysylka", "MPP: podzielona"},
+                     {{"opis EE"}, {"opis WSTO", "dalej"}, {}}};
+    std::string value = "WSTO_EE|";
+    ScriptedConsole console;
+    Form form{area};
+    form.marks(5, 5, "Oznaczenia: ", value, list).on(key::f7, [&] { value = "MPP|"; });
+    console.look([&] { EXPECT_TRUE(console.shows(mark_sign() + " \xB3 WSTO_EE: wysylka")); })
+        .press({key::f2})
+        .look([&] { EXPECT_TRUE(console.shows("opis EE")); })
+        .press({key::ins})
+        .look([&] { EXPECT_TRUE(console.shows("dalej")); })
+        .press({key::ins, key::enter});
+    console.look([&] { EXPECT_EQ(value, "EE|"); }).press({key::ins, key::plus, key::enter});
+    console.look([&] { EXPECT_EQ(value, "EE|WSTO_EE|MPP|"); }).press({key::ins, key::minus, key::esc});
+    console.look([&] { EXPECT_EQ(value, "EE|WSTO_EE|MPP|"); }).press({key::ins, key::f7, key::enter, key::enter});
+    EXPECT_EQ(form.run(), key::enter);
+    EXPECT_EQ(value, "MPP|");
+}
