@@ -11,7 +11,8 @@
 //     screen.run();
 //
 // After every action the screen shows its browses anew round the tables' current records: actions only move cursors.
-// Rows that other stations change or add appear by themselves.
+// A record that is gone makes room for the one that followed it. Rows that other stations change or add appear by
+// themselves. Several browses on one screen need a cursor each.
 #pragma once
 
 #include "platform/console/keys.h"
@@ -32,6 +33,10 @@ namespace dorva {
 
 // What a cell shows: text as it is, dates, "Tak"/"Nie", numbers by picture.
 std::string cell(std::string_view text, std::string_view picture);
+inline std::string cell(const char* text, std::string_view picture)
+{
+    return cell(std::string_view{text}, picture);
+}
 std::string cell(Date date, std::string_view picture);
 std::string cell(bool flag, std::string_view picture);
 std::string cell(Money amount, std::string_view picture);
@@ -40,10 +45,11 @@ inline std::string cell(int number, std::string_view picture)
 {
     return cell(static_cast<double>(number), picture);
 }
+std::string cell(const Field& field, std::string_view picture);
 
 class Browse {
 public:
-    // Records. Rows are those of its cells on the screen; 0 to 0 leaves the place to the screen.
+    // Records. The headings stand in row `top`, the last cells in row `bottom`, a frame round both; 0 to 0 fills the window.
     explicit Browse(Table& table, int top = 0, int bottom = 0);
     // Elements of a list; `position` is the current one from 0.
     Browse(std::function<std::size_t()> count, std::size_t& position, int top = 0, int bottom = 0);
@@ -54,45 +60,60 @@ public:
     class Column {
     public:
         Column& picture(std::string_view picture);
-        Column& width(int characters);                 // default: from heading, picture, field or first value
-        Column& entered(std::function<void()> action); // the cursor has come to this column: another order, another caption
-        Column& right();                               // text to the right
+        Column& width(int characters);                      // default: what heading, picture and values need
+        Column& right();                                    // text to the right
+        Column& hidden();                                   // not shown; Ctrl+F3 finds by it, Ctrl+F1 tells it
+        Column& footing(std::function<std::string()> text); // below the cells, a sum
+        Column& entered(std::function<void()> action);      // the cursor has come to this column: another order, another caption
 
     private:
         friend class Browse;
         struct State;
-        State* state_ = nullptr;
+        explicit Column(State& state) : state_{&state} {}
+        State* state_;
     };
     // The value is a field, or a function called with the row's record current. It may move other cursors, not this one.
-    template <class Value> Column& column(std::string_view heading, Value&& value)
+    // ";" in a heading begins a new line.
+    Column& column(std::string_view heading, const Field& field);
+    template <class Value>
+    requires std::invocable<const Value&> &&
+        (!std::derived_from<Value, Field>)Column& column(std::string_view heading, Value value)
     {
-        if constexpr (std::derived_from<std::remove_cvref_t<Value>, Field>)
-            return add(
-                heading, [&value](std::string_view picture) { return cell(value(), picture); }, value.width(),
-                std::string_view{"ND"}.find(value.type()) != std::string_view::npos);
-        else
-            return add(
-                heading, [value = std::forward<Value>(value)](std::string_view picture) { return cell(value(), picture); }, 0,
-                std::is_arithmetic_v<std::invoke_result_t<Value>> || std::same_as<std::invoke_result_t<Value>, Money>);
+        using Result = std::invoke_result_t<const Value&>;
+        return add(
+            heading, [value = std::move(value)](std::string_view picture) { return cell(value(), picture); },
+            (std::is_arithmetic_v<Result> && !std::same_as<Result, bool>) || std::same_as<Result, Money>);
     }
     void freeze(int columns);                    // that stay at the left
     void colour(std::function<Colour()> of_row); // of the row's record
+    void hints(std::string_view hints);          // in place of the screen's while this browse has the focus
 
     // The records shown; the table's current record stays current when it is among them. With a caption, typed characters
     // search in the order of the range, behind its own parts, and the caption line tells by what.
     void show(Range range, std::string_view search_caption = {});
     const Range& range() const;
-    void search(std::function<bool(std::string_view typed)> find); // another way to search; false: nothing found
+    // What every typed text is thought to follow: one side, when the range holds both.
+    void search_behind(std::string_view beginning);
     std::string typed() const;
-    void clear_typed();
+
+    // "Selekcja": asks for a text and shows only what a search for it would find. It stays until another range is shown.
+    void select();
+    bool select(std::string_view text); // false: there is none, all stays as it was
+    std::string selected() const;
+
+    // Another record has come under the cursor: what follows this browse is shown anew here.
+    void moved(std::function<void()> action);
 
     bool empty() const;
+    void move(int rows);        // the cursor, down or up
     int current_column() const; // from 0
     void go_to_column(int column);
+    Area cell_area() const; // of the cell under the cursor, for a value edited in place
 
 private:
     friend class Screen;
-    Column& add(std::string_view heading, std::function<std::string(std::string_view)> value, int width, bool right);
+    friend bool search_by_column(Browse& list);
+    Column& add(std::string_view heading, std::function<std::string(std::string_view)> value, bool right);
     struct State;
     std::unique_ptr<State> state_;
 };
@@ -100,26 +121,30 @@ private:
 class Screen {
 public:
     using Action = std::function<void()>;
+    static constexpr int any_character = 1000; // for on(): the action's first form or menu reads the character itself
 
     explicit Screen(Browse& list, std::string_view title = {}, std::string_view hints = {}, Area area = full_screen);
     ~Screen();
     Screen(const Screen&) = delete;
     Screen& operator=(const Screen&) = delete;
 
-    // The browses on the screen, top to bottom; the first has the focus. Also while it runs, for another layout.
+    // The browses on the screen, top to bottom; the first has the focus, Tab moves it. Also while it runs, for another layout.
     void panes(std::initializer_list<Browse*> browses);
     void focus(Browse& pane);
-    bool focused(const Browse& pane) const;
+    Browse& focused() const;
+    bool focused(const Browse& pane) const { return &focused() == &pane; }
 
-    // The first binding of a key whose condition holds takes it. Movement, search, Esc and Ctrl+W are there already;
-    // a binding of Esc or Ctrl+W takes their place.
+    // The first binding of a key whose condition holds takes it, before anything that the loop does by itself: movement,
+    // search, Tab, Ctrl+F1 (the whole record), Ctrl+F3 (search by column), Esc, Ctrl+W and Ctrl+Enter (leave).
     Screen& on(std::initializer_list<int> keys, Action action, Condition when = {});
-    // Keys that end the screen, besides Esc: run() gives the one that did. For pickers.
+    // Keys that end the screen, besides Esc: run() gives the one that did. For pickers; in an empty list they do nothing.
     Screen& ends_on(std::initializer_list<int> keys, Condition when = {});
     Screen& may_leave(Condition sure); // asked when Esc, Ctrl+W or a key of ends_on is to end the screen
-    // An empty list does by itself what this key does, once; refused, the screen waits, and a further Esc leaves.
-    Screen& when_empty(int key);
-    // Draws what belongs to the current record: below the list, in the title row. Also shows panes that follow another.
+    // An empty list that gets the focus does this by itself, once. Still empty then, the user is back where he came from:
+    // in the pane above, or out of the screen. When the condition does not hold, the screen shows the empty list and waits.
+    Screen& when_empty(Action action, Condition when = {});
+    Screen& when_empty(int key, Condition when = {}); // what this key does
+    // Draws what belongs to the current record, in the panel below the lists; beside the title through window().
     Screen& details(std::function<void(Window&)> draw);
 
     void title(std::string_view text);

@@ -72,6 +72,8 @@ public:
         return key_beginning(table_.shape_, table_.shape_.orders[order_], parts);
     }
 
+    Collation collation() const override { return table_.shape_.orders[order_].collation; }
+
     std::set<std::string, std::less<>> added;
 
 private:

@@ -92,10 +92,11 @@ struct Range::State {
     enum class Stands { nowhere, on_place, behind_end, before_begin };
 
     Table* table;
-    std::shared_ptr<Places> places;  // in whose order the records are met
-    std::string low, high;           // its bounds
-    std::string own_parts;           // the key that all its records share
-    std::shared_ptr<Places> members; // of the range when it is sorted otherwise
+    std::shared_ptr<Places> places;               // in whose order the records are met
+    std::string low, high;                        // its bounds
+    std::string own_parts;                        // the key that all its records share
+    std::vector<std::pair<int, KeyValue>> shared; // the same by field
+    std::shared_ptr<Places> members;              // of the range when it is sorted otherwise
     std::string member_low, member_high;
     std::vector<Condition> conditions;
 
@@ -113,6 +114,12 @@ struct Range::State {
                 return false;
         }
         return std::ranges::all_of(conditions, [](const Condition& condition) { return condition(); });
+    }
+
+    void begin()
+    {
+        moved_ahead.clear();
+        places->look();
     }
 
     // The record met last may have got a later key meanwhile.
@@ -161,7 +168,11 @@ Range Order::between(Parts low, Parts high)
     const auto places = this->places();
     const std::string low_key = places->key(low), high_key = places->key(high);
     const auto same = std::ranges::mismatch(low_key, high_key).in1;
-    Range::State state{table_, places, low_bound(low_key), high_bound(high_key), {low_key.begin(), same}, {}, {}, {}, {}};
+    Range::State state{table_, places, low_bound(low_key), high_bound(high_key), {low_key.begin(), same}, {}, {}, {}, {}, {}};
+    if (!own_)
+        for (std::size_t i = 0; i < std::min(low.size(), high.size()); ++i)
+            if (const KeyValue& value = low.begin()[i]; value.value() == high.begin()[i].value() && !value.open_ended())
+                state.shared.emplace_back(Cursor::of(*table_).shape->orders[index_].parts[i].field, value);
     return Range{std::make_shared<Range::State>(std::move(state))};
 }
 
@@ -169,11 +180,12 @@ Range Table::all()
 {
     detail::OpenTable& opened = cursor_->opened();
     const auto places = opened.order(cursor_->shape->orders.size()).shared_from_this();
-    return Range{std::make_shared<Range::State>(Range::State{this, places, "", high_bound(""), {}, {}, {}, {}, {}})};
+    return Range{std::make_shared<Range::State>(Range::State{this, places, "", high_bound(""), {}, {}, {}, {}, {}, {}})};
 }
 
 Range Range::sorted_by(const Order& order) const
 {
+    constexpr std::size_t few = 2000; // sorted in memory; of more records a good part of the other order is theirs
     State state = *state_;
     if (!state.members) {
         state.members = state.places;
@@ -181,9 +193,30 @@ Range Range::sorted_by(const Order& order) const
         state.member_high = state.high;
     }
     state.places = order.places();
-    state.low = "";
-    state.high = high_bound("");
-    state.own_parts = "";
+    std::vector<KeyValue> leading; // parts that all records share bound the other order as well
+    if (!order.own_)
+        for (const auto& part : Cursor::of(*state.table).shape->orders[order.index_].parts) {
+            const auto value = std::ranges::find(state.shared, part.field, [](const auto& one) { return one.first; });
+            if (part.field < 0 || value == state.shared.end())
+                break;
+            leading.push_back(value->second);
+        }
+    state.own_parts = state.places->key(leading);
+    state.low = low_bound(state.own_parts);
+    state.high = high_bound(state.own_parts);
+    if (state.members->count(state.member_low, state.member_high) <= few)
+        state.places =
+            std::make_shared<detail::FewPlaces>(*state.table, *state.members, state.member_low, state.member_high, *state.places);
+    state.stands = State::Stands::nowhere;
+    return Range{std::make_shared<State>(std::move(state))};
+}
+
+Range Range::beginning_with(std::string_view text) const
+{
+    State state = *state_;
+    state.own_parts += detail::collated(std::string{text}, state.places->collation());
+    state.low = std::max(state.low, low_bound(state.own_parts));
+    state.high = std::min(state.high, high_bound(state.own_parts));
     state.stands = State::Stands::nowhere;
     return Range{std::make_shared<State>(std::move(state))};
 }
@@ -226,13 +259,13 @@ bool Range::previous()
 
 bool Range::first()
 {
-    state_->moved_ahead.clear();
+    state_->begin();
     return state_->forward_from(state_->low);
 }
 
 bool Range::last()
 {
-    state_->moved_ahead.clear();
+    state_->begin();
     return state_->backward_from(state_->high);
 }
 
@@ -255,13 +288,9 @@ int Range::skip(int rows)
     return moved;
 }
 
-bool Range::seek(std::string_view beginning)
-{
-    return state_->forward_from(low_bound(state_->own_parts + std::string{beginning}));
-}
-
 bool Range::go(RecordNumber number)
 {
+    state_->begin();
     if (state_->table->go(number)) {
         const std::string place = state_->places->place_of(Cursor::of(*state_->table));
         if (!place.empty() && place >= state_->low && place < state_->high && state_->accepts()) {

@@ -62,14 +62,15 @@ class Range {
 public:
     Range sorted_by(const Order& order) const;
     Range where(Condition condition) const; // further conditions are added
+    // Those whose key goes on with this text behind the range's own parts, as the user types it. In another order the own
+    // parts are its first ones, as far as they are the same for all records of the range.
+    Range beginning_with(std::string_view text) const;
 
     bool next();     // at first the first record
     bool previous(); // at first the last record
     bool first();
     bool last();
-    int skip(int rows); // moved rows, negative backwards; stays on the last record met
-    // The first record whose key goes on with this text behind the range's own parts, else the next greater one.
-    bool seek(std::string_view beginning);
+    int skip(int rows);           // moved rows, negative backwards; stays on the last record met
     bool go(RecordNumber number); // false when the record is not, or no longer, in the range
 
     std::size_t count() const; // without reading records when there is no condition

@@ -98,7 +98,7 @@ void OwnPlaces::add(std::vector<std::pair<std::string, RecordNumber>> keys)
         by_record_[record_in(places_[i])] = i;
 }
 
-bool OwnPlaces::from(std::string_view bound, std::string& place)
+bool HeldPlaces::from(std::string_view bound, std::string& place)
 {
     const auto found = std::ranges::lower_bound(places_, bound);
     if (found == places_.end())
@@ -107,7 +107,7 @@ bool OwnPlaces::from(std::string_view bound, std::string& place)
     return true;
 }
 
-bool OwnPlaces::before(std::string_view bound, std::string& place)
+bool HeldPlaces::before(std::string_view bound, std::string& place)
 {
     const auto found = std::ranges::lower_bound(places_, bound);
     if (found == places_.begin())
@@ -116,7 +116,7 @@ bool OwnPlaces::before(std::string_view bound, std::string& place)
     return true;
 }
 
-std::size_t OwnPlaces::count(std::string_view low, std::string_view high)
+std::size_t HeldPlaces::count(std::string_view low, std::string_view high)
 {
     const auto from = std::ranges::lower_bound(places_, low), to = std::ranges::lower_bound(places_, high);
     return from < to ? static_cast<std::size_t>(to - from) : 0;
@@ -144,6 +144,24 @@ std::string OwnPlaces::key(std::span<const KeyValue> parts)
             key += str(std::get<double>(part.value()));
     }
     return collated(std::move(key), collation_);
+}
+
+FewPlaces::FewPlaces(Table& table, Places& few, std::string low, std::string high, Places& order)
+    : table_{table}, few_{few.shared_from_this()}, order_{order.shared_from_this()}, low_{std::move(low)}, high_{std::move(high)}
+{
+}
+
+void FewPlaces::look()
+{
+    const RecordNumber before = table_.number();
+    places_.clear();
+    std::string found;
+    for (bool any = few_->from(low_, found); any && found < high_; any = few_->from(found + '\0', found))
+        if (table_.go(record_in(found)))
+            places_.push_back(order_->place_of(Cursor::of(table_)));
+    std::ranges::sort(places_);
+    if (!before || !table_.go(before))
+        table_.leave();
 }
 
 }

@@ -9,6 +9,8 @@
 #include <string>
 #include <string_view>
 #include <unordered_map>
+#include <utility>
+#include <vector>
 
 namespace dorva::detail {
 
@@ -23,6 +25,8 @@ public:
     virtual std::size_t count(std::string_view low, std::string_view high) = 0;
     virtual std::string place_of(const Cursor& record) = 0;       // empty when it is in none
     virtual std::string key(std::span<const KeyValue> parts) = 0; // beginning of a key, not yet squeezed
+    virtual Collation collation() const { return Collation::bytes; }
+    virtual void look() {} // a walk begins
 };
 
 // Keys are full of blanks: a run of them takes two bytes. Squeezed keys sort as they did, and none is the beginning of another.
@@ -37,21 +41,45 @@ std::string high_bound(std::string_view key);
 std::string collated(std::string key, Collation collation);
 
 // Places held in memory.
-class OwnPlaces : public Places {
+class HeldPlaces : public Places {
+public:
+    bool from(std::string_view bound, std::string& place) override;
+    bool before(std::string_view bound, std::string& place) override;
+    std::size_t count(std::string_view low, std::string_view high) override;
+
+protected:
+    std::vector<std::string> places_; // sorted
+};
+
+// Those of a temporary order.
+class OwnPlaces : public HeldPlaces {
 public:
     explicit OwnPlaces(Collation collation) : collation_{collation} {}
     void add(std::vector<std::pair<std::string, RecordNumber>> keys);
 
-    bool from(std::string_view bound, std::string& place) override;
-    bool before(std::string_view bound, std::string& place) override;
-    std::size_t count(std::string_view low, std::string_view high) override;
     std::string place_of(const Cursor& record) override;
     std::string key(std::span<const KeyValue> parts) override;
+    Collation collation() const override { return collation_; }
 
 private:
     Collation collation_;
-    std::vector<std::string> places_;
     std::unordered_map<RecordNumber, std::size_t> by_record_;
+};
+
+// Those that a few records, neighbours in one order, have in another. Every walk finds them as the table is then.
+class FewPlaces : public HeldPlaces {
+public:
+    FewPlaces(Table& table, Places& few, std::string low, std::string high, Places& order);
+
+    std::string place_of(const Cursor& record) override { return order_->place_of(record); }
+    std::string key(std::span<const KeyValue> parts) override { return order_->key(parts); }
+    Collation collation() const override { return order_->collation(); }
+    void look() override;
+
+private:
+    Table& table_;
+    std::shared_ptr<Places> few_, order_;
+    std::string low_, high_;
 };
 
 }

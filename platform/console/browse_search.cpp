@@ -1,0 +1,173 @@
+#include "platform/console/browse.h"
+#include "platform/console/dialog.h"
+#include "platform/console/form.h"
+
+#include <algorithm>
+#include <utility>
+
+namespace dorva {
+
+namespace {
+
+char other_case(char letter)
+{
+    const std::string text{letter};
+    const char small = lower(letter);
+    return small == letter ? upper(text)[0] : small;
+}
+
+// A key that goes on with `found` and `rest`, in any letter case, as typed first. Only beginnings that exist are followed,
+// so that this takes little more than one search for each letter.
+std::optional<std::string> in_any_case(const Range& records, const std::string& found, std::string_view rest)
+{
+    if (rest.empty())
+        return found;
+    for (const char letter : {rest[0], other_case(rest[0])})
+        if (const std::string longer = found + letter; records.beginning_with(longer).first())
+            if (const auto whole = in_any_case(records, longer, rest.substr(1)))
+                return whole;
+    return {};
+}
+
+// Numbers stand in keys behind blanks that nobody types.
+std::optional<std::string> as_number(const Range& records, std::string_view behind, std::string_view text)
+{
+    constexpr std::size_t widest = 10;
+    if (!std::all_of(text.begin(), text.end(), [](char letter) { return letter >= '0' && letter <= '9'; }))
+        return {};
+    for (std::size_t width = widest; width > text.size(); --width)
+        if (const std::string whole = std::string{behind} + fit_right(text, width); records.beginning_with(whole).first())
+            return whole;
+    return {};
+}
+
+}
+
+std::optional<std::string> Browse::State::seek(std::string_view text)
+{
+    const std::string lead = selected.empty() ? behind : "";
+    if (range->beginning_with(lead + std::string{text}).first())
+        return lead + std::string{text};
+    const auto found = in_any_case(*range, lead, text);
+    return found ? found : as_number(*range, lead, text);
+}
+
+// In a list the first element is sought that has a column beginning so.
+bool Browse::State::find(std::string_view text)
+{
+    if (range)
+        return seek(text).has_value();
+    for (bool more = rows->first(); more; more = rows->next())
+        for (const Column::State* column : listed)
+            if (lower(first(trim(column->text()), text.size())) == lower(text))
+                return true;
+    return false;
+}
+
+bool Browse::State::search_by(int pressed)
+{
+    if (range && caption.empty())
+        return false;
+    std::string text = typed;
+    if (key::is_character(pressed))
+        text += static_cast<char>(pressed);
+    else if (pressed == key::backspace)
+        text = first(text, text.size() - std::min<std::size_t>(text.size(), 1));
+    else if (pressed == key::f10)
+        text.clear();
+    else
+        return false;
+    if (find(text)) {
+        typed = text;
+        settle();
+    }
+    put_cursor();
+    return true;
+}
+
+std::string Browse::typed() const
+{
+    return state_->typed;
+}
+
+void Browse::search_behind(std::string_view beginning)
+{
+    state_->behind = beginning;
+    if (!state_->selected.empty() && !select(std::string{state_->selected}))
+        select("");
+}
+
+std::string Browse::selected() const
+{
+    return state_->selected;
+}
+
+bool Browse::select(std::string_view text)
+{
+    Browse::State& state = *state_;
+    const std::string before = std::exchange(state.selected, "");
+    const auto part = std::exchange(state.range, state.all);
+    const auto place = state.rows->current();
+    if (const auto found = text.empty() ? std::string{} : state.seek(text)) {
+        state.selected = text;
+        state.show(text.empty() ? *state.all : state.all->beginning_with(*found));
+        return true;
+    }
+    state.selected = before;
+    state.range = part;
+    state.rows->go(place);
+    return false;
+}
+
+void Browse::select()
+{
+    std::string text = fit(state_->selected, 50);
+    Form form{{8, 7, 11, 72}, "Selekcja"_t, "Enter/Ctrl_W-Potwierdzenie,Esc-Rezygnacja"_t};
+    form.field(10, 9, "Selekcja: "_t, text);
+    if (form.run() != key::esc && !select(trim(text)))
+        message("Brak danych spel`niaja`cych podany warunek selekcji !"_t);
+}
+
+// Texts are compared without blanks as well, so that an amount is found however it is grouped.
+bool search_by_column(Browse& list)
+{
+    Browse::State& state = *list.state_;
+    Lines headings;
+    for (const auto& column : state.columns)
+        headings.push_back(column.name());
+    int chosen = state.sought_column;
+    std::string text = fit(state.sought, 40);
+    Form form{{8, 10, 13, 69}, "Szukanie"_t, "F2-Lista,Enter/Ctrl_W-Potwierdzenie,Esc-Rezygnacja"_t};
+    form.choice(10, 13, "Kolumna: "_t, chosen, headings);
+    form.field(11, 13, "Tekst: "_t, text);
+    if (form.run() == key::esc || blank(text))
+        return false;
+    state.sought_column = chosen;
+    state.sought = trim(text);
+
+    const auto& column = state.columns[static_cast<std::size_t>(chosen - 1)];
+    const auto plain = [](std::string_view value) { return replaced(replaced(std::string{value}, " ", ""), ",", "."); };
+    const auto fits = [&] {
+        const std::string value = column.text();
+        return contains_ignoring_case(value, state.sought) || contains_ignoring_case(plain(value), plain(state.sought));
+    };
+    const auto start = state.number();
+    const auto find = [&] {
+        Progress progress{"szukanie ..."};
+        const std::size_t total = state.rows->count();
+        for (std::size_t done = 1; done <= total && !progress.interrupted(); ++done) {
+            if ((state.rows->next() || state.rows->first()) && fits())
+                return true;
+            progress.show(done, total);
+        }
+        return false;
+    };
+    state.rows->go(start);
+    if (find())
+        return true;
+    state.rows->go(start);
+    message("Nie znaleziono tekstu !"_t);
+    return false;
+}
+
+}
