@@ -1,4 +1,4 @@
-// What can go wrong with tables, and the two things that the layer asks of its surroundings.
+// What can go wrong with tables, and what the layer asks of its surroundings.
 #pragma once
 
 #include <functional>
@@ -16,6 +16,7 @@ public:
 struct TableSurroundings {
     std::function<bool(const std::string& what)> go_on_trying; // a lock is refused; set by the console
     std::function<void(const std::string& text)> report;       // shows a failure; set by the console
+    std::function<bool()> enterprise_has_own;                  // tables of Home::either lie with the enterprise; set by suite/
 };
 TableSurroundings& table_surroundings();
 
