@@ -1,0 +1,105 @@
+#include "start/installation.h"
+
+#include "enterprise/pattern.h"
+#include "platform/console/dialog.h"
+#include "platform/files/files.h"
+#include "platform/table/transaction.h"
+#include "suite/enterprise_folder.h"
+#include "suite/folders.h"
+#include "tables/catalogue.h"
+#include "tables/doki_ksef.h"
+#include "tables/kontrahe.h"
+#include "tables/przeds.h"
+#include "tables/zaklad.h"
+
+#include <algorithm>
+
+namespace dorva {
+
+namespace {
+
+bool add_enterprise(Transaction& change, table::Przeds& enterprise)
+{
+    if (!change.append(enterprise))
+        return false;
+    enterprise.przeds = "   0";
+    enterprise.skrot = "??????????";
+    enterprise.nazwa = "Nazwa aktualnego przeds.";
+    enterprise.czy_vat = true;
+    enterprise.forma_ksg = "0";
+    return true;
+}
+
+bool add_establishment(Transaction& change, table::Zaklad& establishment)
+{
+    if (!change.append(establishment))
+        return false;
+    establishment.przeds = "   0";
+    establishment.zaklad = "0";
+    establishment.skrot = "zakl`. nr 0"_t;
+    establishment.nazwa = " Zakl`ad nr 0, przeds nr    0"_t;
+    return true;
+}
+
+bool add_contractor(Transaction& change, table::Kontrahe& contractor)
+{
+    if (!change.append(contractor))
+        return false;
+    contractor.przeds = "   0";
+    contractor.kontrahent = "     0";
+    contractor.wybrany = true;
+    return true;
+}
+
+template <class Row> bool fill(std::string_view folder, bool (*add)(Transaction&, Row&))
+{
+    Row table{folder};
+    if (!open_tables({&table}))
+        return false;
+    if (table.count() > 0)
+        return true;
+    Transaction change;
+    return add(change, table) && change.commit();
+}
+
+// What the tables of a new installation hold: a line for each function that fills an empty one. Every new enterprise gets
+// the records of the pattern folder.
+bool fill_tables()
+{
+    return fill(pattern_folder, add_establishment) && //
+           fill(pattern_folder, add_contractor) &&    //
+           fill("", add_enterprise);
+}
+
+bool make_tables()
+{
+    Tables tables = enterprise_tables(pattern_folder);
+    for (const std::string_view name : {"DOKI_IMP", "DOKI_EXP"})
+        tables.push_back(std::make_unique<table::DokiKsef>(name, pattern_folder));
+    std::ranges::move(main_tables(), std::back_inserter(tables));
+    return std::ranges::all_of(tables, [](const auto& table) { return create_table(*table); });
+}
+
+}
+
+bool complete_installation()
+{
+    set_folders();
+    for (const std::string_view folder : {pattern_folder, std::string_view{"PRZELEWY\\"}})
+        if (!make_folders(folder)) {
+            message({"Nieudana pro`ba utworzenia katalogu:"_t, std::string{folder}});
+            return false;
+        }
+    if (!make_tables() || !fill_tables())
+        return false;
+
+    table::Przeds enterprise;
+    Range all = enterprise.by_number.range();
+    while (all.next())
+        if ((enterprise.przeds() == "   0" || folder_exists(folder_of_enterprise(enterprise.przeds()))) &&
+            !copy_pattern(enterprise.przeds()))
+            return false;
+    return true;
+}
+
+}
