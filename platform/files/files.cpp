@@ -45,6 +45,8 @@ bool is_folder(const std::string& name)
 // A name of the disk as display text; one that has no such form stays as it is and can still be opened.
 std::string shown_name(const std::string& name)
 {
+    if (std::ranges::all_of(name, [](char letter) { return letter > 0; }))
+        return name; // almost all, and a folder may hold thousands
     const std::string text = from_utf8(name);
     return to_utf8(text) == name ? text : name;
 }
@@ -55,6 +57,13 @@ std::string name_on_disk(const std::string& name)
     return is_already ? name : to_utf8(name);
 }
 
+Lines sorted_for_display(Lines names)
+{
+    std::ranges::transform(names, names.begin(), shown_name);
+    std::ranges::sort(names);
+    return names;
+}
+
 // All entries of a folder but . and .., as the disk has them; none when it cannot be read.
 Lines entries(const std::string& folder)
 {
@@ -62,7 +71,6 @@ Lines entries(const std::string& folder)
     std::error_code failure;
     for (fs::directory_iterator entry{folder, failure}, end; !failure && entry != end; entry.increment(failure))
         names.push_back(entry->path().filename().string());
-    std::ranges::sort(names);
     return names;
 }
 
@@ -71,9 +79,9 @@ std::string existing_name(const std::string& folder, const std::string& name)
     if (mode_of(folder + name))
         return name;
     const std::string wanted = lower(shown_name(name));
-    const Lines names = entries(folder);
-    const auto found = std::ranges::find_if(names, [&](const std::string& entry) { return lower(shown_name(entry)) == wanted; });
-    return found != names.end() ? *found : name_on_disk(name);
+    Lines names = entries(folder);
+    std::erase_if(names, [&](const std::string& entry) { return lower(shown_name(entry)) != wanted; });
+    return names.empty() ? name_on_disk(name) : std::ranges::min(names);
 }
 
 // "*" stands for any characters, "?" for one; "*.*" for every name.
@@ -415,8 +423,7 @@ Lines files_like(std::string_view mask)
 {
     Lines names = matching_files(split_path(mask));
     std::erase_if(names, [](const std::string& name) { return name.starts_with('.'); });
-    std::ranges::transform(names, names.begin(), shown_name);
-    return names;
+    return sorted_for_display(std::move(names));
 }
 
 Lines folders_in(std::string_view folder)
@@ -424,8 +431,7 @@ Lines folders_in(std::string_view folder)
     const std::string parent = real_path(folder) + '/';
     Lines names = entries(parent);
     std::erase_if(names, [&](const std::string& name) { return !is_folder(parent + name); });
-    std::ranges::transform(names, names.begin(), shown_name);
-    return names;
+    return sorted_for_display(std::move(names));
 }
 
 std::string process_name()
