@@ -10,8 +10,8 @@ IndexFile::IndexFile(std::string path, std::size_t orders) : path_{std::move(pat
 {
     if (sqlite3_open_v2(path_.c_str(), &database_, SQLITE_OPEN_READWRITE | SQLITE_OPEN_CREATE | SQLITE_OPEN_NOMUTEX, nullptr))
         fail();
-    run("PRAGMA synchronous=OFF"); // it can always be made again
     run("PRAGMA journal_mode=WAL");
+    run("PRAGMA synchronous=OFF"); // it can always be made again
     sqlite3_stmt* count = nullptr;
     sqlite3_prepare_v2(database_, "SELECT count(*) FROM sqlite_schema", -1, &count, nullptr);
     fresh_ = sqlite3_step(count) == SQLITE_ROW && sqlite3_column_int(count, 0) == 0;
