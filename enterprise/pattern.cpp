@@ -22,28 +22,25 @@ bool make_folder(const std::string& folder)
     return false;
 }
 
-bool copy_missing(const std::string& name, const std::string& folder)
+bool copy(const std::string& name, const std::string& folder)
 {
-    if (file_exists(folder + name))
+    if (copy_missing(pattern + name, folder + name))
         return true;
-    const auto content = read_file(pattern + name);
-    if (content && create_new_file(folder + name, *content))
-        return true;
-    message({content ? "Nieudana pro`ba zapisu pliku \""_t + folder + name + "\" !" : "Brak pliku \"" + pattern + name + "\" !",
+    message({file_exists(pattern + name) ? "Nieudana pro`ba zapisu pliku \""_t + folder + name + "\" !"
+                                         : "Brak pliku \"" + pattern + name + "\" !",
              "Kopiowanie baz wzorcowych przerwane."});
     return false;
 }
 
 Lines pattern_files()
 {
-    Lines files;
+    Lines files = files_like(pattern + "*.txt");
     for (const auto& table : enterprise_tables()) {
         const std::string name{table->name()};
         if (file_exists(pattern + name + ".dbt"))
             files.push_back(name + ".dbt");
         files.push_back(name + ".dbf");
     }
-    std::ranges::copy(files_like(pattern + "*.txt"), std::back_inserter(files));
     return files;
 }
 
@@ -56,8 +53,8 @@ bool copy_pattern(std::string_view przeds)
                                       e_invoices + "EKSPORT\\SYNCHR", e_invoices + "EKSPORT\\PRZETW"})
         if (!make_folder(needed))
             return false;
-    return std::ranges::all_of(pattern_files(), [&](const std::string& name) { return copy_missing(name, folder); }) &&
-           copy_missing("DOKI_IMP.dbf", e_invoices) && copy_missing("DOKI_EXP.dbf", e_invoices);
+    return std::ranges::all_of(pattern_files(), [&](const std::string& name) { return copy(name, folder); }) &&
+           copy("DOKI_IMP.dbf", e_invoices) && copy("DOKI_EXP.dbf", e_invoices) && flush_files();
 }
 
 }

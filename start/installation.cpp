@@ -71,28 +71,36 @@ bool fill_tables()
            fill("", add_enterprise);
 }
 
+bool make_missing(const Tables& tables, const std::string& folder)
+{
+    return std::ranges::all_of(tables, [&](const std::unique_ptr<Table>& table) {
+        return file_exists(folder + std::string{table->name()} + ".dbf") || create_table(*table);
+    });
+}
+
 bool make_tables()
 {
-    Tables tables = enterprise_tables(pattern_folder);
+    const std::string pattern{pattern_folder};
+    Tables e_invoices;
     for (const std::string_view name : {"DOKI_IMP", "DOKI_EXP"})
-        tables.push_back(std::make_unique<table::DokiKsef>(name, pattern_folder));
-    std::ranges::move(main_tables(), std::back_inserter(tables));
-    return std::ranges::all_of(tables, [](const auto& table) { return create_table(*table); });
+        e_invoices.push_back(std::make_unique<table::DokiKsef>(name, pattern));
+    return make_missing(enterprise_tables(pattern), pattern) && make_missing(e_invoices, pattern) &&
+           make_missing(main_tables(), "");
 }
 
-}
-
-bool complete_installation()
+// Letters and forms, which the user may change afterwards. Every new enterprise gets those of the pattern folder.
+bool copy_templates()
 {
-    set_folders();
-    for (const std::string_view folder : {pattern_folder, std::string_view{"PRZELEWY\\"}})
-        if (!make_folders(folder)) {
-            message({"Nieudana pro`ba utworzenia katalogu:"_t, std::string{folder}});
-            return false;
-        }
-    if (!make_tables() || !fill_tables())
-        return false;
+    const std::string all = program_folder() + "templates/";
+    const auto copy = [](const std::string& from, const std::string& to) {
+        return std::ranges::all_of(files_like(from + "*.txt"),
+                                   [&](const std::string& name) { return copy_missing(from + name, to + name); });
+    };
+    return copy(all + "main/", "") && copy(all + "enterprise/", std::string{pattern_folder});
+}
 
+bool complete_enterprises()
+{
     table::Przeds enterprise;
     Range all = enterprise.by_number.range();
     while (all.next())
@@ -100,6 +108,18 @@ bool complete_installation()
             !copy_pattern(enterprise.przeds()))
             return false;
     return true;
+}
+
+}
+
+bool complete_installation()
+{
+    set_folders();
+    if (!make_folders(pattern_folder) || !make_folders("PRZELEWY") || !copy_templates()) {
+        message({"Nieudana pro`ba zapisu w katalogu:"_t, main_folder()});
+        return false;
+    }
+    return make_tables() && fill_tables() && complete_enterprises();
 }
 
 }

@@ -4,7 +4,9 @@
 #include <array>
 #include <cerrno>
 #include <filesystem>
+#include <memory>
 
+#include <dirent.h>
 #include <fcntl.h>
 #include <sys/sendfile.h>
 #include <sys/stat.h>
@@ -68,9 +70,10 @@ Lines sorted_for_display(Lines names)
 Lines entries(const std::string& folder)
 {
     Lines names;
-    std::error_code failure;
-    for (fs::directory_iterator entry{folder, failure}, end; !failure && entry != end; entry.increment(failure))
-        names.push_back(entry->path().filename().string());
+    const std::unique_ptr<DIR, int (*)(DIR*)> listing{::opendir(folder.c_str()), ::closedir};
+    while (const dirent* entry = listing ? ::readdir(listing.get()) : nullptr)
+        if (const std::string_view name = entry->d_name; name != "." && name != "..")
+            names.emplace_back(name);
     return names;
 }
 
@@ -380,6 +383,18 @@ bool copy_file(std::string_view from, std::string_view to, Existing existing)
         copied = ::sendfile(copy.file().descriptor(), source.descriptor(), nullptr, 1 << 30);
     while (copied > 0);
     return outcome(copied == 0 && copy.replace());
+}
+
+bool copy_missing(std::string_view from, std::string_view to)
+{
+    const auto content = read_file(from);
+    return content && (create_new_file(to, *content) || (file_exists(to) && outcome(true)));
+}
+
+bool flush_files()
+{
+    const OpenFile folder{main_folder(), O_RDONLY | O_DIRECTORY};
+    return outcome(folder && ::syncfs(folder.descriptor()) == 0);
 }
 
 bool move_file(std::string_view from, std::string_view to)
