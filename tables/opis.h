@@ -7,7 +7,7 @@ namespace dorva {
 namespace table {
 
 struct Opis : Table {
-    explicit Opis(std::string_view folder = {}) : Table{"OPIS", Home::enterprise, folder} {}
+    explicit Opis(std::string_view folder = {}) : Table{"OPIS", Home::either, folder} {}
     Opis(const Opis& other) : Table{other} {}
 
     TextField opis{this, "opis", 4};              // code, right-aligned number

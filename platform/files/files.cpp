@@ -3,7 +3,9 @@
 #include <algorithm>
 #include <cerrno>
 #include <filesystem>
+#include <memory>
 
+#include <dirent.h>
 #include <fcntl.h>
 #include <sys/sendfile.h>
 #include <sys/stat.h>
@@ -44,6 +46,8 @@ bool is_folder(const std::string& name)
 // A name of the disk as display text; one that has no such form stays as it is and can still be opened.
 std::string shown_name(const std::string& name)
 {
+    if (std::ranges::all_of(name, [](char letter) { return letter > 0; }))
+        return name; // almost all, and a folder may hold thousands
     const std::string text = from_utf8(name);
     return to_utf8(text) == name ? text : name;
 }
@@ -54,14 +58,21 @@ std::string name_on_disk(const std::string& name)
     return is_already ? name : to_utf8(name);
 }
 
+Lines sorted_for_display(Lines names)
+{
+    std::ranges::transform(names, names.begin(), shown_name);
+    std::ranges::sort(names);
+    return names;
+}
+
 // All entries of a folder but . and .., as the disk has them; none when it cannot be read.
 Lines entries(const std::string& folder)
 {
     Lines names;
-    std::error_code failure;
-    for (fs::directory_iterator entry{folder, failure}, end; !failure && entry != end; entry.increment(failure))
-        names.push_back(entry->path().filename().string());
-    std::ranges::sort(names);
+    const std::unique_ptr<DIR, int (*)(DIR*)> listing{::opendir(folder.c_str()), ::closedir};
+    while (const dirent* entry = listing ? ::readdir(listing.get()) : nullptr)
+        if (const std::string_view name = entry->d_name; name != "." && name != "..")
+            names.emplace_back(name);
     return names;
 }
 
@@ -70,9 +81,9 @@ std::string existing_name(const std::string& folder, const std::string& name)
     if (mode_of(folder + name))
         return name;
     const std::string wanted = lower(shown_name(name));
-    const Lines names = entries(folder);
-    const auto found = std::ranges::find_if(names, [&](const std::string& entry) { return lower(shown_name(entry)) == wanted; });
-    return found != names.end() ? *found : name_on_disk(name);
+    Lines names = entries(folder);
+    std::erase_if(names, [&](const std::string& entry) { return lower(shown_name(entry)) != wanted; });
+    return names.empty() ? name_on_disk(name) : std::ranges::min(names);
 }
 
 // "*" stands for any characters, "?" for one; "*.*" for every name.
@@ -362,6 +373,18 @@ bool copy_file(std::string_view from, std::string_view to, Existing existing)
     return outcome(copied == 0 && copy.replace());
 }
 
+bool copy_missing(std::string_view from, std::string_view to)
+{
+    const auto content = read_file(from);
+    return content && (create_new_file(to, *content) || (file_exists(to) && outcome(true)));
+}
+
+bool flush_files()
+{
+    const OpenFile folder{main_folder(), O_RDONLY | O_DIRECTORY};
+    return outcome(folder && ::syncfs(folder.descriptor()) == 0);
+}
+
 bool move_file(std::string_view from, std::string_view to)
 {
     const std::string source = real_path(from);
@@ -403,8 +426,7 @@ Lines files_like(std::string_view mask)
 {
     Lines names = matching_files(split_path(mask));
     std::erase_if(names, [](const std::string& name) { return name.starts_with('.'); });
-    std::ranges::transform(names, names.begin(), shown_name);
-    return names;
+    return sorted_for_display(std::move(names));
 }
 
 Lines folders_in(std::string_view folder)
@@ -412,8 +434,7 @@ Lines folders_in(std::string_view folder)
     const std::string parent = real_path(folder) + '/';
     Lines names = entries(parent);
     std::erase_if(names, [&](const std::string& name) { return !is_folder(parent + name); });
-    std::ranges::transform(names, names.begin(), shown_name);
-    return names;
+    return sorted_for_display(std::move(names));
 }
 
 std::string process_name()

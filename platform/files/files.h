@@ -35,6 +35,9 @@ bool file_exists(std::string_view path);
 bool folder_exists(std::string_view path);
 enum class Existing { replace, refuse };
 bool copy_file(std::string_view from, std::string_view to, Existing existing = Existing::replace);
+// Many small files at once: copied unless they are there, and safe from a power cut after the one call of flush_files().
+bool copy_missing(std::string_view from, std::string_view to);
+bool flush_files();
 bool move_file(std::string_view from, std::string_view to);
 bool remove_files(std::string_view path_or_mask); // * and ?; true when nothing is left, a missing file is no failure
 

@@ -14,6 +14,7 @@ public:
 };
 
 struct TableSurroundings {
+    std::function<bool()> enterprise_has_own;                  // tables of Home::either lie with the enterprise; set by suite/
     std::function<bool(const std::string& what)> go_on_trying; // a lock is refused; set by the console
     std::function<void(const std::string& text)> report;       // shows a failure; set by the console
     int lock_attempts = 2;                                     // before the question whether to go on; set at the start

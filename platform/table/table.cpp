@@ -47,7 +47,9 @@ void Cursor::attach(std::shared_ptr<OpenTable> other)
 
 std::string Cursor::meant_path() const
 {
-    std::string path = !folder.empty() ? folder : home == Home::main ? main_folder() : enterprise_folder();
+    const bool with_enterprise = home == Home::enterprise || (home == Home::either && table_surroundings().enterprise_has_own &&
+                                                              table_surroundings().enterprise_has_own());
+    std::string path = !folder.empty() ? folder : with_enterprise ? enterprise_folder() : main_folder();
     if (!path.empty() && path.back() != '\\' && path.back() != '/')
         path += '/';
     return path + shape->name + ".dbf";

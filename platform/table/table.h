@@ -20,6 +20,7 @@ namespace dorva {
 enum class Home {
     main,
     enterprise,
+    either,    // main or enterprise: the surroundings know, see errors.h
     temporary, // empty at first, gone with its last cursor, seen by this process alone
 };
 

@@ -13,12 +13,12 @@ bool create_table(Table& table)
     const Cursor& cursor = Cursor::of(table);
     try {
         const std::string path = cursor.meant_path();
-        if (!file_exists(path)) {
-            if (cursor.shape->has_memos())
-                DiskFile::create(real_path(path.substr(0, path.size() - 3) + "dbt"), detail::empty_memo_file());
-            DiskFile::create(real_path(path), detail::empty_table(*cursor.shape));
-        }
-        return open_tables({&table});
+        if (file_exists(path))
+            return open_tables({&table});
+        if (cursor.shape->has_memos())
+            DiskFile::create(real_path(path.substr(0, path.size() - 3) + "dbt"), detail::empty_memo_file());
+        DiskFile::create(real_path(path), detail::empty_table(*cursor.shape));
+        return true;
     } catch (const TableError& failure) {
         if (table_surroundings().report)
             table_surroundings().report(failure.what());

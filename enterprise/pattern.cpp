@@ -1,0 +1,60 @@
+#include "enterprise/pattern.h"
+
+#include "platform/console/dialog.h"
+#include "platform/files/files.h"
+#include "platform/files/settings.h"
+#include "suite/enterprise_folder.h"
+#include "tables/catalogue.h"
+
+#include <algorithm>
+
+namespace dorva {
+
+namespace {
+
+const std::string pattern{pattern_folder};
+
+bool make_folder(const std::string& folder)
+{
+    if (make_folders(folder))
+        return true;
+    message({"Nieudana pro`ba utworzenia katalogu:"_t, folder});
+    return false;
+}
+
+bool copy(const std::string& name, const std::string& folder)
+{
+    if (copy_missing(pattern + name, folder + name))
+        return true;
+    message({file_exists(pattern + name) ? "Nieudana pro`ba zapisu pliku \""_t + folder + name + "\" !"
+                                         : "Brak pliku \"" + pattern + name + "\" !",
+             "Kopiowanie baz wzorcowych przerwane."});
+    return false;
+}
+
+Lines pattern_files()
+{
+    Lines files = files_like(pattern + "*.txt");
+    for (const auto& table : enterprise_tables()) {
+        const std::string name{table->name()};
+        if (file_exists(pattern + name + ".dbt"))
+            files.push_back(name + ".dbt");
+        files.push_back(name + ".dbf");
+    }
+    return files;
+}
+
+}
+
+bool copy_pattern(std::string_view przeds)
+{
+    const std::string folder = folder_of_enterprise(przeds), e_invoices = folder + "KSEF_XML\\";
+    for (const std::string& needed : {folder + std::string{settings_folder}, folder + "WYDRUKI", e_invoices + "IMPORT",
+                                      e_invoices + "EKSPORT\\SYNCHR", e_invoices + "EKSPORT\\PRZETW"})
+        if (!make_folder(needed))
+            return false;
+    return std::ranges::all_of(pattern_files(), [&](const std::string& name) { return copy(name, folder); }) &&
+           copy("DOKI_IMP.dbf", e_invoices) && copy("DOKI_EXP.dbf", e_invoices) && flush_files();
+}
+
+}

@@ -1,0 +1,12 @@
+// Every enterprise begins as a copy of the pattern folder.
+#pragma once
+
+#include <string_view>
+
+namespace dorva {
+
+// Makes the folder of an enterprise with all that it lacks: tables and texts as the pattern has them, and the folders for
+// settings, printouts and e-invoices. What is there stays as it is. False, with a message, when it is not complete.
+bool copy_pattern(std::string_view przeds); // kopiuj_bazy, tworz_ksef
+
+}

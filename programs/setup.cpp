@@ -1,0 +1,55 @@
+// Makes an installation, or completes one: dorva-setup FOLDER
+#include "platform/console/keyboard.h"
+#include "platform/console/keys.h"
+#include "platform/files/files.h"
+#include "platform/text/text.h"
+#include "start/installation.h"
+
+#include <filesystem>
+#include <iostream>
+
+using namespace dorva;
+
+namespace {
+
+constexpr int done = 0, failed = 1, misused = 2; // exit codes
+
+void say(std::string_view text, std::ostream& stream = std::cerr)
+{
+    stream << to_utf8(text) << '\n';
+}
+
+// Messages become lines of text; nobody is asked anything.
+class PlainText : public console::Device {
+public:
+    void show(std::optional<console::Caret>) override {}
+    int read(std::optional<std::chrono::milliseconds> limit) override { return limit ? key::none : key::esc; }
+    void said(std::string_view text) override { say(text); }
+};
+
+}
+
+int main(int argc, char** argv)
+{
+    if (argc != 2 || std::string_view{argv[1]}.starts_with('-')) {
+        say("Ux`ycie: dorva-setup KATALOG\nZakl`ada w katalogu dane systemu DORVA albo uzupel`nia ich braki."_t);
+        return misused;
+    }
+    try {
+        std::filesystem::create_directories(argv[1]);
+        set_main_folder(argv[1]);
+        PlainText device;
+        const console::Connected connected{device};
+        if (!complete_installation()) {
+            std::cerr << to_utf8("Instalacja nie jest kompletna."_t) << '\n';
+            return failed;
+        }
+        std::cout << to_utf8("Instalacja jest gotowa: "_t) << main_folder() << '\n';
+        return done;
+    } catch (const std::filesystem::filesystem_error& failure) {
+        std::cerr << to_utf8("Nie mox`na utworzyc` katalogu "_t) << argv[1] << ": " << failure.code().message() << '\n';
+    } catch (const std::exception& failure) {
+        say(failure.what());
+    }
+    return failed;
+}

@@ -1,0 +1,125 @@
+#include "start/installation.h"
+
+#include "enterprise/pattern.h"
+#include "platform/console/dialog.h"
+#include "platform/files/files.h"
+#include "platform/table/transaction.h"
+#include "suite/enterprise_folder.h"
+#include "suite/folders.h"
+#include "tables/catalogue.h"
+#include "tables/doki_ksef.h"
+#include "tables/kontrahe.h"
+#include "tables/przeds.h"
+#include "tables/zaklad.h"
+
+#include <algorithm>
+
+namespace dorva {
+
+namespace {
+
+bool add_enterprise(Transaction& change, table::Przeds& enterprise)
+{
+    if (!change.append(enterprise))
+        return false;
+    enterprise.przeds = "   0";
+    enterprise.skrot = "??????????";
+    enterprise.nazwa = "Nazwa aktualnego przeds.";
+    enterprise.czy_vat = true;
+    enterprise.forma_ksg = "0";
+    return true;
+}
+
+bool add_establishment(Transaction& change, table::Zaklad& establishment)
+{
+    if (!change.append(establishment))
+        return false;
+    establishment.przeds = "   0";
+    establishment.zaklad = "0";
+    establishment.skrot = "zakl`. nr 0"_t;
+    establishment.nazwa = " Zakl`ad nr 0, przeds nr    0"_t;
+    return true;
+}
+
+bool add_contractor(Transaction& change, table::Kontrahe& contractor)
+{
+    if (!change.append(contractor))
+        return false;
+    contractor.przeds = "   0";
+    contractor.kontrahent = "     0";
+    contractor.wybrany = true;
+    return true;
+}
+
+template <class Row> bool fill(std::string_view folder, bool (*add)(Transaction&, Row&))
+{
+    Row table{folder};
+    if (!open_tables({&table}))
+        return false;
+    if (table.count() > 0)
+        return true;
+    Transaction change;
+    return add(change, table) && change.commit();
+}
+
+// What the tables of a new installation hold: a line for each function that fills an empty one. Every new enterprise gets
+// the records of the pattern folder.
+bool fill_tables()
+{
+    return fill(pattern_folder, add_establishment) && //
+           fill(pattern_folder, add_contractor) &&    //
+           fill("", add_enterprise);
+}
+
+bool make_missing(const Tables& tables, const std::string& folder)
+{
+    return std::ranges::all_of(tables, [&](const std::unique_ptr<Table>& table) {
+        return file_exists(folder + std::string{table->name()} + ".dbf") || create_table(*table);
+    });
+}
+
+bool make_tables()
+{
+    const std::string pattern{pattern_folder};
+    Tables e_invoices;
+    for (const std::string_view name : {"DOKI_IMP", "DOKI_EXP"})
+        e_invoices.push_back(std::make_unique<table::DokiKsef>(name, pattern));
+    return make_missing(enterprise_tables(pattern), pattern) && make_missing(e_invoices, pattern) &&
+           make_missing(main_tables(), "");
+}
+
+// Letters and forms, which the user may change afterwards. Every new enterprise gets those of the pattern folder.
+bool copy_templates()
+{
+    const std::string all = program_folder() + "templates/";
+    const auto copy = [](const std::string& from, const std::string& to) {
+        return std::ranges::all_of(files_like(from + "*.txt"),
+                                   [&](const std::string& name) { return copy_missing(from + name, to + name); });
+    };
+    return copy(all + "main/", "") && copy(all + "enterprise/", std::string{pattern_folder});
+}
+
+bool complete_enterprises()
+{
+    table::Przeds enterprise;
+    Range all = enterprise.by_number.range();
+    while (all.next())
+        if ((enterprise.przeds() == "   0" || folder_exists(folder_of_enterprise(enterprise.przeds()))) &&
+            !copy_pattern(enterprise.przeds()))
+            return false;
+    return true;
+}
+
+}
+
+bool complete_installation()
+{
+    set_folders();
+    if (!make_folders(pattern_folder) || !make_folders("PRZELEWY") || !copy_templates()) {
+        message({"Nieudana pro`ba zapisu w katalogu:"_t, main_folder()});
+        return false;
+    }
+    return make_tables() && fill_tables() && complete_enterprises();
+}
+
+}

@@ -1,0 +1,16 @@
+#include "suite/folders.h"
+
+#include "platform/files/files.h"
+#include "platform/table/errors.h"
+#include "suite/enterprise_folder.h"
+#include "suite/parameters.h"
+
+namespace dorva {
+
+void set_folders()
+{
+    set_enterprise_folder([](std::string_view przeds) { return folder_of_enterprise(przeds.empty() ? p_przds() : przeds); });
+    table_surroundings().enterprise_has_own = [] { return p_zgpodkat(); };
+}
+
+}
