@@ -18,6 +18,8 @@
 #include "tables/raport.h"
 #include "tables/upr_oper.h"
 
+#include <algorithm>
+#include <array>
 #include <cstdio>
 
 namespace dorva {
@@ -31,6 +33,14 @@ constexpr int refused = 1, broken = 2; // exit codes
     if (!why.empty())
         message(why);
     throw ProgramEnd{refused, {}};
+}
+
+// Files there can neither be locked nor shared in memory as the tables need it.
+bool is_on_network(std::string_view folder)
+{
+    constexpr std::array<std::string_view, 12> types{"nfs",  "nfs4", "cifs",       "smb3",        "smbfs",          "afs",
+                                                     "ceph", "coda", "fuse.sshfs", "fuse.rclone", "fuse.glusterfs", "ncpfs"};
+    return std::ranges::find(types, file_system_of(folder)) != types.end();
 }
 
 void read_settings()
