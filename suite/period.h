@@ -32,7 +32,7 @@ std::string fkrrrrmm(int month);  // "202404"
 
 // Pickers. Nothing when the user gives up.
 struct PeriodPick {
-    Period preselected;       // default: the month of the working date
+    Period preselected{};     // default: the month of the working date
     bool other_years = false; // the year can be changed
     bool calendar = false;    // calendar months, also in an accounting year
 };
