@@ -32,9 +32,9 @@ TEST(AccountingYear, names_each_month_by_the_year_in_which_it_began)
     struct {
         Date calendar, accounting, back;
     } const days[]{
-        {{2024, 4, 1}, {2024, 1, 1}, {2024, 4, 1}},     {{2024, 5, 31}, {2024, 2, 29}, {2024, 5, 29}},
+        {{2024, 4, 1}, {2024, 1, 1}, {2024, 4, 1}},      {{2024, 5, 31}, {2024, 2, 29}, {2024, 5, 29}},
         {{2024, 12, 31}, {2024, 9, 30}, {2024, 12, 30}}, {{2025, 1, 15}, {2024, 10, 15}, {2025, 1, 15}},
-        {{2025, 3, 31}, {2024, 12, 31}, {2025, 3, 31}}, {{}, {}, {}},
+        {{2025, 3, 31}, {2024, 12, 31}, {2025, 3, 31}},  {{}, {}, {}},
     };
     for (const auto& day : days) {
         EXPECT_EQ(dajDateKO(day.calendar, Reckoning::accounting), day.accounting) << day.calendar.text();
