@@ -6,6 +6,7 @@
 #include "platform/table/transaction.h"
 #include "suite/enterprise_folder.h"
 #include "suite/folders.h"
+#include "suite/program.h"
 #include "tables/catalogue.h"
 #include "tables/doki_ksef.h"
 #include "tables/kontrahe.h"
@@ -92,6 +93,8 @@ bool complete_installation()
         }
     if (!make_tables() || !fill_tables())
         return false;
+    for (const Module& module : modules())
+        create_new_file(module.mark());
 
     table::Przeds enterprise;
     Range all = enterprise.by_number.range();

@@ -10,7 +10,7 @@
 #include "platform/files/process.h"
 #include "platform/table/transaction.h"
 #include "start/module_menu.h"
-#include "suite/enterprise_folder.h"
+#include "suite/folders.h"
 #include "suite/operator.h"
 #include "suite/period.h"
 #include "suite/station.h"
@@ -163,7 +163,7 @@ int live(const ModuleProgram& program)
 void DORVA()
 {
     qenoperator = login_name();
-    set_enterprise_folder([](std::string_view przeds) { return folder_of_enterprise(przeds.empty() ? p_przds() : przeds); });
+    set_folders();
 
     if (!folder_exists(main_folder()))
         refuse({"Nie ma katalogu danych:"_t, main_folder()});

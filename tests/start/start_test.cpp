@@ -14,7 +14,7 @@
 #include "tables/raport.h"
 #include "tables/upr_oper.h"
 #include "tables/zaklad.h"
-#include "tests/support/main_folder.h"
+#include "tests/support/installation.h"
 
 #include <gtest/gtest.h>
 
@@ -22,21 +22,17 @@ using namespace dorva;
 
 namespace {
 
-struct Start : testing::Test {
-    Start()
-    {
-        set_enterprise_folder([](std::string_view number) { return folder_of_enterprise(number.empty() ? p_przds() : number); });
-        p_przds.reset();
-        EXPECT_TRUE(create_table(przeds) && create_table(upr_oper));
-        add_enterprise("   0", "ALFA", "0");
-    }
-    ~Start()
-    {
-        for (AnySetting* setting : std::initializer_list<AnySetting*>{&qen_data, &qenconfig, &jg_l_prob, &jg_interwal})
-            setting->reset();
-        close_tables();
-    }
+// The way out of a program: Esc opens the menu of programs, its last line ends the work.
+constexpr std::initializer_list<int> leave{key::esc, key::end, key::enter};
 
+struct Start : testing::Test, Installation {
+    static void change_first_enterprise(void (*assign)())
+    {
+        Transaction change;
+        ASSERT_TRUE(przeds.by_number.seek("   0") && change.lock(przeds));
+        assign();
+        ASSERT_TRUE(change.commit());
+    }
     void add_enterprise(std::string_view number, std::string_view name, std::string_view books)
     {
         make_folders(folder_of_enterprise(number));
@@ -74,20 +70,21 @@ struct Start : testing::Test {
     }
     int start(std::string_view program) { return work({program, "System DORVA"_t, {&rr, &kas}, {}}); }
 
-    MainFolder folder;
-    ScriptedConsole console;
+    const std::string station = "stacja_" + login_name() + ".brv";
 };
 
 }
 
-// The way out of a program: Esc opens the menu of programs, its last line ends the work.
-constexpr std::initializer_list<int> leave{key::esc, key::end, key::enter};
-
 TEST_F(Start, shows_the_enterprise_and_ends_through_the_menu_of_programs)
 {
+    change_first_enterprise([] {
+        przeds.skrot = "ALFA";
+        przeds.nazwa = "Alfa Sp. z o.o.";
+        przeds.miasto = "Krako`w"_t;
+    });
     console.look([&] {
-        EXPECT_TRUE(console.shows("ALFA, ALFA Sp. z o.o., Krako`w..."_t));
-        EXPECT_TRUE(console.shows(Date::today().text()));
+        EXPECT_TRUE(console.shows("ALFA, Alfa Sp. z o.o., Krako`w..."_t));
+        EXPECT_TRUE(console.shows("15.05.2024"));
         EXPECT_TRUE(rr.loaded());
         EXPECT_EQ(p_nazwa_z(), p_nazwa_p()); // the only establishment
     });
@@ -105,8 +102,6 @@ TEST_F(Start, shows_the_enterprise_and_ends_through_the_menu_of_programs)
 
 TEST_F(Start, goes_over_to_another_program_that_is_installed)
 {
-    for (const Module& module : modules())
-        create_new_file(module.mark());
     // The programs lie beside this one.
     console.press({key::esc}).look([&] {
         EXPECT_TRUE(console.shows("Rozrachunki z kontrahentami + Kasa(Bank)"));
@@ -123,7 +118,6 @@ TEST_F(Start, works_on_what_the_station_worked_on)
 {
     add_enterprise("  12", "BETA", "0");
     add_establishment("  12", "A", "BETA-FILIA");
-    const std::string station = "stacja_" + login_name() + ".brv";
     struct {
         Text file;
         std::string_view zaklad;
@@ -163,7 +157,7 @@ TEST_F(Start, takes_the_first_enterprise_that_the_program_serves_and_the_operato
     EXPECT_EQ(console.messages().size(), 1u);
 
     grant("p", "   0"); // now one that is his, but not served
-    write_file("stacja_" + login_name() + ".brv", "   00");
+    write_file(station, "   00");
     console.press({key::enter}).press(leave);
     EXPECT_EQ(start(program::flat_rate), 0);
     EXPECT_EQ(p_przds(), "   2");
@@ -172,6 +166,7 @@ TEST_F(Start, takes_the_first_enterprise_that_the_program_serves_and_the_operato
 
 TEST_F(Start, is_refused_when_no_enterprise_can_be_served)
 {
+    change_first_enterprise([] { przeds.czy_vat = false; });
     console.press({key::enter});
     EXPECT_NE(start(program::vat), 0);
     ASSERT_EQ(console.messages().size(), 1u);
@@ -214,12 +209,11 @@ TEST_F(Start, refuses_a_damaged_installation)
 
 TEST_F(Start, keeps_the_accounting_year_of_full_accounting)
 {
-    Transaction change;
-    ASSERT_TRUE(przeds.by_number.seek("   0") && change.lock(przeds));
-    przeds.fk = "1";
-    przeds.dpoczrok = Date{2019, 4, 1};
-    ASSERT_TRUE(change.commit());
-    write_file("stacja_" + login_name() + ".brv", "   0020250215");
+    change_first_enterprise([] {
+        przeds.fk = "1";
+        przeds.dpoczrok = Date{2019, 4, 1};
+    });
+    write_file(station, "   0020250215");
 
     console.look([&] {
         EXPECT_TRUE(console.shows("15.02.2025"));
@@ -228,7 +222,7 @@ TEST_F(Start, keeps_the_accounting_year_of_full_accounting)
     });
     console.press(leave);
     EXPECT_EQ(start(program::accounting), 0);
-    EXPECT_EQ(read_file("stacja_" + login_name() + ".brv"), "   0020250215"); // the next program reckons by the calendar
+    EXPECT_EQ(read_file(station), "   0020250215"); // the next program reckons by the calendar
 }
 
 TEST_F(Start, reads_how_often_a_refused_lock_is_tried)
