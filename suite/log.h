@@ -5,7 +5,7 @@
 
 namespace dorva {
 
-// A change of its own, which no running one undoes or waits for. Never fails towards the caller.
+// Never fails towards the caller. Written after the commit of what it tells of: inside a change it would belong to it.
 void log_operation(int code, std::string_view remark); // RAPORT
 
 }

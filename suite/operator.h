@@ -6,6 +6,7 @@
 
 namespace dorva {
 
+std::string login_name();      // of the station's user
 std::string operator_name();   // QENOPERATOR("NAZWISKO"): first name and surname, else the login name
 std::string operator_number(); // QENOPERATOR("NUMER"): blank for an operator without one
 

@@ -24,14 +24,15 @@ enum class Reckoning { calendar, accounting };
 Period dajMscRokKO(Period period, Reckoning to);
 Date dajDateKO(Date day, Reckoning to = Reckoning::calendar); // the day is lowered to the length of the month
 Period calendar_period(int month);                            // of a month of the running program's working year
+Date working_day();                                           // the working date, in the calendar also in full accounting
 
-std::string txtMscRok(int month); // "Kwiecien` 2024"
+std::string txtMscRok(int month); // "Kwiecien` 2024" where month_name() has the year, else "Kwiecien` "
 std::string mscRokNum(int month); // "04.2024"
 std::string fkrrrrmm(int month);  // "202404"
 
 // Pickers. Nothing when the user gives up.
 struct PeriodPick {
-    Period preselected;       // default: the month of the working date
+    Period preselected{};     // default: the month of the working date
     bool other_years = false; // the year can be changed
     bool calendar = false;    // calendar months, also in an accounting year
 };
@@ -39,7 +40,7 @@ std::optional<Period> pick_period(const PeriodPick& pick = {}); // WYB_OKRESU
 struct Periods {
     Period from, to;
 };
-std::optional<Periods> pick_periods(const PeriodPick& pick = {});
+std::optional<Periods> pick_periods();                // of the working year
 std::optional<int> pick_quarter(int preselected = 0); // WYB_KWARTALU: 1 to 4
 
 }

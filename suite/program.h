@@ -1,4 +1,4 @@
-// A module program of the suite: its code, its menu and its main screen.
+// The module programs of the suite, and the main screen that all of them have.
 #pragma once
 
 #include "platform/text/text.h"
@@ -22,19 +22,24 @@ struct Module {
     Text title;    // in the menu of programs
     int exit_code; // with which a program ends to start this one
     Setting<bool>& installed;
+
+    std::string file() const { return "dorva-" + lower(code); } // of the program, beside the running one
+    std::string mark() const { return lower(code) + ".mem"; }   // in the data folder: this installation uses the program
 };
 std::span<const Module> modules(); // in the order of that menu
+void sa_moduly();                  // sets the flags of the installed ones
 
 // A line of a program's menu: an action, or a menu of its own.
 struct MenuLine {
     Text text;
-    std::function<void()> action;
-    std::vector<MenuLine> lines;
+    std::function<void()> action{};
+    std::vector<MenuLine> lines{};
 };
 using ProgramMenu = std::vector<MenuLine>;
 
-// The main screen, until the user leaves the program.
-void main_screen(const ProgramMenu& menu); // FEKRAN
-void formatka();                           // draws it again: another enterprise, establishment or date is current
+// The main screen with the program's menu: enterprise, establishment and date stand above it. Esc does `leave`, which ends
+// the program or comes back.
+[[noreturn]] void main_screen(std::string_view title, const ProgramMenu& menu, const std::function<void()>& leave); // FEKRAN
+void formatka(); // draws it again: another enterprise, establishment or date is current
 
 }

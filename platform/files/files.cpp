@@ -9,6 +9,7 @@
 #include <fcntl.h>
 #include <sys/sendfile.h>
 #include <sys/stat.h>
+#include <sys/sysmacros.h>
 #include <unistd.h>
 
 namespace dorva {
@@ -353,6 +354,19 @@ bool file_exists(std::string_view path)
 bool folder_exists(std::string_view path)
 {
     return is_folder(real_path(path));
+}
+
+std::string file_system_of(std::string_view path)
+{
+    struct stat found;
+    if (::stat(real_path(path).c_str(), &found) != 0)
+        return {};
+    const std::string device = ' ' + std::to_string(major(found.st_dev)) + ':' + std::to_string(minor(found.st_dev)) + ' ';
+    constexpr std::string_view before_type = " - ";
+    for (const std::string& mount : read_lines("/proc/self/mountinfo").value_or(Lines{}))
+        if (const auto type = mount.find(before_type); mount.find(device) < type && type != mount.npos)
+            return split(part(mount, type + before_type.size()), " ").front();
+    return {};
 }
 
 bool copy_file(std::string_view from, std::string_view to, Existing existing)

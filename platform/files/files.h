@@ -33,6 +33,7 @@ bool create_new_file(std::string_view path, std::string_view text = {}); // fals
 
 bool file_exists(std::string_view path);
 bool folder_exists(std::string_view path);
+std::string file_system_of(std::string_view path); // "ext4", "nfs4"; empty when the system does not tell
 enum class Existing { replace, refuse };
 bool copy_file(std::string_view from, std::string_view to, Existing existing = Existing::replace);
 // Many small files at once: copied unless they are there, and safe from a power cut after the one call of flush_files().

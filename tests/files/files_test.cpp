@@ -26,6 +26,13 @@ struct Files : testing::Test {
     }
 };
 
+TEST_F(Files, TellTheirFileSystem)
+{
+    EXPECT_EQ(file_system_of("/proc/self/"), "proc");
+    EXPECT_EQ(file_system_of("/sys/kernel"), "sysfs");
+    EXPECT_EQ(file_system_of("missing"), "");
+}
+
 TEST_F(Files, AreFoundInAnyCaseWithEitherSeparatorAndDrive)
 {
     ASSERT_TRUE(make_folders("Przeds\\Wzor"));

@@ -1,0 +1,8 @@
+// The user chooses the enterprise and establishment that he works on.
+#pragma once
+
+namespace dorva {
+
+void wyb_zakl();
+
+}

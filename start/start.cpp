@@ -1,0 +1,207 @@
+#include "start/start.h"
+
+#include "enterprise/choice.h"
+#include "enterprise/enterprise_parameters.h"
+#include "platform/console/dialog.h"
+#include "platform/console/form.h"
+#include "platform/console/terminal.h"
+#include "platform/files/files.h"
+#include "platform/files/ini.h"
+#include "platform/files/process.h"
+#include "platform/table/transaction.h"
+#include "start/module_menu.h"
+#include "suite/folders.h"
+#include "suite/operator.h"
+#include "suite/period.h"
+#include "suite/station.h"
+#include "tables/przeds.h"
+#include "tables/raport.h"
+#include "tables/upr_oper.h"
+
+#include <algorithm>
+#include <array>
+#include <cstdio>
+
+namespace dorva {
+
+namespace {
+
+constexpr int refused = 1, broken = 2; // exit codes
+
+[[noreturn]] void refuse(const Lines& why = {})
+{
+    if (!why.empty())
+        message(why);
+    throw ProgramEnd{refused, {}};
+}
+
+// Files there can neither be locked nor shared in memory as the tables need it.
+bool is_on_network(std::string_view folder)
+{
+    constexpr std::array<std::string_view, 12> types{"nfs",  "nfs4", "cifs",       "smb3",        "smbfs",          "afs",
+                                                     "ceph", "coda", "fuse.sshfs", "fuse.rclone", "fuse.glusterfs", "ncpfs"};
+    return std::ranges::find(types, file_system_of(folder)) != types.end();
+}
+
+void read_settings()
+{
+    sa_moduly();
+    system_settings.load();
+    p_sysop = operator_name();
+    if (file_exists("powtorz.ini")) {
+        const IniFile retries{"powtorz.ini"};
+        jg_l_prob = static_cast<int>(retries.number("xbusearea", "jg_l_prob", 1));
+        jg_interwal = static_cast<int>(retries.number("xbusearea", "jg_interwal", 1));
+    }
+}
+
+void repair_empty_register()
+{
+    if (przeds.count() > 0)
+        return;
+    message({"Baza \"PRZEDS.DBF\" zostal`a uszkodzona (jest pusta)."_t, "Nasta`pi automatyczne dodanie jednego rekordu !"_t});
+    Transaction change;
+    if (!change.append(przeds))
+        refuse();
+    if (przeds.count() > 1) // another station was quicker
+        return;
+    przeds.przeds = "   0";
+    przeds.forma_ksg = "0";
+    przeds.skrot = std::string(static_cast<std::size_t>(przeds.skrot.width()), '?');
+    przeds.nazwa = "Nazwa aktualnego przeds.";
+    if (!change.commit())
+        refuse();
+}
+
+[[noreturn]] void refuse_all_enterprises()
+{
+    const auto what_to_change = [] {
+        if (qenconfig() == program::accounting)
+            return "Czy przedsie`biorstwo prowadzi pel`na` ksie`gowos`c` FK:"_t;
+        if (qenconfig() == program::ledger || qenconfig() == program::flat_rate)
+            return "Forma ksie`gowos`ci prowadzona przez przedsie`biorstwo:"_t;
+        return qenconfig() == program::vat ? "Czy przedsie`biorstwo jest podmiotem pl`aca`cym VAT:"_t : ""_t;
+    };
+    refuse({"X`adne z przedsie`biorstw wprowadzonych do systemu"_t, "nie mox`e byc` obsl`ux`one przez program"_t, qenconfig(),
+            "Nalex`y dokonac` odpowiednich zmian w module ZIZIVAZE"_t, "w opcji Zbiory danych/Przedsiebiorstwo."_t,
+            "Wejdz` do edycji przedsie`biorstwa (F4), nacis`nij klawisz F3"_t, "i dokonaj zmiany parametru: "_t,
+            what_to_change()});
+}
+
+// Puts the cursor `przeds` on the station's enterprise, or on the first one that the program can serve and the operator
+// may use; false then.
+bool find_enterprise()
+{
+    const bool permitted = has_right_to_enterprise(p_przds());
+    if (permitted && przeds.by_number.seek(p_przds) && servable(przeds))
+        return true;
+    const Range served = przeds.by_number.range().where([] { return servable(przeds); });
+    if (permitted && served.empty())
+        refuse_all_enterprises();
+    if (!served.where([] { return has_right_to_enterprise(przeds.przeds()); }).first())
+        refuse();
+    if (permitted)
+        message("Zmiana obsl`ugiwanego przedsie`biorstwa !"_t);
+    return false;
+}
+
+void load_settings(const ModuleProgram& program)
+{
+    for (SettingSet* set : program.settings)
+        set->load(p_przds(), p_zkld());
+}
+
+void change_enterprise(const ModuleProgram& program) // _wyb_zakl
+{
+    const std::string enterprise = p_przds(), establishment = p_zkld();
+    wyb_zakl();
+    if (p_przds() != enterprise || p_zkld() != establishment)
+        load_settings(program);
+}
+
+void change_day()
+{
+    Date day = working_day();
+    Form form{{10, 26, 14, 53}, "Data robocza"_t, "Enter/Ctrl_W-Zatwierdzenie,Esc-Rezygnacja"_t};
+    form.field(12, 32, "Data: "_t, day).leave([&] { return !day.empty(); });
+    if (form.run() == key::esc)
+        return;
+    table::Przeds current;
+    if (current.by_number.seek(p_przds))
+        make_current(current, p_zkld(), day);
+}
+
+ProgramMenu whole_menu(const ModuleProgram& program)
+{
+    ProgramMenu menu = program.menu;
+    menu.push_back({"Przedsie`biorstwo i zakl`ad"_t, [&] { change_enterprise(program); }});
+    menu.push_back({"Data robocza"_t, change_day});
+    menu.push_back({"Zmiana programu, koniec pracy"_t, ModMenu});
+    return menu;
+}
+
+// The exit code.
+int live(const ModuleProgram& program)
+{
+    try {
+        qenconfig = std::string{program.code};
+        DORVA();
+        load_settings(program);
+        main_screen(program.title, whole_menu(program), ModMenu);
+    } catch (const ProgramEnd& end) {
+        if (!end.text.empty())
+            message(end.text);
+        return end.code;
+    } catch (const std::exception& failure) {
+        message(failure.what());
+        return broken;
+    }
+}
+
+}
+
+void DORVA()
+{
+    qenoperator = login_name();
+    set_folders();
+
+    if (!folder_exists(main_folder()))
+        refuse({"Nie ma katalogu danych:"_t, main_folder()});
+    if (is_on_network(main_folder()))
+        refuse({"Katalog danych lex`y na dysku sieciowym:"_t, main_folder(), "Program pracuje tylko na dysku tego komputera."_t,
+                "Pozostal`e stanowiska l`a`cza` sie` z nim przez terminal."_t});
+    if (!open_tables({&upr_oper, &przeds}) || !create_table(raport))
+        refuse();
+
+    read_settings();
+    recall_station();
+    repair_empty_register();
+    const bool is_the_stations = find_enterprise();
+    if (!make_current(przeds, is_the_stations ? p_zkld() : "", qen_data()))
+        refuse();
+}
+
+int work(const ModuleProgram& program)
+{
+    const int code = live(program);
+    for (SettingSet* set : program.settings)
+        set->release();
+    close_tables();
+    return code;
+}
+
+int run(const ModuleProgram& program, int argc, char** argv)
+{
+    try {
+        const Terminal terminal;
+        if (argc > 1)
+            set_main_folder(argv[1]);
+        return work(program);
+    } catch (const ProgramEnd& end) {
+        if (!end.text.empty())
+            std::fputs((to_utf8(end.text) + '\n').c_str(), stderr);
+        return end.code;
+    }
+}
+
+}

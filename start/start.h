@@ -1,0 +1,27 @@
+// The life of a module program, the same for all: start, main screen, end.
+#pragma once
+
+#include "suite/program.h"
+
+#include <string_view>
+#include <vector>
+
+namespace dorva {
+
+struct ModuleProgram {
+    std::string_view code;             // see suite/program.h
+    Text title;                        // of its main screen
+    std::vector<SettingSet*> settings; // of the current establishment, loaded as long as it runs
+    ProgramMenu menu;                  // the lines that all programs have come behind it
+};
+
+// What main() returns: 0, or the code of the program to start next. The argument is the main data folder; without it the
+// current one.
+int run(const ModuleProgram& program, int argc, char** argv);
+
+// What it does between opening and closing the terminal.
+int work(const ModuleProgram& program);
+
+void DORVA(); // the common start: settings, and an enterprise that the program can serve and the operator may use
+
+}

@@ -1,0 +1,80 @@
+#include "suite/operator.h"
+
+#include "platform/console/dialog.h"
+#include "suite/parameters.h"
+#include "tables/ho.h"
+#include "tables/upr_oper.h"
+
+#include <pwd.h>
+#include <unistd.h>
+
+namespace dorva {
+
+namespace {
+
+constexpr std::string_view option_kind = "f", enterprise_kind = "p";
+
+// Whoever has entries of a kind has only the rights granted there; without any he may do everything.
+bool granted(std::string_view kind, std::string_view program, std::string_view code)
+{
+    table::UprOper right{upr_oper};
+    if (!right.by_operator.seek(qenoperator, kind))
+        return true;
+    return right.by_operator.seek(qenoperator, kind, program, code) && right.dostep();
+}
+
+bool refuse(const std::string& what)
+{
+    message(rtrim("Brak uprawnien` ! "_t + what));
+    return false;
+}
+
+}
+
+std::string login_name()
+{
+    const passwd* user = getpwuid(getuid());
+    return user ? from_utf8(user->pw_name) : std::to_string(getuid());
+}
+
+std::string operator_name()
+{
+    const passwd* user = getpwnam(to_utf8(qenoperator()).c_str());
+    const std::string name = user && user->pw_gecos ? trim(split(from_utf8(user->pw_gecos) + ',', ",").front()) : "";
+    return name.empty() ? qenoperator() : name;
+}
+
+std::string operator_number()
+{
+    table::Ho found{ho};
+    found.by_name.seek(' ' + qenoperator());
+    return found.numer();
+}
+
+bool has_right(std::string_view option)
+{
+    return granted(option_kind, qenconfig(), option);
+}
+
+bool allowed(std::string_view option, std::string_view caption)
+{
+    return has_right(option) || refuse(std::string{caption});
+}
+
+bool has_right_to_enterprise(std::string_view przeds)
+{
+    return granted(enterprise_kind, "", przeds);
+}
+
+bool allowed_enterprise(std::string_view przeds)
+{
+    return has_right_to_enterprise(przeds) || refuse("Przedsie`biorstwo nr "_t + trim(przeds));
+}
+
+int operator_level()
+{
+    table::UprOper right{upr_oper};
+    return right.by_operator.seek(qenoperator) ? 0 : 9;
+}
+
+}

@@ -1,0 +1,9 @@
+// Settings of the e-invoice program, kept for it in a file.
+#pragma once
+
+namespace dorva {
+
+void zap2ksini();                      // writes those of the current enterprise and operator
+bool ksf_mozna(bool tells_why = true); // are they complete?
+
+}
