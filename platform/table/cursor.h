@@ -36,6 +36,7 @@ struct Cursor {
     Home home;
     std::string folder;
     std::shared_ptr<OpenTable> file;
+    std::string attached_path; // that was meant when it was attached to the file
     RecordNumber number = 0;
     const char* record = nullptr; // its characters; null: no record
     Changed* changed = nullptr;   // the record's entry in the open change

@@ -9,6 +9,7 @@ namespace {
 
 constexpr char plain_version = '\x03', memo_version = '\x83';
 constexpr char code_page_852 = '\x64';
+constexpr std::size_t own_part = 16; // bytes that dBase keeps free for programs on a network
 
 }
 
@@ -20,19 +21,23 @@ std::string little_endian(std::uint64_t value, int bytes)
     return text;
 }
 
-std::uint32_t number_at(std::string_view bytes, std::size_t offset, int width)
+std::uint64_t number_at(std::string_view bytes, std::size_t offset, int width)
 {
-    std::uint32_t value = 0;
+    std::uint64_t value = 0;
     while (width-- > 0)
         value = value << 8 | static_cast<unsigned char>(bytes[offset + static_cast<std::size_t>(width)]);
     return value;
 }
+
+namespace {
 
 std::string today_mark()
 {
     const Date day = Date::today();
     return little_endian(static_cast<unsigned>(day.year() - 1900), 1) + little_endian(static_cast<unsigned>(day.month()), 1) +
            little_endian(static_cast<unsigned>(day.day()), 1);
+}
+
 }
 
 std::string empty_table(const TableShape& shape)
@@ -67,7 +72,22 @@ std::string empty_memo_file()
     return block;
 }
 
-TableHeader read_header(const DiskFile& file, const TableShape& shape)
+TableHeader read_header(const DiskFile& file)
+{
+    std::string bytes = file.read(0, 32);
+    bytes.resize(32, '\0');
+    return {static_cast<RecordNumber>(number_at(bytes, 4, 4)), static_cast<std::uint16_t>(number_at(bytes, 8, 2)),
+            static_cast<std::uint16_t>(number_at(bytes, 10, 2)), static_cast<std::int64_t>(number_at(bytes, own_part, 8)),
+            static_cast<std::uint32_t>(number_at(bytes, own_part + 8, 4))};
+}
+
+void write_header(DiskFile& file, const TableHeader& header)
+{
+    file.write(1, today_mark() + little_endian(header.records, 4));
+    file.write(own_part, little_endian(static_cast<std::uint64_t>(header.time), 8) + little_endian(header.order_state, 4));
+}
+
+void check_fields(const DiskFile& file, const TableShape& shape)
 {
     const std::string start = file.read(0, 32 + 32 * shape.fields.size() + 1);
     const std::string wanted = empty_table(shape);
@@ -78,8 +98,6 @@ TableHeader read_header(const DiskFile& file, const TableShape& shape)
             same = same && fields(start)[32 * i + byte] == fields(wanted)[32 * i + byte];
     if (!same)
         throw TableError{"Tabela "_t + from_utf8(file.path()) + " ma inna` budowe`, nix` oczekuje program."_t};
-    return {number_at(start, 4, 4), static_cast<std::uint16_t>(number_at(start, 8, 2)),
-            static_cast<std::uint16_t>(number_at(start, 10, 2)), start.substr(1, 3)};
 }
 
 }

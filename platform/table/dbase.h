@@ -18,14 +18,19 @@ struct TableHeader {
     RecordNumber records;
     std::uint16_t length; // of the header: the first record stands behind it
     std::uint16_t record_length;
-    std::string day; // of the last change, three bytes
+    // Where other programs leave a gap: when we wrote last, 0 when another one has written since, and the state of the orders.
+    std::int64_t time;
+    std::uint32_t order_state;
 };
-// Throws a TableError when the file is none that this shape can read.
-TableHeader read_header(const class DiskFile& file, const TableShape& shape);
+TableHeader read_header(const class DiskFile& file);
+// Throws a TableError when the fields are not those of this shape.
+void check_fields(const DiskFile& file, const TableShape& shape);
 
 std::string little_endian(std::uint64_t value, int bytes);
-std::uint32_t number_at(std::string_view bytes, std::size_t offset, int width);
-std::string today_mark();
+std::uint64_t number_at(std::string_view bytes, std::size_t offset, int width);
+
+// What changes in a header with every change of the table.
+void write_header(DiskFile& file, const TableHeader& header);
 
 constexpr std::size_t memo_block = 512;
 

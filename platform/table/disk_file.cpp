@@ -42,7 +42,9 @@ void refuse(const std::string& what, const std::string& path)
     throw TableError{what + " " + from_utf8(path) + ": " + reason(errno) + "."};
 }
 
-DiskFile::DiskFile(std::string path) : path_{std::move(path)}, descriptor_{::open(path_.c_str(), O_RDWR | O_CLOEXEC)}
+DiskFile::DiskFile(std::string path, Missing missing)
+    : path_{std::move(path)}, descriptor_{
+                                  ::open(path_.c_str(), O_RDWR | O_CLOEXEC | (missing == Missing::create ? O_CREAT : 0), 0666)}
 {
     if (descriptor_ < 0)
         refuse("Nie mox`na otworzyc` pliku"_t, path_);
@@ -53,21 +55,39 @@ DiskFile::~DiskFile()
     ::close(descriptor_);
 }
 
-void DiskFile::create(const std::string& path, std::string_view content)
+bool DiskFile::create(const std::string& path, std::string_view content)
 {
-    const int made = ::open(path.c_str(), O_WRONLY | O_CREAT | O_TRUNC | O_CLOEXEC, 0666);
-    if (made < 0)
+    const std::string whole = path + '.' + std::to_string(::getpid());
+    {
+        DiskFile file{whole, Missing::create};
+        file.write(0, content);
+        file.flush();
+    }
+    const bool made = ::link(whole.c_str(), path.c_str()) == 0;
+    const int error = errno;
+    ::unlink(whole.c_str());
+    errno = error;
+    if (!made && errno != EEXIST)
         refuse("Nie mox`na utworzyc` pliku"_t, path);
-    ::close(made);
-    DiskFile{path}.write(0, content);
+    return made;
 }
 
-std::uint64_t DiskFile::size() const
+struct stat DiskFile::status() const
 {
     struct stat found;
     if (::fstat(descriptor_, &found) != 0)
         refuse("Nie mox`na odczytac` pliku"_t, path_);
-    return static_cast<std::uint64_t>(found.st_size);
+    return found;
+}
+
+std::uint64_t DiskFile::number() const
+{
+    return status().st_ino;
+}
+
+std::uint64_t DiskFile::size() const
+{
+    return static_cast<std::uint64_t>(status().st_size);
 }
 
 std::size_t DiskFile::read(std::uint64_t offset, char* target, std::size_t length) const
@@ -105,20 +125,62 @@ void DiskFile::write(std::uint64_t offset, std::string_view bytes)
     }
 }
 
-bool DiskFile::hold(std::uint64_t from, std::uint64_t count, Hold how) const
+void DiskFile::flush() const
+{
+    if (::fdatasync(descriptor_) != 0)
+        refuse("Nie mox`na zapisac` pliku"_t, path_);
+}
+
+void DiskFile::shorten(std::uint64_t size)
+{
+    if (::ftruncate(descriptor_, static_cast<off_t>(size)) != 0)
+        refuse("Nie mox`na zapisac` pliku"_t, path_);
+}
+
+std::int64_t DiskFile::time() const
+{
+    const timespec changed = status().st_mtim;
+    return changed.tv_sec * 1'000'000'000 + changed.tv_nsec;
+}
+
+void DiskFile::set_time(std::int64_t time)
+{
+    const timespec times[] = {{0, UTIME_OMIT}, {time / 1'000'000'000, time % 1'000'000'000}};
+    if (::futimens(descriptor_, times) != 0)
+        refuse("Nie mox`na zapisac` pliku"_t, path_);
+}
+
+namespace {
+
+bool lock(int descriptor, int command, std::uint64_t from, std::uint64_t count, DiskFile::Hold how)
 {
     struct flock lock = {};
-    lock.l_type = how == Hold::none ? F_UNLCK : how == Hold::shared ? F_RDLCK : F_WRLCK;
+    lock.l_type = how == DiskFile::Hold::none ? F_UNLCK : how == DiskFile::Hold::shared ? F_RDLCK : F_WRLCK;
     lock.l_whence = SEEK_SET;
     lock.l_start = static_cast<off_t>(from);
     lock.l_len = static_cast<off_t>(count);
-    while (::fcntl(descriptor_, F_OFD_SETLK, &lock) != 0) {
-        if (errno == EAGAIN || errno == EACCES)
-            return false;
-        if (errno != EINTR)
-            refuse("Nie mox`na zablokowac` pliku"_t, path_);
-    }
-    return true;
+    int outcome;
+    do
+        outcome = ::fcntl(descriptor, command, &lock);
+    while (outcome != 0 && errno == EINTR);
+    return outcome == 0;
+}
+
+}
+
+bool DiskFile::hold(std::uint64_t from, std::uint64_t count, Hold how) const
+{
+    if (lock(descriptor_, F_OFD_SETLK, from, count, how))
+        return true;
+    if (errno != EAGAIN && errno != EACCES)
+        refuse("Nie mox`na zablokowac` pliku"_t, path_);
+    return false;
+}
+
+void DiskFile::await(std::uint64_t from, std::uint64_t count, Hold how) const
+{
+    if (!lock(descriptor_, F_OFD_SETLKW, from, count, how))
+        refuse("Nie mox`na zablokowac` pliku"_t, path_);
 }
 
 }

@@ -5,29 +5,41 @@
 #include <string>
 #include <string_view>
 
+struct stat;
+
 namespace dorva::detail {
 
 class DiskFile {
 public:
-    explicit DiskFile(std::string path);                                   // an existing one
-    static void create(const std::string& path, std::string_view content); // replaces an old one
+    enum class Missing { refuse, create };
+    explicit DiskFile(std::string path, Missing missing = Missing::refuse);
+    static bool create(const std::string& path, std::string_view content); // whole at once; false when there is one already
     ~DiskFile();
     DiskFile(const DiskFile&) = delete;
     DiskFile& operator=(const DiskFile&) = delete;
 
     const std::string& path() const { return path_; }
     int descriptor() const { return descriptor_; }
+    std::uint64_t number() const; // on its disk
     std::uint64_t size() const;
     std::size_t read(std::uint64_t offset, char* target, std::size_t length) const; // as much as there is
     std::string read(std::uint64_t offset, std::size_t length) const;
     void write(std::uint64_t offset, std::string_view bytes);
+    void flush() const; // it is safe on the disk
+    void shorten(std::uint64_t size);
+
+    std::int64_t time() const; // of its last change, in nanoseconds
+    void set_time(std::int64_t time);
 
     // Locks of bytes, which need not exist. They belong to this object and vanish with it, also when the process dies;
     // every other object is a stranger.
     enum class Hold { none, shared, alone };
-    bool hold(std::uint64_t from, std::uint64_t count, Hold how) const; // false when a stranger is in the way
+    bool hold(std::uint64_t from, std::uint64_t count, Hold how) const;  // false when a stranger is in the way
+    void await(std::uint64_t from, std::uint64_t count, Hold how) const; // for locks that strangers keep for a moment
 
 private:
+    struct stat status() const;
+
     std::string path_;
     int descriptor_;
 };

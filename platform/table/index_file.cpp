@@ -1,32 +1,76 @@
 #include "platform/table/index_file.h"
 
+#include "platform/table/disk_file.h"
 #include "platform/table/errors.h"
 
 #include <sqlite3.h>
+#include <utility>
+
+#include <unistd.h>
 
 namespace dorva::detail {
 
-IndexFile::IndexFile(std::string path, std::size_t orders) : path_{std::move(path)}, statements_(orders)
+namespace {
+
+constexpr int application = 0x444F5256; // tells our files from others of SQLite
+
+bool is_ours(const std::string& path)
 {
-    if (sqlite3_open_v2(path_.c_str(), &database_, SQLITE_OPEN_READWRITE | SQLITE_OPEN_CREATE | SQLITE_OPEN_NOMUTEX, nullptr))
-        fail();
+    const std::string head = DiskFile{path}.read(0, 100);
+    return head.starts_with("SQLite format 3") && head.size() == 100 && head.substr(68, 4) == "DORV";
+}
+
+bool exists(const std::string& path)
+{
+    return ::access(path.c_str(), F_OK) == 0;
+}
+
+std::string_view text(sqlite3_stmt* statement, int column)
+{
+    return {static_cast<const char*>(sqlite3_column_blob(statement, column)),
+            static_cast<std::size_t>(sqlite3_column_bytes(statement, column))};
+}
+
+void bind(sqlite3_stmt* statement, int number, std::string_view bytes)
+{
+    sqlite3_bind_blob64(statement, number, bytes.empty() ? "" : bytes.data(), bytes.size(), SQLITE_STATIC);
+}
+
+// A statement about the places of one order, whose table stands for the "%".
+std::string sql(std::string_view pattern, std::size_t order)
+{
+    return replaced(std::string{pattern}, "%", "o" + std::to_string(order));
+}
+
+}
+
+void IndexFile::Finished::operator()(sqlite3_stmt* statement) const
+{
+    sqlite3_finalize(statement);
+}
+
+IndexFile::IndexFile(const std::string& path, int flags) : path_{path}
+{
+    if (sqlite3_open_v2(path_.c_str(), &database_, flags | SQLITE_OPEN_READWRITE | SQLITE_OPEN_NOMUTEX, nullptr) != SQLITE_OK) {
+        const std::string why = sqlite3_errmsg(database_);
+        sqlite3_close(database_);
+        throw TableError{"Nie mox`na otworzyc` pliku indekso`w "_t + from_utf8(path_) + ": " + why};
+    }
     sqlite3_busy_timeout(database_, 10'000);
-    run("PRAGMA journal_mode=WAL");
-    run("PRAGMA synchronous=OFF"); // it can always be made again
-    sqlite3_stmt* count = nullptr;
-    sqlite3_prepare_v2(database_, "SELECT count(*) FROM sqlite_schema", -1, &count, nullptr);
-    fresh_ = sqlite3_step(count) == SQLITE_ROW && sqlite3_column_int(count, 0) == 0;
-    sqlite3_finalize(count);
-    if (fresh_)
-        for (std::size_t i = 0; i < orders; ++i)
-            run(("CREATE TABLE o" + std::to_string(i) + "(place BLOB PRIMARY KEY) WITHOUT ROWID").c_str());
+}
+
+// The journal keeps what the disk may lose; the file itself is whole at any time.
+IndexFile::IndexFile(const std::string& path) : IndexFile{path, 0}
+{
+    run("PRAGMA synchronous=NORMAL");
+    run("PRAGMA cache_size=-16000");
 }
 
 IndexFile::~IndexFile()
 {
-    for (const Statements& kept : statements_)
-        for (sqlite3_stmt* statement : {kept.from, kept.before, kept.count, kept.add, kept.remove})
-            sqlite3_finalize(statement);
+    orders_.clear();
+    for (Statement* kept : {&begin_, &begin_writing_, &end_, &next_state_})
+        kept->reset();
     sqlite3_close(database_);
 }
 
@@ -41,46 +85,120 @@ void IndexFile::run(const char* sql)
         fail();
 }
 
-sqlite3_stmt* IndexFile::prepared(sqlite3_stmt*& kept, const char* before_table, std::size_t order, const char* behind)
+sqlite3_stmt* IndexFile::prepared(Statement& kept, std::string_view pattern, std::size_t order)
 {
     if (!kept) {
-        const std::string sql = before_table + ("o" + std::to_string(order)) + behind;
-        if (sqlite3_prepare_v3(database_, sql.c_str(), -1, SQLITE_PREPARE_PERSISTENT, &kept, nullptr) != SQLITE_OK)
+        sqlite3_stmt* made = nullptr;
+        if (sqlite3_prepare_v3(database_, sql(pattern, order).c_str(), -1, SQLITE_PREPARE_PERSISTENT, &made, nullptr) !=
+            SQLITE_OK)
             fail();
+        kept.reset(made);
     }
-    return kept;
+    return kept.get();
 }
 
-bool IndexFile::first_place(sqlite3_stmt* statement, std::string_view bound, std::string& place)
+void IndexFile::run(Statement& kept, const char* sql)
 {
-    sqlite3_bind_blob(statement, 1, bound.data(), static_cast<int>(bound.size()), SQLITE_STATIC);
+    sqlite3_stmt* statement = prepared(kept, sql);
     const int outcome = sqlite3_step(statement);
-    if (outcome == SQLITE_ROW)
-        place.assign(static_cast<const char*>(sqlite3_column_blob(statement, 0)),
-                     static_cast<std::size_t>(sqlite3_column_bytes(statement, 0)));
-    else if (outcome != SQLITE_DONE)
-        fail();
     sqlite3_reset(statement);
-    return outcome == SQLITE_ROW;
+    if (outcome != SQLITE_DONE)
+        fail();
 }
 
-bool IndexFile::from(std::size_t order, std::string_view bound, std::string& place)
+IndexFile::State IndexFile::state()
 {
-    return first_place(prepared(statements_[order].from, "SELECT place FROM ", order, " WHERE place>=? ORDER BY place"), bound,
-                       place);
+    Statement once;
+    sqlite3_stmt* statement = prepared(once, "SELECT orders, number FROM state");
+    if (sqlite3_step(statement) != SQLITE_ROW)
+        fail();
+    return {std::string{text(statement, 0)}, static_cast<std::uint32_t>(sqlite3_column_int64(statement, 1))};
 }
 
-bool IndexFile::before(std::size_t order, std::string_view bound, std::string& place)
+IndexFile::Order& IndexFile::order(std::size_t number)
 {
-    return first_place(prepared(statements_[order].before, "SELECT place FROM ", order, " WHERE place<? ORDER BY place DESC"),
-                       bound, place);
+    if (number >= orders_.size())
+        orders_.resize(number + 1);
+    return orders_[number];
 }
 
-std::size_t IndexFile::count(std::size_t order, std::string_view low, std::string_view high)
+void IndexFile::read()
 {
-    sqlite3_stmt* statement = prepared(statements_[order].count, "SELECT count(*) FROM ", order, " WHERE place>=? AND place<?");
-    sqlite3_bind_blob(statement, 1, low.data(), static_cast<int>(low.size()), SQLITE_STATIC);
-    sqlite3_bind_blob(statement, 2, high.data(), static_cast<int>(high.size()), SQLITE_STATIC);
+    if (!reading_)
+        run(begin_, "BEGIN");
+    reading_ = true;
+}
+
+void IndexFile::rest()
+{
+    if (!reading_)
+        return;
+    for (Order& order : orders_)
+        if (order.walks)
+            sqlite3_reset(std::exchange(order.walks, nullptr));
+    run(end_, "COMMIT");
+    reading_ = false;
+}
+
+// The next place of a statement, which stays where it is: a walk goes on without seeking.
+bool IndexFile::step(Order& order, sqlite3_stmt* statement, std::string& place)
+{
+    const int outcome = sqlite3_step(statement);
+    if (outcome == SQLITE_ROW) {
+        order.walks = statement;
+        order.walked = text(statement, 0);
+        place = order.walked;
+        return true;
+    }
+    order.walks = nullptr;
+    sqlite3_reset(statement);
+    if (outcome != SQLITE_DONE)
+        fail();
+    return false;
+}
+
+bool IndexFile::from(std::size_t number, std::string_view bound, std::string& place)
+{
+    read();
+    Order& order = this->order(number);
+    sqlite3_stmt* statement = order.from.get();
+    const std::size_t size = order.walked.size();
+    const bool goes_on = statement && order.walks == statement && bound.size() == size + 1 && bound.back() == '\0' &&
+                         bound.starts_with(order.walked);
+    if (!goes_on) {
+        if (order.walks)
+            sqlite3_reset(order.walks);
+        statement = prepared(order.from, "SELECT place FROM % WHERE place>=? ORDER BY place", number);
+        sqlite3_bind_blob64(statement, 1, bound.empty() ? "" : bound.data(), bound.size(), SQLITE_TRANSIENT);
+    }
+    return step(order, statement, place);
+}
+
+bool IndexFile::before(std::size_t number, std::string_view bound, std::string& place)
+{
+    read();
+    Order& order = this->order(number);
+    sqlite3_stmt* statement = order.before.get();
+    if (!statement || order.walks != statement || bound != order.walked) {
+        if (order.walks)
+            sqlite3_reset(order.walks);
+        statement = prepared(order.before, "SELECT place FROM % WHERE place<? ORDER BY place DESC", number);
+        sqlite3_bind_blob64(statement, 1, bound.empty() ? "" : bound.data(), bound.size(), SQLITE_TRANSIENT);
+    }
+    return step(order, statement, place);
+}
+
+std::size_t IndexFile::count(std::size_t number, std::string_view low, std::string_view high)
+{
+    read();
+    Order& order = this->order(number);
+    const bool all = low.empty() && high.starts_with('\xFF'); // told without looking at each
+    sqlite3_stmt* statement = all ? prepared(order.count_all, "SELECT count(*) FROM %", number)
+                                  : prepared(order.count, "SELECT count(*) FROM % WHERE place>=? AND place<?", number);
+    if (!all) {
+        bind(statement, 1, low);
+        bind(statement, 2, high);
+    }
     if (sqlite3_step(statement) != SQLITE_ROW)
         fail();
     const auto count = static_cast<std::size_t>(sqlite3_column_int64(statement, 0));
@@ -88,32 +206,73 @@ std::size_t IndexFile::count(std::size_t order, std::string_view low, std::strin
     return count;
 }
 
-void IndexFile::begin()
-{
-    run("BEGIN IMMEDIATE");
-}
-
-void IndexFile::commit()
-{
-    run("COMMIT");
-}
-
 void IndexFile::change(sqlite3_stmt* statement, std::string_view place)
 {
-    sqlite3_bind_blob(statement, 1, place.data(), static_cast<int>(place.size()), SQLITE_STATIC);
-    if (sqlite3_step(statement) != SQLITE_DONE)
-        fail();
+    bind(statement, 1, place);
+    const int outcome = sqlite3_step(statement);
     sqlite3_reset(statement);
+    if (outcome != SQLITE_DONE)
+        fail();
 }
 
-void IndexFile::add(std::size_t order, std::string_view place)
+bool IndexFile::apply(std::uint32_t state, const std::vector<TableChange::Place>& places)
 {
-    change(prepared(statements_[order].add, "INSERT OR IGNORE INTO ", order, " VALUES(?)"), place);
+    rest();
+    run(begin_writing_, "BEGIN IMMEDIATE");
+    sqlite3_stmt* next = prepared(next_state_, "UPDATE state SET number=?1 WHERE number=?2");
+    sqlite3_bind_int64(next, 1, state);
+    sqlite3_bind_int64(next, 2, state - 1);
+    run(next_state_, "");
+    const bool follows = sqlite3_changes(database_) == 1;
+    if (follows)
+        for (const TableChange::Place& place : places) {
+            Order& order = this->order(place.order);
+            change(place.stays ? prepared(order.add, "INSERT OR IGNORE INTO % VALUES(?)", place.order)
+                               : prepared(order.remove, "DELETE FROM % WHERE place=?", place.order),
+                   place.place);
+        }
+    run(end_, "COMMIT");
+    return follows || this->state().number == state;
 }
 
-void IndexFile::remove(std::size_t order, std::string_view place)
+void IndexFile::make(const std::string& path, bool alone, const State& state, std::size_t orders, const Tell& tell)
 {
-    change(prepared(statements_[order].remove, "DELETE FROM ", order, " WHERE place=?"), place);
+    if (alone && exists(path)) {
+        if (!is_ours(path)) {
+            std::string aside = path + ".old";
+            for (int i = 2; exists(aside); ++i)
+                aside = path + ".old" + std::to_string(i);
+            ::rename(path.c_str(), aside.c_str());
+        }
+        for (const char* part : {"", "-wal", "-shm"})
+            ::unlink((path + part).c_str());
+    }
+    {
+        IndexFile file{path, alone ? SQLITE_OPEN_CREATE : 0};
+        if (alone) {
+            file.run("PRAGMA journal_mode=OFF");
+            file.run("PRAGMA synchronous=OFF");
+        }
+        file.run("BEGIN IMMEDIATE");
+        file.run(("PRAGMA application_id=" + std::to_string(application)).c_str());
+        file.run("DROP TABLE IF EXISTS state; CREATE TABLE state(orders BLOB, number INTEGER)");
+        for (std::size_t i = 0; i < orders; ++i) {
+            file.run(sql("DROP TABLE IF EXISTS %; CREATE TABLE %(place BLOB PRIMARY KEY) WITHOUT ROWID", i).c_str());
+            Statement add;
+            sqlite3_stmt* statement = file.prepared(add, "INSERT INTO % VALUES(?)", i);
+            tell(i, [&](std::string_view place) { file.change(statement, place); });
+        }
+        Statement add;
+        sqlite3_stmt* statement = file.prepared(add, "INSERT INTO state VALUES(?,?)");
+        sqlite3_bind_int64(statement, 2, state.number);
+        file.change(statement, state.orders);
+        add.reset();
+        file.run("COMMIT");
+        if (alone)
+            file.run("PRAGMA journal_mode=WAL");
+    }
+    if (alone)
+        DiskFile{path}.flush();
 }
 
 }

@@ -1,8 +1,9 @@
 // The orders of one table on disk: an SQLite database, a table of places for each order.
 #pragma once
 
-#include "platform/table/places.h"
+#include "platform/table/table_change.h"
 
+#include <cstdint>
 #include <functional>
 #include <memory>
 #include <string>
@@ -16,36 +17,62 @@ namespace dorva::detail {
 
 class IndexFile {
 public:
-    IndexFile(std::string path, std::size_t orders);
+    // Which orders they are, and after how many changes of the table's keys.
+    struct State {
+        std::string orders;
+        std::uint32_t number = 0;
+        friend bool operator==(const State&, const State&) = default;
+    };
+
+    // An existing file. Whatever is wrong with it is a TableError; so is any later failure.
+    explicit IndexFile(const std::string& path);
     ~IndexFile();
     IndexFile(const IndexFile&) = delete;
     IndexFile& operator=(const IndexFile&) = delete;
 
-    bool fresh() const { return fresh_; } // it has just been made and holds nothing
+    State state();
 
+    // Reads see the file as it was at the first of them, until rest().
     bool from(std::size_t order, std::string_view bound, std::string& place);
     bool before(std::size_t order, std::string_view bound, std::string& place);
     std::size_t count(std::size_t order, std::string_view low, std::string_view high);
+    void rest();
 
-    void begin();
-    void commit();
-    void add(std::size_t order, std::string_view place);
-    void remove(std::size_t order, std::string_view place);
+    // Brings the orders to this state; false when they are neither there nor in the one before.
+    bool apply(std::uint32_t state, const std::vector<TableChange::Place>& places);
+
+    // Makes all orders anew. Nobody else having it open, what stood there is replaced; a file of another program is kept
+    // aside. `tell` gives the places of one order to `add`, sorted.
+    using Add = std::function<void(std::string_view place)>;
+    using Tell = std::function<void(std::size_t order, const Add& add)>;
+    static void make(const std::string& path, bool alone, const State& state, std::size_t orders, const Tell& tell);
 
 private:
-    struct Statements {
-        sqlite3_stmt *from = nullptr, *before = nullptr, *count = nullptr, *add = nullptr, *remove = nullptr;
+    struct Finished {
+        void operator()(sqlite3_stmt* statement) const;
     };
+    using Statement = std::unique_ptr<sqlite3_stmt, Finished>;
+    struct Order {
+        Statement from, before, count, count_all, add, remove;
+        std::string walked; // the place that `from` or `before` gave last; it can go on from there
+        sqlite3_stmt* walks = nullptr;
+    };
+
+    IndexFile(const std::string& path, int flags);
     void run(const char* sql);
-    sqlite3_stmt* prepared(sqlite3_stmt*& kept, const char* before_table, std::size_t order, const char* behind);
-    bool first_place(sqlite3_stmt* statement, std::string_view bound, std::string& place);
+    void run(Statement& kept, const char* sql);
+    sqlite3_stmt* prepared(Statement& kept, std::string_view pattern, std::size_t order = 0);
+    Order& order(std::size_t number);
+    void read();
+    bool step(Order& order, sqlite3_stmt* statement, std::string& place);
     void change(sqlite3_stmt* statement, std::string_view place);
     [[noreturn]] void fail();
 
     std::string path_;
     sqlite3* database_ = nullptr;
-    std::vector<Statements> statements_;
-    bool fresh_ = false;
+    std::vector<Order> orders_;
+    Statement begin_, begin_writing_, end_, next_state_;
+    bool reading_ = false;
 };
 
 }

@@ -1,150 +1,15 @@
 #include "platform/table/open_table.h"
 
-#include "platform/files/files.h"
 #include "platform/table/errors.h"
 #include "platform/table/keys.h"
 #include "platform/table/locks.h"
 #include "platform/text/number.h"
 
 #include <algorithm>
-#include <map>
 
 namespace dorva::detail {
 
-// An installed order as this process sees it: the places on disk, but for records of the open change the new ones.
-class InstalledPlaces : public Places {
-public:
-    InstalledPlaces(OpenTable& table, std::size_t order) : table_{table}, order_{order} {}
-
-    bool from(std::string_view bound, std::string& place) override
-    {
-        table_.place_changed();
-        std::string on_disk;
-        bool found = table_.index_ && table_.index_->from(order_, bound, on_disk);
-        while (found && replaced(on_disk))
-            found = table_.index_->from(order_, on_disk + '\0', on_disk);
-        const auto own = added.lower_bound(bound);
-        if (own != added.end() && (!found || *own < on_disk))
-            place = *own;
-        else if (found)
-            place = std::move(on_disk);
-        else
-            return false;
-        return true;
-    }
-
-    bool before(std::string_view bound, std::string& place) override
-    {
-        table_.place_changed();
-        std::string on_disk;
-        bool found = table_.index_ && table_.index_->before(order_, bound, on_disk);
-        while (found && replaced(on_disk))
-            found = table_.index_->before(order_, std::string{on_disk}, on_disk);
-        auto own = added.lower_bound(bound);
-        const bool any = own != added.begin();
-        if (any && (!found || *--own > on_disk))
-            place = *own;
-        else if (found)
-            place = std::move(on_disk);
-        else
-            return false;
-        return true;
-    }
-
-    std::size_t count(std::string_view low, std::string_view high) override
-    {
-        table_.place_changed();
-        std::size_t count = table_.index_ ? table_.index_->count(order_, low, high) : 0;
-        const auto inside = [&](const std::string& place) { return !place.empty() && place >= low && place < high; };
-        for (const auto& [number, record] : table_.changes_)
-            if (record.placed)
-                count = count + inside(record.places[order_]) - inside(record.before[order_]);
-        return count;
-    }
-
-    std::string place_of(const Cursor& cursor) override
-    {
-        return table_.place_in(order_, {cursor.record, cursor.shape->record_length}, cursor.number);
-    }
-
-    std::string key(std::span<const KeyValue> parts) override
-    {
-        return key_beginning(table_.shape_, table_.shape_.orders[order_], parts);
-    }
-
-    Collation collation() const override { return table_.shape_.orders[order_].collation; }
-
-    std::set<std::string, std::less<>> added;
-
-private:
-    bool replaced(std::string_view place) const
-    {
-        if (table_.changes_.empty())
-            return false;
-        const auto found = table_.changes_.find(record_in(place));
-        return found != table_.changes_.end() && found->second.placed;
-    }
-
-    OpenTable& table_;
-    std::size_t order_;
-};
-
-// Record order.
-class RecordPlaces : public Places {
-public:
-    explicit RecordPlaces(OpenTable& table) : table_{table} {}
-
-    bool from(std::string_view bound, std::string& found) override
-    {
-        std::string padded{bound.substr(0, 4)};
-        padded.resize(4, '\0');
-        for (RecordNumber number = std::max(record_in(padded) + (bound.size() > 4), 1u); number <= table_.last_record(); ++number)
-            if (stands(number)) {
-                found = place("", number);
-                return true;
-            }
-        return false;
-    }
-
-    bool before(std::string_view bound, std::string& found) override
-    {
-        std::string padded{bound.substr(0, 4)};
-        padded.resize(4, '\0');
-        for (RecordNumber number = std::min(record_in(padded), table_.last_record() + 1); number-- > 1;)
-            if (stands(number)) {
-                found = place("", number);
-                return true;
-            }
-        return false;
-    }
-
-    std::size_t count(std::string_view low, std::string_view high) override
-    {
-        std::size_t count = 0;
-        std::string found;
-        for (bool any = from(low, found); any && found < high; any = from(found + '\0', found))
-            ++count;
-        return count;
-    }
-
-    std::string place_of(const Cursor& cursor) override
-    {
-        return *cursor.record == '*' ? std::string{} : place("", cursor.number);
-    }
-    std::string key(std::span<const KeyValue>) override { return {}; }
-
-private:
-    bool stands(RecordNumber number)
-    {
-        const Changed* changed = table_.changed(number);
-        return changed ? changed->now[0] != '*' : table_.read(number, record_) && record_[0] != '*';
-    }
-
-    OpenTable& table_;
-    std::string record_;
-};
-
-OpenTable::OpenTable(std::string path, TableShape& shape) : path_{std::move(path)}, shape_{shape}
+OpenTable::OpenTable(std::string path, TableShape& shape) : path_{std::move(path)}, shape_{shape}, station_{Station::own()}
 {
     for (std::size_t i = 0; i < shape.orders.size(); ++i)
         orders_.push_back(std::make_shared<InstalledPlaces>(*this, i));
@@ -152,6 +17,8 @@ OpenTable::OpenTable(std::string path, TableShape& shape) : path_{std::move(path
 }
 
 OpenTable::~OpenTable() = default;
+
+// Files
 
 void OpenTable::open(const Table& sample)
 {
@@ -163,46 +30,68 @@ void OpenTable::open(const Table& sample)
                 readers_.back().second->leave();
                 readers_.back().second->detach();
             }
-    if (temporary() || records_)
-        return;
-    auto records = std::make_unique<DiskFile>(real_path(path_));
-    header_ = read_header(*records, shape_);
-    records_ = std::move(records);
-    const std::string stem = path_.substr(0, path_.rfind('.'));
+    if (!temporary() && !files_)
+        open_files();
+}
+
+void OpenTable::open_files()
+{
+    station_.join();
+    auto files = std::make_unique<TableFiles>(path_);
+    if (!insist([&] { return files->records.hold(use_lock, 1, DiskFile::Hold::shared); },
+                "Tabela "_t + shape_.name + " jest ux`ywana na innym stanowisku."_t, Refused::asks))
+        throw TableError{"Tabela "_t + shape_.name + " jest ux`ywana na innym stanowisku."_t};
+    check_fields(files->records, shape_);
     if (shape_.has_memos())
-        memos_ = std::make_unique<DiskFile>(real_path(stem + ".dbt"));
-    if (!shape_.orders.empty()) {
-        index_ = std::make_unique<IndexFile>(real_path(stem + ".cdx"), shape_.orders.size());
-        if (index_->fresh())
-            build_orders();
-    }
+        files->memos = std::make_unique<DiskFile>(files->companion(".dbt"));
+    files_ = std::move(files);
+    read_header();
+    station_.catch_up(*this);
 }
 
 void OpenTable::close()
 {
-    index_.reset();
-    memos_.reset();
-    records_.reset();
+    files_.reset();
 }
+
+void OpenTable::read_header()
+{
+    if (!files_)
+        return;
+    const TableHeader header = files_->header();
+    header_length_ = header.length;
+    records_ = newest_ = header.records;
+    ++version_;
+}
+
+// Reading
 
 RecordNumber OpenTable::last_record()
 {
-    return header_.records + added_;
-}
-
-void OpenTable::see_new_records()
-{
-    header_.records = number_at(records_->read(4, 4), 0, 4);
+    return records_ + added_;
 }
 
 bool OpenTable::read(RecordNumber record, std::string& characters)
 {
-    if (record > header_.records && records_)
-        see_new_records();
-    characters.resize(shape_.record_length);
-    return record >= 1 && record <= header_.records &&
-           records_->read(header_.length + std::uint64_t{record - 1} * header_.record_length, characters.data(),
-                          shape_.record_length) == shape_.record_length;
+    if (temporary())
+        return false;
+    if (!files_)
+        open_files();
+    const std::size_t length = shape_.record_length;
+    characters.resize(length);
+    std::size_t got;
+    do {
+        station_.look();
+        if (record < 1 || record > records_)
+            return false;
+        got = files_->records.read(header_length_ + std::uint64_t{record - 1} * length, characters.data(), length);
+    } while (station_.others_wrote());
+    if (!older_.empty())
+        if (const auto found = older_.find(record); found != older_.end()) {
+            characters = found->second;
+            return !characters.empty();
+        }
+    return got == length;
 }
 
 std::string OpenTable::memo(const Cursor& cursor, std::uint16_t field)
@@ -213,16 +102,20 @@ std::string OpenTable::memo(const Cursor& cursor, std::uint16_t field)
     const FieldShape& shape = shape_.fields[field];
     const auto block = static_cast<std::uint64_t>(number_from({cursor.record + shape.offset, shape.width}));
     std::string text;
-    if (block == 0 || !memos_)
+    if (block == 0 || temporary())
         return text;
+    if (!files_)
+        open_files();
     for (std::uint64_t offset = block * memo_block;; offset += memo_block) {
-        const std::string more = memos_->read(offset, memo_block);
+        const std::string more = files_->memos->read(offset, memo_block);
         const auto end = more.find(end_mark);
         text += more.substr(0, end);
         if (end != more.npos || more.size() < memo_block)
             return text;
     }
 }
+
+// Cursors
 
 void OpenTable::enter(Cursor& cursor)
 {
@@ -236,6 +129,8 @@ void OpenTable::leave(Cursor& cursor)
     cursors_.pop_back();
 }
 
+// The open change
+
 Changed* OpenTable::changed(RecordNumber record)
 {
     if (changes_.empty())
@@ -248,10 +143,11 @@ bool OpenTable::lock(RecordNumber first, std::uint64_t count)
 {
     if (temporary())
         return true;
-    if (!records_->hold(record_locks + first, count, DiskFile::Hold::alone))
+    if (!files_->records.hold(record_locks + first, count, DiskFile::Hold::alone))
         return false;
-    if (added_ == 0)
-        see_new_records();
+    station_.see_newest();
+    if (first == 0 && added_ == 0) // another program may have added records, which are not to be written over
+        records_ = std::max(records_, files_->header().records);
     return true;
 }
 
@@ -264,10 +160,12 @@ Changed& OpenTable::take(RecordNumber record)
 {
     if (Changed* already = changed(record))
         return *already;
+    std::string was;
+    if (record <= records_)
+        read(record, was);
     Changed& taken = changes_[record];
-    if (record <= header_.records)
-        read(record, taken.was);
-    taken.now = taken.was.empty() ? std::string(shape_.record_length, ' ') : taken.was;
+    taken.now = was.empty() ? std::string(shape_.record_length, ' ') : was;
+    taken.was = std::move(was);
     for (Cursor* cursor : cursors_)
         if (cursor->number == record && !cursor->detached) {
             cursor->changed = &taken;
@@ -278,7 +176,7 @@ Changed& OpenTable::take(RecordNumber record)
 
 RecordNumber OpenTable::append()
 {
-    const RecordNumber record = header_.records + ++added_;
+    const RecordNumber record = records_ + ++added_;
     take(record);
     touch(record);
     return record;
@@ -300,6 +198,150 @@ void OpenTable::erase(RecordNumber record)
     touch(record);
 }
 
+void OpenTable::place_changed()
+{
+    if (touched_.empty())
+        return;
+    for (const RecordNumber number : touched_) {
+        Changed& record = changes_[number];
+        const bool first_time = record.places.empty();
+        record.places.resize(shape_.orders.size());
+        for (std::size_t order = 0; order < shape_.orders.size(); ++order) {
+            std::string& place = record.places[order];
+            KnownPlaces& known = installed(order).changed;
+            if (first_time)
+                place = place_in(order, record.was, number);
+            std::string now = place_in(order, record.now, number);
+            if (now == place)
+                continue;
+            if (!place.empty())
+                known[place] = false;
+            if (!now.empty())
+                known[now] = true;
+            place = std::move(now);
+        }
+        record.written = false;
+    }
+    touched_.clear();
+}
+
+TableChange OpenTable::told_header(std::deque<std::string>& kept) const
+{
+    const TableHeader header = files_->header();
+    return {kept.emplace_back(station_.told_path(path_)),
+            files_->records.number(),
+            header.length,
+            static_cast<std::uint16_t>(shape_.record_length),
+            records_,
+            header.order_state,
+            files_->as_written(header),
+            false,
+            {},
+            {},
+            {}};
+}
+
+std::optional<TableChange> OpenTable::told_change(std::deque<std::string>& kept)
+{
+    if (temporary() || changes_.empty())
+        return {};
+    place_changed();
+    TableChange change = told_header(kept);
+    change.last_record += added_;
+    std::uint64_t free_block = 0;
+    for (auto& [number, record] : changes_) {
+        for (const auto& [field, text] : record.memos) {
+            const FieldShape& shape = shape_.fields[field];
+            std::string reference(shape.width, ' ');
+            if (!text.empty()) {
+                if (free_block == 0)
+                    free_block = number_at(files_->memos->read(0, 4), 0, 4);
+                std::string& blocks = kept.emplace_back(text + end_mark + end_mark);
+                blocks.resize((blocks.size() + memo_block - 1) / memo_block * memo_block, '\0');
+                change.memos.push_back({free_block * memo_block, blocks});
+                reference = fit_right(std::to_string(free_block), shape.width);
+                free_block += blocks.size() / memo_block;
+            }
+            record.now.replace(shape.offset, shape.width, reference);
+        }
+        if (record.now != record.was)
+            change.records.push_back({number, record.was, record.now});
+    }
+    if (change.records.empty())
+        return {};
+    if (free_block != 0)
+        change.memos.push_back({0, kept.emplace_back(little_endian(free_block, 4))});
+    std::ranges::sort(change.records, {}, &TableChange::Record::number);
+    for (std::size_t order = 0; order < shape_.orders.size(); ++order)
+        for (const auto& [place, stays] : installed(order).changed)
+            change.places.push_back({static_cast<std::uint8_t>(order), stays, place});
+    if (!change.places.empty()) {
+        if (!files_->index)
+            open_index();
+        ++change.order_state;
+    }
+    return change;
+}
+
+void OpenTable::forget()
+{
+    if (temporary())
+        return;
+    for (std::size_t order = 0; order < shape_.orders.size(); ++order)
+        installed(order).changed.clear();
+    added_ = 0;
+    touched_.clear();
+    ++version_;
+    if (files_)
+        files_->records.hold(record_locks, record_lock_count, DiskFile::Hold::none);
+    const auto ended = std::move(changes_);
+    changes_.clear();
+    for (Cursor* cursor : cursors_)
+        if (cursor->changed) {
+            cursor->changed = nullptr;
+            if (!cursor->stand_on(cursor->number))
+                cursor->leave();
+        }
+}
+
+// The look
+
+void OpenTable::follow(const TableChange& change, bool looking)
+{
+    ++version_;
+    newest_ = change.last_record;
+    if (!looking) {
+        records_ = newest_;
+        return;
+    }
+    for (const TableChange::Record& record : change.records)
+        older_.emplace(record.number, record.was);
+    for (const TableChange::Place& place : change.places)
+        if (place.order < shape_.orders.size())
+            installed(place.order).older.emplace(place.place, !place.stays);
+}
+
+void OpenTable::end_look()
+{
+    if (!files_)
+        return;
+    if (files_->index)
+        files_->index->rest();
+    if (records_ == newest_ && older_.empty())
+        return;
+    records_ = newest_;
+    older_.clear();
+    for (std::size_t order = 0; order < shape_.orders.size(); ++order)
+        installed(order).older.clear();
+}
+
+// Orders
+
+Places& OpenTable::order(std::size_t index)
+{
+    return *orders_[index];
+}
+
 std::string OpenTable::place_in(std::size_t order, std::string_view record, RecordNumber number)
 {
     if (record.empty() || record[0] == '*')
@@ -319,148 +361,75 @@ const Table* OpenTable::reader(const PartShape& part, std::string_view record)
     return found->second.get();
 }
 
-void OpenTable::place_changed()
-{
-    if (touched_.empty())
-        return;
-    for (const RecordNumber number : touched_) {
-        Changed& record = changes_[number];
-        const bool first_time = !record.placed;
-        record.placed = true;
-        record.places.resize(shape_.orders.size());
-        record.before.resize(shape_.orders.size());
-        for (std::size_t order = 0; order < shape_.orders.size(); ++order) {
-            if (first_time)
-                record.before[order] = place_in(order, record.was, number);
-            std::string now = place_in(order, record.now, number);
-            auto& added = static_cast<InstalledPlaces&>(*orders_[order]).added;
-            if (now == record.places[order])
-                continue;
-            added.erase(record.places[order]);
-            if (!now.empty())
-                added.insert(now);
-            record.places[order] = std::move(now);
-        }
-        record.written = false;
-    }
-    touched_.clear();
-}
-
-void OpenTable::build_orders()
-{
-    index_->begin();
-    for (std::size_t order = 0; order < shape_.orders.size(); ++order) {
-        std::vector<std::string> places;
-        std::string record;
-        for (RecordNumber number = 1; number <= header_.records; ++number)
-            if (read(number, record) && record[0] != '*')
-                places.push_back(place_in(order, record, number));
-        std::ranges::sort(places);
-        for (const std::string& place : places)
-            index_->add(order, place);
-    }
-    index_->commit();
-}
-
-void OpenTable::store()
+IndexFile* OpenTable::index()
 {
     if (temporary())
-        return;
-    place_changed();
-    std::vector<RecordNumber> numbers;
-    for (const auto& [number, record] : changes_)
-        if (record.placed)
-            numbers.push_back(number);
-    if (numbers.empty())
-        return;
-    std::ranges::sort(numbers);
-    for (const RecordNumber number : numbers) {
-        Changed& record = changes_[number];
-        for (const auto& [field, text] : record.memos) {
-            const FieldShape& shape = shape_.fields[field];
-            std::string block(shape.width, ' ');
-            if (!text.empty()) {
-                const std::uint32_t next = number_at(memos_->read(0, 4), 0, 4);
-                std::string blocks = text + end_mark + end_mark;
-                blocks.resize((blocks.size() + memo_block - 1) / memo_block * memo_block, '\0');
-                memos_->write(std::uint64_t{next} * memo_block, blocks);
-                memos_->write(0, little_endian(next + blocks.size() / memo_block, 4));
-                block = fit_right(std::to_string(next), shape.width);
-            }
-            record.now.replace(shape.offset, shape.width, block);
-        }
-        const bool last = number > header_.records;
-        records_->write(header_.length + std::uint64_t{number - 1} * header_.record_length,
-                        last ? record.now + end_mark : record.now);
-        header_.records = std::max(header_.records, number);
+        return nullptr;
+    if (!files_)
+        open_files();
+    if (!files_->index && !open_index())
+        make_orders();
+    station_.look();
+    return files_->index.get();
+}
+
+IndexFile::State OpenTable::index_state(const TableHeader& header) const
+{
+    std::string orders;
+    for (const OrderShape& order : shape_.orders) {
+        orders += order.tag + (order.collation == Collation::polish ? ":" : "=");
+        for (const PartShape& part : order.parts)
+            orders += (part.field < 0 ? "?" : shape_.fields[static_cast<std::size_t>(part.field)].name) +
+                      std::to_string(part.width) + '+';
     }
-    added_ = 0;
-    header_.day = today_mark();
-    records_->write(1, numbers.back() == header_.records ? header_.day + little_endian(header_.records, 4) : header_.day);
-    if (index_) {
-        index_->begin();
-        for (const RecordNumber number : numbers)
-            for (std::size_t order = 0; order < shape_.orders.size(); ++order) {
-                const Changed& record = changes_[number];
-                if (record.before[order] == record.places[order])
-                    continue;
-                if (!record.before[order].empty())
-                    index_->remove(order, record.before[order]);
-                if (!record.places[order].empty())
-                    index_->add(order, record.places[order]);
-            }
-        index_->commit();
-    }
+    return {orders, header.order_state};
 }
 
-void OpenTable::forget()
+// False when the file is missing, damaged or none of ours, or when another program has changed the table.
+bool OpenTable::open_index()
 {
-    if (temporary())
-        return;
-    for (std::size_t order = 0; order < shape_.orders.size(); ++order)
-        static_cast<InstalledPlaces&>(*orders_[order]).added.clear();
-    added_ = 0;
-    touched_.clear();
-    ++version_;
-    if (records_)
-        records_->hold(record_locks, record_lock_count, DiskFile::Hold::none);
-    const auto ended = std::move(changes_);
-    changes_.clear();
-    for (Cursor* cursor : cursors_)
-        if (cursor->changed) {
-            cursor->changed = nullptr;
-            if (!cursor->stand_on(cursor->number))
-                cursor->leave();
+    files_->records.await(index_lock, 1, DiskFile::Hold::shared);
+    try {
+        auto index = std::make_unique<IndexFile>(files_->companion(".cdx"));
+        const TableHeader header = files_->header();
+        if (files_->as_written(header) && index->state() == index_state(header)) {
+            files_->index = std::move(index);
+            return true;
         }
+    } catch (const TableError&) {
+    }
+    files_->records.hold(index_lock, 1, DiskFile::Hold::none);
+    return false;
 }
 
-Places& OpenTable::order(std::size_t index)
+void OpenTable::make_orders()
 {
-    return *orders_[index];
-}
-
-namespace {
-
-std::map<std::string, std::shared_ptr<OpenTable>>& open_tables_by_path()
-{
-    static std::map<std::string, std::shared_ptr<OpenTable>> tables;
-    return tables;
-}
-
-}
-
-std::shared_ptr<OpenTable> open_table_at(const std::string& path, TableShape& shape)
-{
-    auto& table = open_tables_by_path()[path];
-    if (!table)
-        table = std::make_shared<OpenTable>(path, shape);
-    return table;
-}
-
-void close_all_tables()
-{
-    for (const auto& [path, table] : open_tables_by_path())
-        table->close();
+    const Station::Turn turn{station_};
+    if (open_index()) // somebody else has made them, or was about to finish a change
+        return;
+    station_.end_look();
+    const bool alone = insist([&] { return files_->records.hold(index_lock, 1, DiskFile::Hold::alone); }, {}, Refused::silent);
+    std::deque<std::string> kept;
+    TableChange change = told_header(kept);
+    change.last_record = files_->header().records;
+    ++change.order_state;
+    change.orders_hold = true;
+    const IndexFile::State state = index_state({{}, {}, {}, {}, change.order_state});
+    IndexFile::make(files_->companion(".cdx"), alone, state, shape_.orders.size(),
+                    [&](std::size_t order, const IndexFile::Add& add) {
+                        std::vector<std::string> places;
+                        std::string record(shape_.record_length, ' ');
+                        for (RecordNumber number = 1; number <= change.last_record; ++number)
+                            if (files_->records.read(header_length_ + std::uint64_t{number - 1} * record.size(), record.data(),
+                                                     record.size()) == record.size() &&
+                                record[0] != '*')
+                                places.push_back(place_in(order, record, number));
+                        std::ranges::sort(places);
+                        std::ranges::for_each(places, add);
+                    });
+    station_.write({change});
+    if (!open_index())
+        throw TableError{"Nie mox`na otworzyc` indekso`w tabeli "_t + shape_.name + "."};
 }
 
 }

@@ -2,13 +2,14 @@
 #pragma once
 
 #include "platform/table/cursor.h"
-#include "platform/table/dbase.h"
-#include "platform/table/disk_file.h"
-#include "platform/table/index_file.h"
-#include "platform/table/places.h"
+#include "platform/table/installed_places.h"
+#include "platform/table/station.h"
+#include "platform/table/table_files.h"
 
+#include <cstdint>
+#include <deque>
 #include <memory>
-#include <set>
+#include <optional>
 #include <string>
 #include <unordered_map>
 #include <vector>
@@ -20,9 +21,8 @@ struct Changed {
     std::string was; // on disk; empty for a new record
     std::string now;
     Memos memos;
-    bool written = false;
-    bool placed = false; // `before` and `places` are known: the orders of the disk no longer count for this record
-    std::vector<std::string> before, places;
+    bool written = false;              // since its places were found
+    std::vector<std::string> places{}; // in every order, once it was written
 };
 
 class OpenTable : public std::enable_shared_from_this<OpenTable> {
@@ -31,10 +31,12 @@ public:
     ~OpenTable();
 
     const std::string& path() const { return path_; }
+    const TableShape& shape() const { return shape_; }
     bool temporary() const { return path_.empty(); }
 
     void open(const Table& sample);
     void close();
+    TableFiles* files() { return files_.get(); } // none while it is closed
 
     std::uint64_t version() const { return version_; }
     RecordNumber last_record(); // deleted ones included
@@ -53,36 +55,46 @@ public:
     RecordNumber append();
     void touch(RecordNumber record); // its characters were changed
     void erase(RecordNumber record);
-    void store();  // writes all that was changed
+    // What it does to the table, in a Turn. `kept` holds what the told change shows.
+    std::optional<TableChange> told_change(std::deque<std::string>& kept);
     void forget(); // ends the change, stored or not
+
+    // The look, see Station.
+    bool others_wrote() { return !temporary() && station_.others_wrote(); }
+    void follow(const TableChange& change, bool looking); // what a station has written; a look goes on without it
+    void end_look();
+    void read_header();
 
     Places& order(std::size_t index); // the one behind the last: record order
     std::string place_in(std::size_t order, std::string_view record, RecordNumber number);
+    void place_changed();
+    IndexFile* index(); // none for a temporary table
 
 private:
-    friend class InstalledPlaces;
-    friend class RecordPlaces;
-    void place_changed();
-    void build_orders();
-    void see_new_records();
+    InstalledPlaces& installed(std::size_t order) { return static_cast<InstalledPlaces&>(*orders_[order]); }
+    void open_files();
+    IndexFile::State index_state(const TableHeader& header) const;
+    bool open_index();
+    void make_orders();
+    TableChange told_header(std::deque<std::string>& kept) const;
     const Table* reader(const PartShape& part, std::string_view record);
 
     std::string path_;
     TableShape& shape_;
-    std::unique_ptr<DiskFile> records_, memos_;
-    std::unique_ptr<IndexFile> index_;
-    TableHeader header_{};
+    Station& station_;
+    std::unique_ptr<TableFiles> files_;
+    std::uint16_t header_length_ = 0;
+    RecordNumber records_ = 0; // in the look
+    RecordNumber newest_ = 0;  // known by now
 
     std::vector<Cursor*> cursors_;
     std::unordered_map<RecordNumber, Changed> changes_;
+    std::unordered_map<RecordNumber, std::string> older_; // records as the look shows them; empty: not there yet
     std::vector<RecordNumber> touched_;
     RecordNumber added_ = 0;
     std::vector<std::shared_ptr<Places>> orders_;
     std::vector<std::pair<decltype(KeyPart::copy), std::unique_ptr<Table>>> readers_;
     std::uint64_t version_ = 0;
 };
-
-void close_all_tables();
-std::shared_ptr<OpenTable> open_table_at(const std::string& path, TableShape& shape);
 
 }

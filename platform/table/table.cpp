@@ -11,6 +11,7 @@ namespace dorva {
 
 using detail::Cursor;
 using detail::OpenTable;
+using detail::Station;
 
 namespace detail {
 
@@ -66,9 +67,10 @@ OpenTable& Cursor::opened()
         }
         return *file;
     }
-    const std::string path = meant_path();
-    if (!file || file->path() != path)
-        attach(open_table_at(path, *shape));
+    if (std::string path = meant_path(); !file || path != attached_path) {
+        attach(Station::own().table(real_path(path), *shape));
+        attached_path = std::move(path);
+    }
     file->open(*table);
     return *file;
 }
@@ -102,6 +104,7 @@ Table::Table(const Table& other)
     if (from.home == Home::temporary)
         other.cursor_->opened();
     cursor_->attach(from.file);
+    cursor_->attached_path = from.attached_path;
     cursor_->number = from.number;
     cursor_->changed = from.changed;
     cursor_->memos = from.memos;
@@ -141,6 +144,7 @@ bool Table::deleted() const
 
 void Table::refresh()
 {
+    look_anew();
     if (cursor_->number && !cursor_->detached)
         go(cursor_->number);
 }
@@ -238,7 +242,10 @@ std::string Table::path() const
 
 std::uint64_t Table::changes() const
 {
-    return cursor_->opened().version();
+    OpenTable& opened = cursor_->opened();
+    if (!opened.temporary())
+        Station::own().see_newest();
+    return opened.version();
 }
 
 bool open_tables(std::initializer_list<Table*> tables)
@@ -254,9 +261,14 @@ bool open_tables(std::initializer_list<Table*> tables)
     }
 }
 
+void look_anew()
+{
+    Station::own().end_look();
+}
+
 void close_tables()
 {
-    detail::close_all_tables();
+    Station::own().close_tables();
 }
 
 }

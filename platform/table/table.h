@@ -89,6 +89,10 @@ template <class Row> Row detached(const Row& record)
 // a failure is a TableError that ends the work; screens ask first.
 bool open_tables(std::initializer_list<Table*> tables);
 
+// A burst of reads shows all tables as they were at its beginning. Whoever waits ends it: afterwards the changes of other
+// stations are seen. The console does so before every key.
+void look_anew();
+
 // Closes all tables, so that files can be copied or removed, or another enterprise be opened.
 void close_tables();
 

@@ -6,6 +6,7 @@
 #include "platform/table/open_table.h"
 
 #include <algorithm>
+#include <deque>
 #include <map>
 #include <stdexcept>
 
@@ -36,6 +37,22 @@ struct Change {
 namespace {
 
 std::unique_ptr<detail::Change> open_change;
+
+void store(const std::vector<std::shared_ptr<OpenTable>>& tables)
+{
+    if (std::ranges::all_of(tables, &OpenTable::temporary))
+        return;
+    detail::Station& station = detail::Station::own();
+    station.end_look();
+    const detail::Station::Turn turn{station};
+    std::deque<std::string> kept;
+    std::vector<detail::TableChange> changes;
+    for (const auto& table : tables)
+        if (auto change = table->told_change(kept))
+            changes.push_back(*std::move(change));
+    if (!changes.empty())
+        station.write(changes);
+}
 
 std::string refusal(const Table& table, Text why)
 {
@@ -123,9 +140,14 @@ bool Transaction::commit()
     if (!outermost_)
         return !committed.undone;
     bool well = !committed.undone;
-    if (well)
-        for (const auto& table : committed.tables)
-            table->store();
+    try {
+        if (well)
+            store(committed.tables);
+    } catch (const TableError& failure) {
+        well = false;
+        if (table_surroundings().report)
+            table_surroundings().report(failure.what());
+    }
     end_change();
     return well;
 }

@@ -1,12 +1,34 @@
 #include "platform/files/files.h"
 #include "platform/table/errors.h"
+#include "platform/table/locks.h"
 #include "platform/table/open_table.h"
-#include "platform/table/transaction.h"
 
 namespace dorva {
 
 using detail::Cursor;
 using detail::DiskFile;
+using detail::Station;
+using detail::TableChange;
+using detail::TableFiles;
+
+namespace {
+
+// What `work` says about the table's files, which nobody else has open meanwhile; false when that cannot be.
+template <class Work> bool alone_with(const Table& table, Work work)
+{
+    try {
+        close_tables();
+        Station::own().join();
+        TableFiles files{real_path(Cursor::of(table).meant_path())};
+        return files.records.hold(detail::use_lock, 1, DiskFile::Hold::alone) && work(files);
+    } catch (const TableError& failure) {
+        if (table_surroundings().report)
+            table_surroundings().report(failure.what());
+        return false;
+    }
+}
+
+}
 
 bool create_table(Table& table)
 {
@@ -28,34 +50,29 @@ bool create_table(Table& table)
 
 bool pack(Table& table)
 {
-    const Cursor& cursor = Cursor::of(table);
-    const std::string path = cursor.meant_path();
-    {
-        const DiskFile file{real_path(path)};
-        const detail::TableHeader header = detail::read_header(file, *cursor.shape);
-        std::string kept = file.read(0, header.length);
-        RecordNumber records = 0;
-        for (RecordNumber number = 0; number < header.records; ++number) {
-            const std::string record =
-                file.read(header.length + std::uint64_t{number} * header.record_length, header.record_length);
-            if (record[0] != '*') {
-                kept += record;
-                ++records;
-            }
-        }
-        kept.replace(4, 4, detail::little_endian(records, 4));
-        close_tables();
-        if (!write_file(path, kept + detail::end_mark))
-            return false;
-    }
-    return remove_files(path.substr(0, path.size() - 3) + "cdx*") && open_tables({&table});
+    const auto pack_files = [](TableFiles& files) {
+        const Station::Turn turn{Station::own()};
+        const detail::TableHeader header = files.header();
+        const std::string path = Station::own().told_path(files.records.path());
+        TableChange change{
+            path, files.records.number(), header.length, header.record_length, 0, header.order_state, false, true, {}, {}, {}};
+        const std::string all = files.records.read(header.length, std::size_t{header.record_length} * header.records);
+        for (std::string_view rest = all; rest.size() >= header.record_length; rest.remove_prefix(header.record_length))
+            if (rest[0] != '*')
+                change.records.push_back({++change.last_record, " ", rest.substr(0, header.record_length)});
+        if (change.last_record < header.records)
+            Station::own().write({change});
+        return true;
+    };
+    return alone_with(table, pack_files) && open_tables({&table});
 }
 
 bool remove_table(Table& table)
 {
-    close_tables();
-    const std::string stem = Cursor::of(table).meant_path().substr(0, Cursor::of(table).meant_path().size() - 3);
-    return remove_files(stem + "cdx*") && remove_files(stem + "dbt") && remove_files(stem + "dbf");
+    const std::string path = Cursor::of(table).meant_path(), stem = path.substr(0, path.size() - 3);
+    return !file_exists(path) || alone_with(table, [&](TableFiles&) {
+        return remove_files(stem + "cdx*") && remove_files(stem + "dbt") && remove_files(path);
+    });
 }
 
 bool copy_table(Table& from, Table& to)

@@ -33,6 +33,11 @@ public:
         }
     }
     Station(Station&& other) : process_{std::exchange(other.process_, 0)} {}
+    Station& operator=(Station&& other)
+    {
+        std::swap(process_, other.process_);
+        return *this;
+    }
     ~Station() { kill(); }
 
     void kill()

@@ -1,7 +1,14 @@
 #include "platform/table/errors.h"
+#include "platform/text/number.h"
 #include "tests/table/fixture.h"
 #include "tests/table/stations.h"
 
+#include <algorithm>
+#include <map>
+#include <random>
+#include <set>
+
+#include <fcntl.h>
 #include <gtest/gtest.h>
 
 namespace dorva {
@@ -61,6 +68,177 @@ TEST_F(StationsTest, LocksHoldBetweenStations)
         for (const int end : {ready[0], ready[1], done[0], done[1]})
             ::close(end);
     }
+}
+
+// Every order holds every record, sorted.
+void expect_orders_agree(Document& document)
+{
+    const std::size_t count = document.count();
+    std::size_t there = 0;
+    for (Range all = document.all(); all.next();)
+        ++there;
+    EXPECT_EQ(there, count);
+    const std::pair<Order*, std::function<std::string()>> orders[] = {
+        {&document.by_name, [&] { return document.firm() + collation_key(document.kind() + document.title()); }},
+        {&document.by_due, [&] { return document.firm() + document.due().key(); }},
+        {&document.by_amount, [&] { return document.firm() + str(document.amount(), 15, 2); }},
+        {&document.by_paid, [&] { return document.firm() + document.paid_first() + document.title(); }},
+    };
+    for (const auto& [order, key] : orders) {
+        std::set<RecordNumber> met;
+        std::string before;
+        for (Range records = order->range(); records.next(); before = key()) {
+            EXPECT_LE(before, key()) << order->tag();
+            met.insert(document.number());
+        }
+        EXPECT_EQ(met.size(), count) << order->tag();
+    }
+}
+
+TEST_F(StationsTest, StationsAddAndChangeAtOnce)
+{
+    constexpr int stations = 8, rounds = 100;
+    const auto work = [](int station) {
+        std::mt19937 random{static_cast<unsigned>(station)};
+        table_surroundings().lock_attempts = 100;
+        Document document;
+        for (int i = 0; i < rounds; ++i) {
+            Transaction change;
+            if (!change.append(document))
+                return false;
+            Document last{document};
+            const int number = last.by_name.seek_last("   2") ? last.pieces() + 1 : 1;
+            document.firm = "   2";
+            document.title = str(number, 10);
+            document.pieces = number;
+            document.due = Date{2024, 1, 1} + static_cast<int>(random() % 1000);
+            Document counter{document}; // all stations count in the same two records
+            for (const RecordNumber record : {1, 2}) {
+                if (!change.lock(counter, record))
+                    return false;
+                counter.go(record);
+                counter.amount += Money::from_grosze(1);
+            }
+            if (!change.commit())
+                return false;
+        }
+        return true;
+    };
+    std::vector<Station> running;
+    for (int station = 0; station < stations; ++station)
+        running.emplace_back([&] { return work(station); });
+    for (Station& station : running)
+        EXPECT_TRUE(station.ends_well());
+
+    Document document;
+    int number = 0;
+    for (Range added = document.by_name.range("   2"); added.next();)
+        EXPECT_EQ(document.pieces(), ++number);
+    EXPECT_EQ(number, stations * rounds);
+    for (const RecordNumber record : {1, 2})
+        EXPECT_TRUE(document.go(record) && document.amount() == Money::from_grosze(stations * rounds));
+    expect_orders_agree(document);
+}
+
+// Stations move amounts between the records of two tables, note what they have moved, and are killed while they do.
+TEST_F(StationsTest, KilledStationsLeaveWholeChanges)
+{
+    using namespace std::chrono;
+    constexpr int stations = 5;
+    constexpr RecordNumber records = 20;
+    constexpr Money filled = Money::from_grosze(1000000), all_filled = Money::from_grosze(2 * records * filled.grosze());
+    for (const char* name : {"left", "right"}) {
+        std::filesystem::create_directories(folder / name);
+        Document document{name};
+        ASSERT_TRUE(create_table(document));
+        for (RecordNumber i = 0; i < records; ++i)
+            add(document, "   1", "FV", "", filled);
+        EXPECT_TRUE(document.by_due.seek("   1"));
+    }
+    int acknowledged[2];
+    ASSERT_EQ(::pipe2(acknowledged, O_NONBLOCK), 0);
+    struct Move {
+        int station, number;
+    };
+
+    const auto move_amounts = [&](int station) {
+        table_surroundings().lock_attempts = 100;
+        std::mt19937 random{static_cast<unsigned>(station)};
+        Document left{"left"}, right{"right"}, note{"right"};
+        for (Move move{station, 0};; ++move.number) {
+            const Money amount = Money::from_grosze(static_cast<int>(random() % 1000));
+            Transaction change;
+            if (!left.go(random() % records + 1) || !right.go(random() % records + 1) || !change.lock(left) ||
+                !change.lock(right) || !change.append(note))
+                return false;
+            left.amount -= amount;
+            right.amount += amount;
+            right.due = Date{2024, 1, 1} + static_cast<int>(random() % 1000);
+            note.firm = "   2";
+            note.title = str(left.number(), 10) + str(right.number(), 10);
+            note.pieces = move.station;
+            note.rate = move.number;
+            note.amount = amount;
+            note.notes = std::string(random() % 1000, 'x');
+            if (!change.commit() || ::write(acknowledged[1], &move, sizeof move) != sizeof move)
+                return false;
+        }
+    };
+    const auto end = steady_clock::now() + seconds{6};
+    const auto look_at_sum = [&] {
+        Document left{"left"}, right{"right"};
+        int looks = 0;
+        for (; steady_clock::now() < end; ++looks) {
+            look_anew();
+            Money total;
+            for (Document* document : {&left, &right})
+                for (Range some = document->by_due.range("   1"); some.next();)
+                    total += document->amount();
+            if (total != all_filled) {
+                ::fprintf(stderr, "look %d: %s\n", looks, str(total - all_filled).c_str());
+                return false;
+            }
+        }
+        return looks > 100;
+    };
+
+    int started = 0;
+    std::vector<Station> running;
+    while (running.size() < stations)
+        running.emplace_back([&, station = started++] { return move_amounts(station); });
+    Station looker{look_at_sum};
+    std::mt19937 random{1};
+    while (steady_clock::now() < end) {
+        std::this_thread::sleep_for(microseconds{random() % 30000});
+        Station& victim = running[random() % stations];
+        victim.kill();
+        victim = Station{[&, station = started++] { return move_amounts(station); }};
+    }
+    EXPECT_TRUE(looker.ends_well());
+    running.clear();
+
+    Document left{"left"}, right{"right"};
+    std::map<std::pair<int, int>, int> noted; // by station and number
+    std::map<std::pair<bool, RecordNumber>, Money> moved;
+    for (Range notes = right.by_name.range("   2"); notes.next();) {
+        ++noted[{right.pieces(), static_cast<int>(right.rate())}];
+        const std::string title = right.title();
+        moved[{false, static_cast<RecordNumber>(number_from(first(title, 10)))}] -= right.amount();
+        moved[{true, static_cast<RecordNumber>(number_from(part(title, 10)))}] += right.amount();
+    }
+    std::size_t told = 0;
+    for (Move move; ::read(acknowledged[0], &move, sizeof move) == sizeof move; ++told)
+        EXPECT_EQ((noted[{move.station, move.number}]), 1);
+    EXPECT_GT(told, 100u);
+    EXPECT_LE(noted.size() - told, static_cast<std::size_t>(started)); // killed between the commit and the word of it
+    for (RecordNumber record = 1; record <= records; ++record) {
+        EXPECT_TRUE(left.go(record) && left.amount() == filled + (moved[{false, record}]));
+        EXPECT_TRUE(right.go(record) && right.amount() == filled + (moved[{true, record}]));
+    }
+    expect_orders_agree(left);
+    expect_orders_agree(right);
+    ::close(acknowledged[0]);
+    ::close(acknowledged[1]);
 }
 
 }

@@ -1,0 +1,66 @@
+#include "platform/table/table_files.h"
+
+#include "platform/files/files.h"
+#include "platform/table/errors.h"
+
+#include <unistd.h>
+
+namespace dorva::detail {
+
+TableFiles::TableFiles(const std::string& path) : records{path} {}
+
+std::string TableFiles::companion(std::string_view extension) const
+{
+    return real_path(records.path().substr(0, records.path().rfind('.')) + std::string{extension});
+}
+
+TableHeader TableFiles::header() const
+{
+    return read_header(records);
+}
+
+bool TableFiles::as_written(const TableHeader& header) const
+{
+    constexpr std::int64_t second = 1'000'000'000; // is all that some disks and archives keep of a time
+    const std::int64_t time = records.time();
+    return header.time != 0 && (time == header.time || time == header.time / second * second);
+}
+
+void TableFiles::apply(const TableChange& change, std::int64_t time)
+{
+    if (!change.memos.empty() && !memos)
+        memos = std::make_unique<DiskFile>(companion(".dbt"));
+    for (const TableChange::Memo& memo : change.memos)
+        memos->write(memo.offset, memo.bytes);
+    const auto place = [&](RecordNumber number) {
+        return change.header_length + std::uint64_t{number - 1} * change.record_length;
+    };
+    for (const TableChange::Record& record : change.records)
+        records.write(place(record.number), record.now);
+    if (change.packed)
+        records.shorten(place(change.last_record + 1));
+    if (change.packed || (!change.records.empty() && change.records.back().was.empty()))
+        records.write(place(change.last_record + 1), {&end_mark, 1});
+    write_header(records, {change.last_record, {}, {}, change.orders_hold ? time : 0, change.order_state});
+    if (change.orders_hold)
+        records.set_time(time);
+    if (change.places.empty())
+        return;
+    try {
+        if (index ? index->apply(change.order_state, change.places)
+                  : IndexFile{companion(".cdx")}.apply(change.order_state, change.places))
+            return;
+    } catch (const TableError&) {
+    }
+    index.reset(); // the orders are made anew when they are needed
+}
+
+void TableFiles::make_safe(const std::string& path)
+{
+    const std::string stem = path.substr(0, path.rfind('.'));
+    for (const std::string& name : {path, real_path(stem + ".dbt"), real_path(stem + ".cdx-wal")})
+        if (::access(name.c_str(), F_OK) == 0)
+            DiskFile{name}.flush();
+}
+
+}
