@@ -8,6 +8,7 @@
 #include "platform/files/files.h"
 #include "platform/files/ini.h"
 #include "platform/files/process.h"
+#include "platform/table/errors.h"
 #include "platform/table/transaction.h"
 #include "start/module_menu.h"
 #include "suite/folders.h"
@@ -53,6 +54,8 @@ void read_settings()
         jg_l_prob = static_cast<int>(retries.number("xbusearea", "jg_l_prob", 1));
         jg_interwal = static_cast<int>(retries.number("xbusearea", "jg_interwal", 1));
     }
+    table_surroundings().lock_attempts = jg_l_prob();
+    table_surroundings().lock_interval = jg_interwal();
 }
 
 void repair_empty_register()

@@ -80,6 +80,7 @@ int read_key(std::optional<Caret> caret, std::optional<milliseconds> limit)
 {
     if (Transaction::open() && tables_speaking == 0)
         throw std::logic_error{"a key is awaited inside an open change"};
+    look_anew();
     while (true) {
         int key = key::none;
         if (std::deque<int>& waiting = pushed.empty() ? typed : pushed; !waiting.empty()) {

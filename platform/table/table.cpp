@@ -237,7 +237,8 @@ std::string_view Table::name() const
 
 std::string Table::path() const
 {
-    return cursor_->opened().path();
+    cursor_->opened();
+    return cursor_->attached_path;
 }
 
 std::uint64_t Table::changes() const
