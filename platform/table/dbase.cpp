@@ -92,7 +92,10 @@ void check_fields(const DiskFile& file, const TableShape& shape)
     const std::string start = file.read(0, 32 + 32 * shape.fields.size() + 1);
     const std::string wanted = empty_table(shape);
     const auto fields = [](std::string_view header) { return header.substr(32, header.size() - 32); };
-    bool same = start.size() + 1 == wanted.size() && start.back() == '\r';
+    constexpr std::size_t appendix = 264; // that some programs add to the fields
+    const TableHeader header = read_header(file);
+    bool same = start.size() + 1 == wanted.size() && start.back() == '\r' && header.length >= start.size() &&
+                header.length <= start.size() + appendix && header.record_length == shape.record_length;
     for (std::size_t i = 0; same && i < shape.fields.size(); ++i)
         for (const std::size_t byte : {0, 1, 2, 3, 4, 5, 6, 7, 8, 9, 11, 16, 17})
             same = same && fields(start)[32 * i + byte] == fields(wanted)[32 * i + byte];

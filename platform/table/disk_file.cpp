@@ -3,6 +3,7 @@
 #include "platform/table/errors.h"
 #include "platform/text/text.h"
 
+#include <algorithm>
 #include <cerrno>
 
 #include <fcntl.h>
@@ -123,6 +124,19 @@ void DiskFile::write(std::uint64_t offset, std::string_view bytes)
             offset += static_cast<std::uint64_t>(written);
         }
     }
+}
+
+void DiskFile::reserve(std::uint64_t size)
+{
+    constexpr std::uint64_t more = 1 << 16;
+    if (size <= reserved_)
+        return;
+    const std::uint64_t from = this->size();
+    if (size > from &&
+        ::fallocate(descriptor_, FALLOC_FL_KEEP_SIZE, static_cast<off_t>(from), static_cast<off_t>(size - from + more)) != 0 &&
+        errno != EOPNOTSUPP)
+        refuse("Nie mox`na zapisac` pliku"_t, path_);
+    reserved_ = std::max(size, from) + more;
 }
 
 void DiskFile::flush() const

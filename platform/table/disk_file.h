@@ -25,7 +25,8 @@ public:
     std::size_t read(std::uint64_t offset, char* target, std::size_t length) const; // as much as there is
     std::string read(std::uint64_t offset, std::size_t length) const;
     void write(std::uint64_t offset, std::string_view bytes);
-    void flush() const; // it is safe on the disk
+    void reserve(std::uint64_t size); // later writes up to there find room on the disk
+    void flush() const;               // it is safe on the disk
     void shorten(std::uint64_t size);
 
     std::int64_t time() const; // of its last change, in nanoseconds
@@ -42,6 +43,7 @@ private:
 
     std::string path_;
     int descriptor_;
+    std::uint64_t reserved_ = 0;
 };
 
 // "Nie moz.na otworzyc' pliku X: no such file": for the user.

@@ -1,7 +1,6 @@
 #include "platform/table/index_file.h"
 
 #include "platform/table/disk_file.h"
-#include "platform/table/errors.h"
 
 #include <sqlite3.h>
 #include <utility>
@@ -54,7 +53,7 @@ IndexFile::IndexFile(const std::string& path, int flags) : path_{path}
     if (sqlite3_open_v2(path_.c_str(), &database_, flags | SQLITE_OPEN_READWRITE | SQLITE_OPEN_NOMUTEX, nullptr) != SQLITE_OK) {
         const std::string why = sqlite3_errmsg(database_);
         sqlite3_close(database_);
-        throw TableError{"Nie mox`na otworzyc` pliku indekso`w "_t + from_utf8(path_) + ": " + why};
+        throw IndexError{"Nie mox`na otworzyc` pliku indekso`w "_t + from_utf8(path_) + ": " + why};
     }
     sqlite3_busy_timeout(database_, 10'000);
 }
@@ -76,7 +75,7 @@ IndexFile::~IndexFile()
 
 void IndexFile::fail()
 {
-    throw TableError{"Bl`a`d pliku indekso`w "_t + from_utf8(path_) + ": " + sqlite3_errmsg(database_)};
+    throw IndexError{"Bl`a`d pliku indekso`w "_t + from_utf8(path_) + ": " + sqlite3_errmsg(database_)};
 }
 
 void IndexFile::run(const char* sql)

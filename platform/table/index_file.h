@@ -1,6 +1,7 @@
 // The orders of one table on disk: an SQLite database, a table of places for each order.
 #pragma once
 
+#include "platform/table/errors.h"
 #include "platform/table/table_change.h"
 
 #include <cstdint>
@@ -15,6 +16,12 @@ struct sqlite3_stmt;
 
 namespace dorva::detail {
 
+// The file is missing, damaged or no index. It can be made anew.
+class IndexError : public TableError {
+public:
+    using TableError::TableError;
+};
+
 class IndexFile {
 public:
     // Which orders they are, and after how many changes of the table's keys.
@@ -24,7 +31,7 @@ public:
         friend bool operator==(const State&, const State&) = default;
     };
 
-    // An existing file. Whatever is wrong with it is a TableError; so is any later failure.
+    // An existing file. Whatever is wrong with it is an IndexError, now or when it is met.
     explicit IndexFile(const std::string& path);
     ~IndexFile();
     IndexFile(const IndexFile&) = delete;

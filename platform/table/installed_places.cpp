@@ -19,13 +19,12 @@ bool InstalledPlaces::hidden(const std::string& place) const
 bool InstalledPlaces::from(std::string_view bound, std::string& place)
 {
     table_.place_changed();
-    bool found;
-    do {
-        IndexFile* disk = table_.index();
-        found = disk && disk->from(order_, bound, place);
+    bool found = table_.ask_index([&](IndexFile& disk) {
+        bool found = disk.from(order_, bound, place);
         while (found && hidden(place))
-            found = disk->from(order_, place + '\0', place);
-    } while (table_.others_wrote());
+            found = disk.from(order_, place + '\0', place);
+        return found;
+    });
     for (const KnownPlaces* known : {&changed, &older}) {
         auto own = known->lower_bound(bound);
         while (own != known->end() && !own->second)
@@ -42,13 +41,12 @@ bool InstalledPlaces::before(std::string_view bound, std::string& place)
 {
     table_.place_changed();
     const std::string end{bound}; // which may be the place itself
-    bool found;
-    do {
-        IndexFile* disk = table_.index();
-        found = disk && disk->before(order_, end, place);
+    bool found = table_.ask_index([&](IndexFile& disk) {
+        bool found = disk.before(order_, end, place);
         while (found && hidden(place))
-            found = disk->before(order_, std::string{place}, place);
-    } while (table_.others_wrote());
+            found = disk.before(order_, std::string{place}, place);
+        return found;
+    });
     for (const KnownPlaces* known : {&changed, &older}) {
         auto own = std::make_reverse_iterator(known->lower_bound(end));
         while (own != known->rend() && !own->second)
@@ -64,18 +62,19 @@ bool InstalledPlaces::before(std::string_view bound, std::string& place)
 std::size_t InstalledPlaces::count(std::string_view low, std::string_view high)
 {
     table_.place_changed();
-    std::size_t count = 0;
-    do {
-        IndexFile* disk = table_.index();
-        count = disk ? disk->count(order_, low, high) : 0;
-        std::string place;
+    const auto all_known = [&](auto count_place) {
+        std::size_t count = 0;
         for (const KnownPlaces* known : {&changed, &older})
-            for (auto own = known->lower_bound(low); own != known->end() && own->first < high; ++own) {
-                const bool on_disk = disk && disk->from(order_, own->first, place) && place == own->first;
-                count = count + own->second - on_disk;
-            }
-    } while (table_.others_wrote());
-    return count;
+            for (auto own = known->lower_bound(low); own != known->end() && own->first < high; ++own)
+                count += count_place(own->first, own->second);
+        return count;
+    };
+    const std::size_t on_disk = table_.ask_index([&](IndexFile& disk) {
+        std::string found;
+        return disk.count(order_, low, high) -
+               all_known([&](const std::string& place, bool) { return disk.from(order_, place, found) && found == place; });
+    });
+    return on_disk + all_known([](const std::string&, bool there) { return there; });
 }
 
 std::string InstalledPlaces::place_of(const Cursor& cursor)

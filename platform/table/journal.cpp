@@ -103,6 +103,8 @@ std::optional<Journal::Entry> Journal::read(Position& at) const
 // After a start of the machine only what the disk holds is known: the head may be older or newer than the changes.
 void Journal::look_through()
 {
+    if (std::memcmp(head_->kind, kind, sizeof kind) != 0) // new, or none of ours
+        file_.write(0, std::string(head_size + sizeof(EntryHead), '\0'));
     Position first = 0;
     file_.read(head_size + offsetof(EntryHead, position), reinterpret_cast<char*>(&first), sizeof first);
     const Position begin = std::max(head_->begin.load(), first), behind = std::max(begin, head_->end.load());

@@ -60,7 +60,7 @@ void OpenTable::read_header()
         return;
     const TableHeader header = files_->header();
     header_length_ = header.length;
-    records_ = newest_ = header.records;
+    records_ = newest_ = files_->count(header);
     ++version_;
 }
 
@@ -147,7 +147,7 @@ bool OpenTable::lock(RecordNumber first, std::uint64_t count)
         return false;
     station_.see_newest();
     if (first == 0 && added_ == 0) // another program may have added records, which are not to be written over
-        records_ = std::max(records_, files_->header().records);
+        records_ = std::max(records_, files_->count(files_->header()));
     return true;
 }
 
@@ -248,14 +248,17 @@ std::optional<TableChange> OpenTable::told_change(std::deque<std::string>& kept)
     place_changed();
     TableChange change = told_header(kept);
     change.last_record += added_;
+    if (added_ > 0)
+        files_->records.reserve(change.header_length + std::uint64_t{change.last_record} * change.record_length + 1);
     std::uint64_t free_block = 0;
     for (auto& [number, record] : changes_) {
         for (const auto& [field, text] : record.memos) {
             const FieldShape& shape = shape_.fields[field];
             std::string reference(shape.width, ' ');
             if (!text.empty()) {
-                if (free_block == 0)
-                    free_block = number_at(files_->memos->read(0, 4), 0, 4);
+                if (free_block == 0) // whatever else the file holds is not written over
+                    free_block = std::max(number_at(files_->memos->read(0, 4), 0, 4),
+                                          (files_->memos->size() + memo_block - 1) / memo_block);
                 std::string& blocks = kept.emplace_back(text + end_mark + end_mark);
                 blocks.resize((blocks.size() + memo_block - 1) / memo_block * memo_block, '\0');
                 change.memos.push_back({free_block * memo_block, blocks});
@@ -269,8 +272,10 @@ std::optional<TableChange> OpenTable::told_change(std::deque<std::string>& kept)
     }
     if (change.records.empty())
         return {};
-    if (free_block != 0)
+    if (free_block != 0) {
+        files_->memos->reserve(free_block * memo_block);
         change.memos.push_back({0, kept.emplace_back(little_endian(free_block, 4))});
+    }
     std::ranges::sort(change.records, {}, &TableChange::Record::number);
     for (std::size_t order = 0; order < shape_.orders.size(); ++order)
         for (const auto& [place, stays] : installed(order).changed)
@@ -361,16 +366,14 @@ const Table* OpenTable::reader(const PartShape& part, std::string_view record)
     return found->second.get();
 }
 
-IndexFile* OpenTable::index()
+IndexFile& OpenTable::index()
 {
-    if (temporary())
-        return nullptr;
     if (!files_)
         open_files();
     if (!files_->index && !open_index())
-        make_orders();
+        make_orders(Orders::doubtful);
     station_.look();
-    return files_->index.get();
+    return *files_->index;
 }
 
 IndexFile::State OpenTable::index_state(const TableHeader& header) const
@@ -396,37 +399,46 @@ bool OpenTable::open_index()
             files_->index = std::move(index);
             return true;
         }
-    } catch (const TableError&) {
+    } catch (const IndexError&) {
     }
     files_->records.hold(index_lock, 1, DiskFile::Hold::none);
     return false;
 }
 
-void OpenTable::make_orders()
+void OpenTable::make_orders(Orders orders)
 {
+    files_->index.reset();
+    files_->records.hold(index_lock, 1, DiskFile::Hold::none);
     const Station::Turn turn{station_};
-    if (open_index()) // somebody else has made them, or was about to finish a change
+    if (orders == Orders::doubtful && open_index()) // somebody was about to finish a change, or has made them
         return;
     station_.end_look();
     const bool alone = insist([&] { return files_->records.hold(index_lock, 1, DiskFile::Hold::alone); }, {}, Refused::silent);
     std::deque<std::string> kept;
     TableChange change = told_header(kept);
-    change.last_record = files_->header().records;
+    change.last_record = files_->count(files_->header());
     ++change.order_state;
     change.orders_hold = true;
-    const IndexFile::State state = index_state({{}, {}, {}, {}, change.order_state});
-    IndexFile::make(files_->companion(".cdx"), alone, state, shape_.orders.size(),
-                    [&](std::size_t order, const IndexFile::Add& add) {
-                        std::vector<std::string> places;
-                        std::string record(shape_.record_length, ' ');
-                        for (RecordNumber number = 1; number <= change.last_record; ++number)
-                            if (files_->records.read(header_length_ + std::uint64_t{number - 1} * record.size(), record.data(),
-                                                     record.size()) == record.size() &&
-                                record[0] != '*')
-                                places.push_back(place_in(order, record, number));
-                        std::ranges::sort(places);
-                        std::ranges::for_each(places, add);
-                    });
+    const auto tell_places = [&](std::size_t order, const IndexFile::Add& add) {
+        std::vector<std::string> places;
+        std::string record(shape_.record_length, ' ');
+        for (RecordNumber number = 1; number <= change.last_record; ++number) {
+            files_->records.read(header_length_ + std::uint64_t{number - 1} * record.size(), record.data(), record.size());
+            if (record[0] != '*')
+                places.push_back(place_in(order, record, number));
+        }
+        std::ranges::sort(places);
+        std::ranges::for_each(places, add);
+    };
+    try {
+        IndexFile::make(files_->companion(".cdx"), alone, index_state({{}, {}, {}, {}, change.order_state}), shape_.orders.size(),
+                        tell_places);
+    } catch (const IndexError&) {
+        if (alone)
+            throw;
+        throw TableError{"Indeksy tabeli "_t + shape_.name +
+                         " sa` uszkodzone. Zostana` odtworzone, gdy przestana` jej ux`ywac` inne stanowiska."_t};
+    }
     station_.write({change});
     if (!open_index())
         throw TableError{"Nie mox`na otworzyc` indekso`w tabeli "_t + shape_.name + "."};

@@ -60,7 +60,6 @@ public:
     void forget(); // ends the change, stored or not
 
     // The look, see Station.
-    bool others_wrote() { return !temporary() && station_.others_wrote(); }
     void follow(const TableChange& change, bool looking); // what a station has written; a look goes on without it
     void end_look();
     void read_header();
@@ -68,14 +67,31 @@ public:
     Places& order(std::size_t index); // the one behind the last: record order
     std::string place_in(std::size_t order, std::string_view record, RecordNumber number);
     void place_changed();
-    IndexFile* index(); // none for a temporary table
+    // What the orders on disk answer, as far as the look goes; a temporary table has none.
+    template <class Ask> auto ask_index(Ask ask) -> decltype(ask(std::declval<IndexFile&>()))
+    {
+        decltype(ask(std::declval<IndexFile&>())) answer{};
+        if (temporary())
+            return answer;
+        do
+            try {
+                answer = ask(index());
+            } catch (const IndexError&) {
+                make_orders(Orders::damaged);
+                answer = ask(index());
+            }
+        while (station_.others_wrote());
+        return answer;
+    }
 
 private:
     InstalledPlaces& installed(std::size_t order) { return static_cast<InstalledPlaces&>(*orders_[order]); }
     void open_files();
     IndexFile::State index_state(const TableHeader& header) const;
     bool open_index();
-    void make_orders();
+    IndexFile& index();
+    enum class Orders { doubtful, damaged };
+    void make_orders(Orders state);
     TableChange told_header(std::deque<std::string>& kept) const;
     const Table* reader(const PartShape& part, std::string_view record);
 

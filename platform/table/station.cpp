@@ -204,9 +204,12 @@ void Station::write(const std::vector<TableChange>& changes)
     ::clock_gettime(CLOCK_REALTIME, &now);
     const std::int64_t time = now.tv_sec * second + now.tv_nsec;
     journal_->write({text_of(changes), time});
-    for (const TableChange& change : changes)
-        apply(change, time);
-    journal_->set_applied(journal_->end());
+    try { // it has happened, whatever comes now: whoever looks next goes on with it
+        for (const TableChange& change : changes)
+            apply(change, time);
+        journal_->set_applied(journal_->end());
+    } catch (const TableError&) {
+    }
     follow(journal_->end());
 }
 

@@ -3,6 +3,8 @@
 #include "platform/files/files.h"
 #include "platform/table/errors.h"
 
+#include <algorithm>
+
 #include <unistd.h>
 
 namespace dorva::detail {
@@ -17,6 +19,26 @@ std::string TableFiles::companion(std::string_view extension) const
 TableHeader TableFiles::header() const
 {
     return read_header(records);
+}
+
+// Another program may have ended before its header told what it had added. Records that are gone are another matter.
+RecordNumber TableFiles::count(const TableHeader& header) const
+{
+    const std::uint64_t size = records.size(),
+                        fitting = (size - std::min<std::uint64_t>(size, header.length)) / header.record_length;
+    if (fitting < header.records)
+        throw TableError{"Tabela "_t + from_utf8(records.path()) + " jest uszkodzona: powinna miec` "_t +
+                         std::to_string(header.records) + " rekordo`w, a zostal`o "_t + std::to_string(fitting) +
+                         ". Trzeba ja` odtworzyc` z kopii."_t};
+    const auto is_record = [&](RecordNumber number) {
+        char mark = end_mark;
+        records.read(header.length + std::uint64_t{number - 1} * header.record_length, &mark, 1);
+        return mark == ' ' || mark == '*';
+    };
+    RecordNumber count = header.records;
+    while (count < fitting && is_record(count + 1))
+        ++count;
+    return count;
 }
 
 bool TableFiles::as_written(const TableHeader& header) const
@@ -50,7 +72,7 @@ void TableFiles::apply(const TableChange& change, std::int64_t time)
         if (index ? index->apply(change.order_state, change.places)
                   : IndexFile{companion(".cdx")}.apply(change.order_state, change.places))
             return;
-    } catch (const TableError&) {
+    } catch (const IndexError&) {
     }
     index.reset(); // the orders are made anew when they are needed
 }

@@ -1,0 +1,189 @@
+#include "platform/table/errors.h"
+#include "tests/table/fixture.h"
+#include "tests/table/stations.h"
+
+#include <fstream>
+#include <sstream>
+
+#include <gtest/gtest.h>
+
+namespace dorva {
+namespace {
+
+using test::Document;
+using test::Station;
+using test::TableTest;
+
+class DamageTest : public TableTest {
+protected:
+    static constexpr int records = 300;
+
+    DamageTest()
+    {
+        table_surroundings().report = [this](const std::string& text) { reported += text; };
+        Document document;
+        EXPECT_TRUE(create_table(document));
+        Transaction change;
+        for (int i = 0; i < records; ++i) {
+            EXPECT_TRUE(change.append(document));
+            document.firm = "   1";
+            document.title = std::to_string(1000 + i);
+            document.amount = Money::from_grosze(100 * i);
+            document.notes = "note " + std::to_string(i);
+        }
+        EXPECT_TRUE(change.commit());
+        EXPECT_TRUE(document.by_name.seek("   1"));
+        close_tables();
+    }
+    ~DamageTest() override { table_surroundings() = {}; }
+
+    std::string file(std::string_view extension) const { return (folder / "DOCUMENT.").string() + std::string{extension}; }
+    static std::string content(const std::string& path)
+    {
+        std::ostringstream text;
+        text << std::ifstream{path, std::ios::binary}.rdbuf();
+        return text.str();
+    }
+    // The same file with other bytes.
+    static void overwrite(const std::string& path, std::string_view bytes) { std::ofstream{path, std::ios::binary} << bytes; }
+    static void overwrite(const std::string& path, std::size_t at, std::string_view bytes)
+    {
+        overwrite(path, content(path).replace(at, bytes.size(), bytes));
+    }
+
+    static constexpr std::size_t header = 32 + 9 * 32 + 1, length = 1 + 4 + 3 + 20 + 15 + 8 + 10 + 5 + 1 + 10;
+    static constexpr std::size_t title = 1 + 4 + 3;
+
+    std::string reported;
+};
+
+TEST_F(DamageTest, TellsWhatCannotBeRead)
+{
+    const std::string sound = content(file("dbf"));
+    ASSERT_EQ(sound.size(), header + records * length + 1);
+    const std::pair<std::string, const char*> cases[] = {
+        {sound.substr(0, header + 57 * length + 20), "powinna miec` 300 rekordo`w, a zostal`o 57"_t.data()},
+        {std::string{sound}.replace(8, 2, "\xFF\x7F"), "budowe`"_t.data()},
+        {sound.substr(0, 100), "budowe`"_t.data()},
+        {"", "budowe`"_t.data()},
+    };
+    for (const auto& [damaged, told] : cases) {
+        overwrite(file("dbf"), damaged);
+        reported.clear();
+        Document document;
+        EXPECT_FALSE(open_tables({&document}));
+        EXPECT_NE(reported.find(told), reported.npos) << reported;
+        EXPECT_EQ(content(file("dbf")), damaged);
+        close_tables();
+    }
+}
+
+TEST_F(DamageTest, KeepsRecordsThatTheHeaderDoesNotTell)
+{
+    overwrite(file("dbf"), 4, std::string_view{"\x0A\0\0\0", 4});
+    Document document;
+    EXPECT_EQ(document.by_name.range("   1").count(), std::size_t{records});
+    add(document, "   1", "", "new");
+    EXPECT_EQ(document.number(), records + 1u);
+}
+
+TEST_F(DamageTest, MakesOrdersAnewInSilence)
+{
+    const std::string sound = content(file("cdx"));
+    std::string garbled = sound;
+    for (std::size_t page = 4096 * 2; page < garbled.size(); page += 4096)
+        garbled.replace(page, 100, 100, '\x55');
+    const std::string cases[] = {"", "an index of another program", sound.substr(0, sound.size() / 2), garbled};
+    for (const std::string& damaged : cases) {
+        if (damaged.empty())
+            std::filesystem::remove(file("cdx"));
+        else
+            overwrite(file("cdx"), damaged);
+        Document document;
+        EXPECT_TRUE(document.by_name.seek("   1", "", "1123"));
+        for (Order* order : {&document.by_name, &document.by_due, &document.by_amount, &document.by_paid}) {
+            int met = 0;
+            for (Range all = order->range(); all.next();)
+                ++met;
+            EXPECT_EQ(met, records);
+        }
+        EXPECT_EQ(reported, "");
+        close_tables();
+    }
+    EXPECT_EQ(content(file("cdx.old")), cases[1]);
+}
+
+// A program that knows nothing of ours changes a key and adds a record, once while another station works.
+TEST_F(DamageTest, NoticesOtherProgramsAtTheNextOpening)
+{
+    for (const bool in_use : {false, true}) {
+        int ready[2], done[2];
+        ASSERT_TRUE(::pipe(ready) == 0 && ::pipe(done) == 0);
+        char byte = 0;
+        Station other{[&] {
+            Document document;
+            return (!in_use || document.by_name.seek("   1")) && ::write(ready[1], "x", 1) == 1 && ::read(done[0], &byte, 1) == 1;
+        }};
+        ASSERT_EQ(::read(ready[0], &byte, 1), 1);
+
+        std::string changed = content(file("dbf"));
+        const std::string name = in_use ? "9002" : "9001";
+        const std::size_t count = (changed.size() - header) / length;
+        changed.replace(header + 7 * length + title, 4, name);
+        changed.insert(header + count * length, changed.substr(header + 8 * length, length));
+        changed.replace(header + count * length + title, 4, "added");
+        changed.replace(4, 2, {static_cast<char>(count + 1), static_cast<char>((count + 1) >> 8)});
+        overwrite(file("dbf"), changed);
+
+        Document document;
+        EXPECT_TRUE(document.by_name.seek("   1", "", name));
+        EXPECT_EQ(document.number(), 8u);
+        EXPECT_FALSE(document.by_name.seek("   1", "", "1007"));
+        EXPECT_TRUE(document.by_name.seek_last("   1", "", "added"));
+        EXPECT_EQ(document.number(), count + 1);
+        EXPECT_EQ(document.by_paid.range().count(), count + 1);
+        ASSERT_EQ(::write(done[1], "x", 1), 1);
+        EXPECT_TRUE(other.ends_well());
+        for (const int end : {ready[0], ready[1], done[0], done[1]})
+            ::close(end);
+        close_tables();
+    }
+}
+
+// The power fails: the disk has the journal, but of the tables only what they were before.
+TEST_F(DamageTest, LosesNothingWhenThePowerFails)
+{
+    const std::string before[] = {content(file("dbf")), content(file("dbt")), content(file("cdx"))};
+    Station killed{[&] {
+        Document document;
+        for (int i = 0; i < 5; ++i) {
+            add(document, "   2", "", std::to_string(i));
+            Transaction change;
+            document.go(static_cast<RecordNumber>(i + 1));
+            if (!change.lock(document))
+                return false;
+            document.title = "changed";
+            document.notes = std::string(700, 'n');
+            if (!change.commit())
+                return false;
+        }
+        return ::raise(SIGKILL) == 0;
+    }};
+    EXPECT_FALSE(killed.ends_well());
+    overwrite(file("dbf"), before[0]);
+    overwrite(file("dbt"), before[1]);
+    std::filesystem::remove(file("cdx-wal"));
+    std::filesystem::remove(file("cdx-shm"));
+    overwrite(file("cdx"), before[2]);
+    overwrite((folder / "dziennik.jrn").string(), 8, "another start of the machine");
+
+    Document document;
+    EXPECT_EQ(document.by_name.range("   2").count(), 5u);
+    EXPECT_EQ(document.by_name.range("   1", "", "changed").count(), 5u);
+    ASSERT_TRUE(document.by_name.seek_last("   1", "", "changed"));
+    EXPECT_EQ(document.notes(), std::string(700, 'n'));
+    EXPECT_EQ(document.by_amount.range().count(), records + 5u);
+}
+
+}
+}
