@@ -1,5 +1,6 @@
 #include "tests/support/installation.h"
 
+#include "start/installation.h"
 #include "tables/kontrahe.h"
 #include "tables/opis.h"
 #include "tables/przeds.h"

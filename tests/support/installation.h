@@ -11,27 +11,15 @@
 #include "platform/console/keys.h"
 #include "platform/console/terminal.h"
 #include "platform/table/transaction.h"
-#include "start/installation.h"
 #include "suite/parameters.h"
-#include "suite/program.h"
 #include "tests/support/main_folder.h"
 
-#include <stdexcept>
-
 struct Installation {
-    Installation()
-    {
-        dorva::qenconfig = std::string{dorva::program::settlements};
-        dorva::qen_data = dorva::Date{2024, 5, 15};
-        if (!dorva::complete_installation())
-            throw std::runtime_error{"no installation for the test: " + dorva::join(console.messages(), "\n")};
-    }
-    ~Installation()
-    {
-        dorva::close_tables();
-        dorva::session.release();
-        dorva::system_settings.release();
-    }
+    Installation();
+    ~Installation();
+
+    // Another one, with its establishment "0".
+    void add_enterprise(std::string_view przeds);
 
     MainFolder folder;
     dorva::ScriptedConsole console;

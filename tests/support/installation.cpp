@@ -1,0 +1,58 @@
+#include "tests/support/installation.h"
+
+#include "enterprise/pattern.h"
+#include "start/installation.h"
+#include "suite/enterprise_folder.h"
+#include "suite/program.h"
+#include "tables/dokument.h"
+#include "tables/kontrahe.h"
+#include "tables/poz_fakt.h"
+#include "tables/przeds.h"
+#include "tables/zaklad.h"
+
+#include <algorithm>
+#include <stdexcept>
+
+using namespace dorva;
+
+namespace {
+
+void demand(bool done, const ScriptedConsole& console)
+{
+    if (!done)
+        throw std::runtime_error{"no data for the test: " + join(console.messages(), "\n")};
+}
+
+}
+
+Installation::Installation()
+{
+    qenconfig = std::string{program::settlements};
+    qen_data = Date{2024, 5, 15};
+    demand(complete_installation(), console);
+}
+
+Installation::~Installation()
+{
+    close_tables();
+    session.release();
+    system_settings.release();
+}
+
+void Installation::add_enterprise(std::string_view number)
+{
+    table::Przeds enterprise;
+    Transaction change;
+    demand(change.append(enterprise), console);
+    enterprise.przeds = number;
+    enterprise.forma_ksg = "0";
+    demand(change.commit() && copy_pattern(number), console);
+
+    const std::string its_folder = folder_of_enterprise(number);
+    table::Zaklad establishment{its_folder};
+    table::Kontrahe contractor{its_folder};
+    table::Dokument document{its_folder};
+    table::PozFakt format{its_folder};
+    for (Table* table : std::initializer_list<Table*>{&establishment, &contractor, &document, &format})
+        demand(Zm_pola_pz(*table, number, "0"), console);
+}
