@@ -6,6 +6,7 @@
 #include "platform/table/transaction.h"
 #include "suite/enterprise_folder.h"
 #include "suite/folders.h"
+#include "suite/program.h"
 #include "tables/catalogue.h"
 #include "tables/doki_ksef.h"
 #include "tables/kontrahe.h"
@@ -99,6 +100,14 @@ bool copy_templates()
     return copy(all + "main/", "") && copy(all + "enterprise/", std::string{pattern_folder});
 }
 
+// The programs that lie beside this one are in use here.
+bool mark_programs()
+{
+    return std::ranges::all_of(modules(), [](const Module& module) {
+        return !file_exists(program_folder() + module.file()) || file_exists(module.mark()) || create_new_file(module.mark());
+    });
+}
+
 bool complete_enterprises()
 {
     table::Przeds enterprise;
@@ -115,7 +124,7 @@ bool complete_enterprises()
 bool complete_installation()
 {
     set_folders();
-    if (!make_folders(pattern_folder) || !make_folders("PRZELEWY") || !copy_templates()) {
+    if (!make_folders(pattern_folder) || !make_folders("PRZELEWY") || !copy_templates() || !mark_programs()) {
         message({"Nieudana pro`ba zapisu w katalogu:"_t, main_folder()});
         return false;
     }
