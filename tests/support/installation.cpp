@@ -1,8 +1,12 @@
 #include "tests/support/installation.h"
 
+#include "enterprise/enterprise_parameters.h"
 #include "enterprise/pattern.h"
+#include "start/cash_settings.h"
 #include "start/installation.h"
+#include "start/settlement_settings.h"
 #include "suite/enterprise_folder.h"
+#include "suite/operator.h"
 #include "suite/program.h"
 #include "tables/dokument.h"
 #include "tables/kontrahe.h"
@@ -17,6 +21,8 @@ using namespace dorva;
 
 namespace {
 
+const std::initializer_list<SettingSet*> program_settings{&rr, &orr, &kas};
+
 void demand(bool done, const ScriptedConsole& console)
 {
     if (!done)
@@ -28,15 +34,21 @@ void demand(bool done, const ScriptedConsole& console)
 Installation::Installation()
 {
     qenconfig = std::string{program::settlements};
-    qen_data = Date{2024, 5, 15};
+    qenoperator = login_name();
     demand(complete_installation(), console);
+    table::Przeds first;
+    demand(first.by_number.seek(p_przds) && make_current(first, p_zkld(), Date{2024, 5, 15}), console);
+    for (SettingSet* set : program_settings)
+        set->load(p_przds(), p_zkld());
 }
 
 Installation::~Installation()
 {
     close_tables();
-    session.release();
+    for (SettingSet* set : program_settings)
+        set->release();
     system_settings.release();
+    session.release();
 }
 
 void Installation::add_enterprise(std::string_view number)
