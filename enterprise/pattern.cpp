@@ -28,7 +28,7 @@ bool copy(const std::string& name, const std::string& folder)
     if (copy_missing(pattern + name, folder + name))
         return true;
     message({file_exists(pattern + name) ? "Nieudana pro`ba zapisu pliku \""_t + folder + name + "\" !"
-                                         : "Brak pliku \"" + pattern + name + "\" !",
+                                         : "Brak pliku \"" + upper(pattern + name) + "\" !",
              "Kopiowanie baz wzorcowych przerwane."});
     return false;
 }
@@ -54,8 +54,12 @@ bool copy_pattern(std::string_view przeds)
                                       e_invoices + "EKSPORT\\SYNCHR", e_invoices + "EKSPORT\\PRZETW"})
         if (!make_folder(needed))
             return false;
-    return std::ranges::all_of(pattern_files(), [&](const std::string& name) { return copy(name, folder); }) &&
-           copy("DOKI_IMP.dbf", e_invoices) && copy("DOKI_EXP.dbf", e_invoices) && flush_files();
+    if (!std::ranges::all_of(pattern_files(), [&](const std::string& name) { return copy(name, folder); }))
+        return false;
+    for (const std::string name : {"DOKI_IMP.dbf", "DOKI_EXP.dbf"})
+        if (!copy_missing(pattern + name, e_invoices + name))
+            message("Brak wzorca bazy: " + name); // the enterprise works without e-invoices
+    return flush_files();
 }
 
 bool Zm_pola_pz(Table& table, std::string_view przeds, std::string_view zaklad)

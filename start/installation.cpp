@@ -100,12 +100,11 @@ bool copy_templates()
     return copy(all + "main/", "") && copy(all + "enterprise/", std::string{pattern_folder});
 }
 
-// The programs that lie beside this one are in use here.
-bool mark_programs()
+// This installation uses all programs of the suite.
+void mark_programs()
 {
-    return std::ranges::all_of(modules(), [](const Module& module) {
-        return !file_exists(program_folder() + module.file()) || file_exists(module.mark()) || create_new_file(module.mark());
-    });
+    for (const Module& module : modules())
+        create_new_file(module.mark());
 }
 
 bool complete_enterprises()
@@ -124,10 +123,11 @@ bool complete_enterprises()
 bool complete_installation()
 {
     set_folders();
-    if (!make_folders(pattern_folder) || !make_folders("PRZELEWY") || !copy_templates() || !mark_programs()) {
+    if (!make_folders(pattern_folder) || !make_folders("PRZELEWY") || !copy_templates()) {
         message({"Nieudana pro`ba zapisu w katalogu:"_t, main_folder()});
         return false;
     }
+    mark_programs();
     return make_tables() && fill_tables() && complete_enterprises();
 }
 
