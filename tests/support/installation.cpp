@@ -6,6 +6,7 @@
 #include "start/installation.h"
 #include "start/settlement_settings.h"
 #include "suite/enterprise_folder.h"
+#include "suite/folders.h"
 #include "suite/operator.h"
 #include "suite/program.h"
 #include "tables/dokument.h"
@@ -29,13 +30,26 @@ void demand(bool done, const ScriptedConsole& console)
         throw std::runtime_error{"no data for the test: " + join(console.messages(), "\n")};
 }
 
+// Made once in a run: to copy it is much quicker.
+const MainFolder& pristine(const ScriptedConsole& console)
+{
+    static const MainFolder folder;
+    static const bool made = complete_installation();
+    demand(made, console);
+    close_tables();
+    return folder;
+}
+
 }
 
 Installation::Installation()
 {
+    std::filesystem::copy(pristine(console).path(), folder.path(), std::filesystem::copy_options::recursive);
+    set_main_folder(folder.path().string());
+    set_folders();
+
     qenconfig = std::string{program::settlements};
     qenoperator = login_name();
-    demand(complete_installation(), console);
     table::Przeds first;
     demand(first.by_number.seek(p_przds) && make_current(first, p_zkld(), Date{2024, 5, 15}), console);
     for (SettingSet* set : program_settings)
