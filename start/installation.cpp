@@ -124,7 +124,7 @@ bool complete_installation()
 {
     set_folders();
     if (!make_folders(pattern_folder) || !make_folders("PRZELEWY") || !copy_templates()) {
-        message({"Nieudana pro`ba zapisu w katalogu:"_t, main_folder()});
+        message({"Nieudana pro`ba zapisu w katalogu:"_t, from_utf8(main_folder())});
         return false;
     }
     mark_programs();
