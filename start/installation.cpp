@@ -6,6 +6,7 @@
 #include "platform/table/transaction.h"
 #include "suite/enterprise_folder.h"
 #include "suite/folders.h"
+#include "suite/program.h"
 #include "tables/catalogue.h"
 #include "tables/doki_ksef.h"
 #include "tables/kontrahe.h"
@@ -99,6 +100,13 @@ bool copy_templates()
     return copy(all + "main/", "") && copy(all + "enterprise/", std::string{pattern_folder});
 }
 
+// This installation uses all programs of the suite.
+void mark_programs()
+{
+    for (const Module& module : modules())
+        create_new_file(module.mark());
+}
+
 bool complete_enterprises()
 {
     table::Przeds enterprise;
@@ -119,6 +127,7 @@ bool complete_installation()
         message({"Nieudana pro`ba zapisu w katalogu:"_t, main_folder()});
         return false;
     }
+    mark_programs();
     return make_tables() && fill_tables() && complete_enterprises();
 }
 
