@@ -8,6 +8,7 @@
 #include "platform/files/files.h"
 #include "platform/files/ini.h"
 #include "platform/files/process.h"
+#include "platform/table/errors.h"
 #include "platform/table/transaction.h"
 #include "start/module_menu.h"
 #include "suite/folders.h"
@@ -50,9 +51,20 @@ void read_settings()
     p_sysop = operator_name();
     if (file_exists("powtorz.ini")) {
         const IniFile retries{"powtorz.ini"};
-        jg_l_prob = static_cast<int>(retries.number("xbusearea", "jg_l_prob", 1));
-        jg_interwal = static_cast<int>(retries.number("xbusearea", "jg_interwal", 1));
+        const auto number = [&](std::string_view key, int least) {
+            return static_cast<int>(std::clamp(retries.number("xbusearea", key, 1), double(least), 3600.0));
+        };
+        table_surroundings().lock_attempts = number("jg_l_prob", 1);
+        table_surroundings().lock_interval = number("jg_interwal", 0);
     }
+}
+
+// Rights that were taken away leave the table when nobody else has it open.
+void pack_rights()
+{
+    const auto behind_all = static_cast<RecordNumber>(upr_oper.count() + 1);
+    if (upr_oper.go(behind_all)) // go() reaches removed records too
+        pack(upr_oper);
 }
 
 void repair_empty_register()
@@ -173,6 +185,7 @@ void DORVA()
     if (!open_tables({&upr_oper, &przeds}) || !create_table(raport))
         refuse();
 
+    pack_rights();
     read_settings();
     recall_station();
     repair_empty_register();
