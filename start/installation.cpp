@@ -14,6 +14,7 @@
 #include "tables/zaklad.h"
 
 #include <algorithm>
+#include <array>
 
 namespace dorva {
 
@@ -120,10 +121,24 @@ bool complete_enterprises()
 
 }
 
+bool lies_on_this_machine()
+{
+    constexpr std::array<std::string_view, 12> networks{"nfs",  "nfs4", "cifs",       "smb3",        "smbfs",          "afs",
+                                                        "ceph", "coda", "fuse.sshfs", "fuse.rclone", "fuse.glusterfs", "ncpfs"};
+    if (std::ranges::find(networks, file_system_of(main_folder())) == networks.end())
+        return true;
+    message({"Katalog danych lex`y na dysku sieciowym:"_t, from_utf8(main_folder()),
+             "Program pracuje tylko na dysku tego komputera."_t, "Pozostal`e stanowiska l`a`cza` sie` z nim przez terminal."_t});
+    return false;
+}
+
 bool complete_installation()
 {
     set_folders();
-    if (!make_folders(pattern_folder) || !make_folders("PRZELEWY") || !copy_templates()) {
+    const bool writable = make_folders(pattern_folder) && make_folders("PRZELEWY");
+    if (writable && !lies_on_this_machine())
+        return false;
+    if (!writable || !copy_templates()) {
         message({"Nieudana pro`ba zapisu w katalogu:"_t, from_utf8(main_folder())});
         return false;
     }

@@ -10,6 +10,7 @@
 #include "platform/files/process.h"
 #include "platform/table/errors.h"
 #include "platform/table/transaction.h"
+#include "start/installation.h"
 #include "start/module_menu.h"
 #include "suite/folders.h"
 #include "suite/operator.h"
@@ -20,7 +21,6 @@
 #include "tables/upr_oper.h"
 
 #include <algorithm>
-#include <array>
 #include <cstdio>
 
 namespace dorva {
@@ -34,14 +34,6 @@ constexpr int refused = 1, broken = 2; // exit codes
     if (!why.empty())
         message(why);
     throw ProgramEnd{refused, {}};
-}
-
-// Files there can neither be locked nor shared in memory as the tables need it.
-bool is_on_network(std::string_view folder)
-{
-    constexpr std::array<std::string_view, 12> types{"nfs",  "nfs4", "cifs",       "smb3",        "smbfs",          "afs",
-                                                     "ceph", "coda", "fuse.sshfs", "fuse.rclone", "fuse.glusterfs", "ncpfs"};
-    return std::ranges::find(types, file_system_of(folder)) != types.end();
 }
 
 void read_settings()
@@ -178,11 +170,8 @@ void DORVA()
     set_folders();
 
     if (!folder_exists(main_folder()))
-        refuse({"Nie ma katalogu danych:"_t, main_folder()});
-    if (is_on_network(main_folder()))
-        refuse({"Katalog danych lex`y na dysku sieciowym:"_t, main_folder(), "Program pracuje tylko na dysku tego komputera."_t,
-                "Pozostal`e stanowiska l`a`cza` sie` z nim przez terminal."_t});
-    if (!open_tables({&upr_oper, &przeds}) || !create_table(raport))
+        refuse({"Nie ma katalogu danych:"_t, from_utf8(main_folder())});
+    if (!lies_on_this_machine() || !open_tables({&upr_oper, &przeds}) || !create_table(raport))
         refuse();
 
     pack_rights();
