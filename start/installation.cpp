@@ -61,7 +61,7 @@ template <class Row> bool fill(std::string_view folder, bool (*add)(Transaction&
     if (table.count() > 0)
         return true;
     Transaction change;
-    return add(change, table) && change.commit();
+    return change.lock_all(table) && (table.count() > 0 || add(change, table)) && change.commit();
 }
 
 // What the tables of a new installation hold: a line for each function that fills an empty one. Every new enterprise gets
