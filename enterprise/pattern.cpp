@@ -3,6 +3,7 @@
 #include "platform/console/dialog.h"
 #include "platform/files/files.h"
 #include "platform/files/settings.h"
+#include "platform/table/transaction.h"
 #include "suite/enterprise_folder.h"
 #include "tables/catalogue.h"
 
@@ -27,7 +28,7 @@ bool copy(const std::string& name, const std::string& folder)
     if (copy_missing(pattern + name, folder + name))
         return true;
     message({file_exists(pattern + name) ? "Nieudana pro`ba zapisu pliku \""_t + folder + name + "\" !"
-                                         : "Brak pliku \"" + pattern + name + "\" !",
+                                         : "Brak pliku \"" + upper(pattern + name) + "\" !",
              "Kopiowanie baz wzorcowych przerwane."});
     return false;
 }
@@ -37,7 +38,7 @@ Lines pattern_files()
     Lines files = files_like(pattern + "*.txt");
     for (const auto& table : enterprise_tables()) {
         const std::string name{table->name()};
-        if (file_exists(pattern + name + ".dbt"))
+        if (std::ranges::any_of(table->fields(), [](const Field* field) { return field->type() == 'M'; }))
             files.push_back(name + ".dbt");
         files.push_back(name + ".dbf");
     }
@@ -53,8 +54,29 @@ bool copy_pattern(std::string_view przeds)
                                       e_invoices + "EKSPORT\\SYNCHR", e_invoices + "EKSPORT\\PRZETW"})
         if (!make_folder(needed))
             return false;
-    return std::ranges::all_of(pattern_files(), [&](const std::string& name) { return copy(name, folder); }) &&
-           copy("DOKI_IMP.dbf", e_invoices) && copy("DOKI_EXP.dbf", e_invoices) && flush_files();
+    if (!std::ranges::all_of(pattern_files(), [&](const std::string& name) { return copy(name, folder); }))
+        return false;
+    for (const std::string name : {"DOKI_IMP.dbf", "DOKI_EXP.dbf"})
+        if (!copy_missing(pattern + name, e_invoices + name))
+            message("Brak wzorca bazy: " + name); // the enterprise works without e-invoices
+    return flush_files();
+}
+
+bool Zm_pola_pz(Table& table, std::string_view przeds, std::string_view zaklad)
+{
+    Transaction change;
+    if (!change.lock_all(table))
+        return false;
+    Range records = table.all();
+    while (records.next())
+        if (table.field("przeds")->as_text() == "   0") {
+            if (!change.lock(table))
+                return false;
+            table.field("przeds")->from_text(przeds);
+            if (Field* symbol = table.field("zaklad"))
+                symbol->from_text(zaklad);
+        }
+    return change.commit();
 }
 
 }

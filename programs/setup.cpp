@@ -5,7 +5,6 @@
 #include "platform/text/text.h"
 #include "start/installation.h"
 
-#include <filesystem>
 #include <iostream>
 
 using namespace dorva;
@@ -35,21 +34,17 @@ int main(int argc, char** argv)
         say("Ux`ycie: dorva-setup KATALOG\nZakl`ada w katalogu dane systemu DORVA albo uzupel`nia ich braki."_t);
         return misused;
     }
+    PlainText device;
+    const console::Connected connected{device};
     try {
-        std::filesystem::create_directories(argv[1]);
         set_main_folder(argv[1]);
-        PlainText device;
-        const console::Connected connected{device};
-        if (!complete_installation()) {
-            std::cerr << to_utf8("Instalacja nie jest kompletna."_t) << '\n';
-            return failed;
+        if (complete_installation()) {
+            say("Instalacja jest gotowa: "_t + from_utf8(main_folder()), std::cout);
+            return done;
         }
-        std::cout << to_utf8("Instalacja jest gotowa: "_t) << main_folder() << '\n';
-        return done;
-    } catch (const std::filesystem::filesystem_error& failure) {
-        std::cerr << to_utf8("Nie mox`na utworzyc` katalogu "_t) << argv[1] << ": " << failure.code().message() << '\n';
     } catch (const std::exception& failure) {
         say(failure.what());
     }
+    say("Instalacja nie jest kompletna."_t);
     return failed;
 }

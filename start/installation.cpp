@@ -6,6 +6,7 @@
 #include "platform/table/transaction.h"
 #include "suite/enterprise_folder.h"
 #include "suite/folders.h"
+#include "suite/program.h"
 #include "tables/catalogue.h"
 #include "tables/doki_ksef.h"
 #include "tables/kontrahe.h"
@@ -13,6 +14,7 @@
 #include "tables/zaklad.h"
 
 #include <algorithm>
+#include <array>
 
 namespace dorva {
 
@@ -59,7 +61,7 @@ template <class Row> bool fill(std::string_view folder, bool (*add)(Transaction&
     if (table.count() > 0)
         return true;
     Transaction change;
-    return add(change, table) && change.commit();
+    return change.lock_all(table) && (table.count() > 0 || add(change, table)) && change.commit();
 }
 
 // What the tables of a new installation hold: a line for each function that fills an empty one. Every new enterprise gets
@@ -99,6 +101,13 @@ bool copy_templates()
     return copy(all + "main/", "") && copy(all + "enterprise/", std::string{pattern_folder});
 }
 
+// This installation uses all programs of the suite.
+void mark_programs()
+{
+    for (const Module& module : modules())
+        create_new_file(module.mark());
+}
+
 bool complete_enterprises()
 {
     table::Przeds enterprise;
@@ -112,13 +121,28 @@ bool complete_enterprises()
 
 }
 
+bool lies_on_this_machine()
+{
+    constexpr std::array<std::string_view, 12> networks{"nfs",  "nfs4", "cifs",       "smb3",        "smbfs",          "afs",
+                                                        "ceph", "coda", "fuse.sshfs", "fuse.rclone", "fuse.glusterfs", "ncpfs"};
+    if (std::ranges::find(networks, file_system_of(main_folder())) == networks.end())
+        return true;
+    message({"Katalog danych lex`y na dysku sieciowym:"_t, from_utf8(main_folder()),
+             "Program pracuje tylko na dysku tego komputera."_t, "Pozostal`e stanowiska l`a`cza` sie` z nim przez terminal."_t});
+    return false;
+}
+
 bool complete_installation()
 {
     set_folders();
-    if (!make_folders(pattern_folder) || !make_folders("PRZELEWY") || !copy_templates()) {
-        message({"Nieudana pro`ba zapisu w katalogu:"_t, main_folder()});
+    const bool writable = make_folders(pattern_folder) && make_folders("PRZELEWY");
+    if (writable && !lies_on_this_machine())
+        return false;
+    if (!writable || !copy_templates()) {
+        message({"Nieudana pro`ba zapisu w katalogu:"_t, from_utf8(main_folder())});
         return false;
     }
+    mark_programs();
     return make_tables() && fill_tables() && complete_enterprises();
 }
 

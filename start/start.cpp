@@ -10,6 +10,7 @@
 #include "platform/files/process.h"
 #include "platform/table/errors.h"
 #include "platform/table/transaction.h"
+#include "start/installation.h"
 #include "start/module_menu.h"
 #include "suite/folders.h"
 #include "suite/operator.h"
@@ -20,7 +21,6 @@
 #include "tables/upr_oper.h"
 
 #include <algorithm>
-#include <array>
 #include <cstdio>
 
 namespace dorva {
@@ -36,14 +36,6 @@ constexpr int refused = 1, broken = 2; // exit codes
     throw ProgramEnd{refused, {}};
 }
 
-// Files there can neither be locked nor shared in memory as the tables need it.
-bool is_on_network(std::string_view folder)
-{
-    constexpr std::array<std::string_view, 12> types{"nfs",  "nfs4", "cifs",       "smb3",        "smbfs",          "afs",
-                                                     "ceph", "coda", "fuse.sshfs", "fuse.rclone", "fuse.glusterfs", "ncpfs"};
-    return std::ranges::find(types, file_system_of(folder)) != types.end();
-}
-
 void read_settings()
 {
     sa_moduly();
@@ -51,11 +43,22 @@ void read_settings()
     p_sysop = operator_name();
     if (file_exists("powtorz.ini")) {
         const IniFile retries{"powtorz.ini"};
-        jg_l_prob = static_cast<int>(retries.number("xbusearea", "jg_l_prob", 1));
-        jg_interwal = static_cast<int>(retries.number("xbusearea", "jg_interwal", 1));
+        const auto number = [&](std::string_view key, int least) {
+            return static_cast<int>(std::clamp(retries.number("xbusearea", key, 1), double(least), 3600.0));
+        };
+        table_surroundings().lock_attempts = number("jg_l_prob", 1);
+        table_surroundings().lock_interval = number("jg_interwal", 0);
     }
     table_surroundings().lock_attempts = jg_l_prob();
     table_surroundings().lock_interval = jg_interwal();
+}
+
+// Rights that were taken away leave the table when nobody else has it open.
+void pack_rights()
+{
+    const auto behind_all = static_cast<RecordNumber>(upr_oper.count() + 1);
+    if (upr_oper.go(behind_all)) // go() reaches removed records too
+        pack(upr_oper);
 }
 
 void repair_empty_register()
@@ -169,13 +172,11 @@ void DORVA()
     set_folders();
 
     if (!folder_exists(main_folder()))
-        refuse({"Nie ma katalogu danych:"_t, main_folder()});
-    if (is_on_network(main_folder()))
-        refuse({"Katalog danych lex`y na dysku sieciowym:"_t, main_folder(), "Program pracuje tylko na dysku tego komputera."_t,
-                "Pozostal`e stanowiska l`a`cza` sie` z nim przez terminal."_t});
-    if (!open_tables({&upr_oper, &przeds}) || !create_table(raport))
+        refuse({"Nie ma katalogu danych:"_t, from_utf8(main_folder())});
+    if (!lies_on_this_machine() || !open_tables({&upr_oper, &przeds}) || !create_table(raport))
         refuse();
 
+    pack_rights();
     read_settings();
     recall_station();
     repair_empty_register();

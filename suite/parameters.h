@@ -12,8 +12,6 @@ inline Setting<std::string> qenconfig{session, "qenconfig"};       // code of th
 inline Setting<Date> qen_data{session, "qen_data", Date::today()}; // working date, "today" of every default
 inline Setting<std::string> qenoperator{session, "qenoperator"};   // login name
 inline Setting<bool> jaki_system{session, "jaki_system", true};    // a program of the suite; false: a host outside it
-inline Setting<int> jg_l_prob{session, "jg_l_prob", 2};            // attempts at a refused lock
-inline Setting<int> jg_interwal{session, "jg_interwal"};           // seconds between them
 
 // Module programs that are installed; functions offer steps in another program only then.
 inline Setting<bool> _brv_zizivaze{session, "_brv_zizivaze"}; // supervisor program

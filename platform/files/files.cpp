@@ -229,6 +229,18 @@ private:
     bool done_ = false;
 };
 
+// A new file, in one step.
+bool create(const std::string& name, std::string_view text)
+{
+    OpenFile file{name, O_WRONLY | O_CREAT | O_EXCL};
+    if (!file || file.write(text))
+        return static_cast<bool>(file);
+    const int reason = errno;
+    ::unlink(name.c_str());
+    errno = reason;
+    return false;
+}
+
 }
 
 void set_main_folder(std::string_view folder)
@@ -336,14 +348,7 @@ bool append_to_file(std::string_view path, std::string_view text)
 
 bool create_new_file(std::string_view path, std::string_view text)
 {
-    const std::string name = real_path(path);
-    OpenFile file{name, O_WRONLY | O_CREAT | O_EXCL};
-    if (!outcome(static_cast<bool>(file)))
-        return false;
-    if (outcome(file.write(text)))
-        return true;
-    ::unlink(name.c_str());
-    return false;
+    return outcome(create(real_path(path), text));
 }
 
 bool file_exists(std::string_view path)
@@ -389,8 +394,11 @@ bool copy_file(std::string_view from, std::string_view to, Existing existing)
 
 bool copy_missing(std::string_view from, std::string_view to)
 {
+    const std::string name = real_path(to);
+    if (is_plain_file(name))
+        return outcome(true);
     const auto content = read_file(from);
-    return content && (create_new_file(to, *content) || (file_exists(to) && outcome(true)));
+    return content && outcome(create(name, *content) || errno == EEXIST);
 }
 
 bool flush_files()

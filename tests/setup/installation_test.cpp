@@ -1,5 +1,7 @@
 #include "tests/support/installation.h"
 
+#include "enterprise/pattern.h"
+#include "start/installation.h"
 #include "tables/kontrahe.h"
 #include "tables/opis.h"
 #include "tables/przeds.h"
@@ -39,6 +41,29 @@ TEST(Setup, completes_what_is_missing_and_leaves_what_is_there)
     EXPECT_EQ(przeds.all().count(), 1u);
     ASSERT_TRUE(przeds.by_number.seek(p_przds));
     EXPECT_EQ(trim(przeds.nazwa()), "Nasza firma");
+}
+
+TEST(Pattern, gives_an_enterprise_its_tables_texts_and_folders)
+{
+    Installation installation;
+    ASSERT_TRUE(write_lines("przeds\\wzor\\nota_ods.txt", {"Nota odsetkowa"}));
+    installation.add_enterprise("  12");
+    table::Zaklad establishment{"PRZEDS\\P0012\\"};
+    EXPECT_TRUE(establishment.by_symbol.seek("  12", "0"));
+    for (const std::string_view file : {"nota_ods.txt", "rozrach.dbf", "rozrach.dbt", "ksef_xml\\doki_imp.dbf"})
+        EXPECT_TRUE(file_exists("przeds\\p0012\\" + std::string{file})) << file;
+    for (const std::string_view folder : {"xpf", "wydruki", "ksef_xml\\import", "ksef_xml\\eksport\\synchr"})
+        EXPECT_TRUE(folder_exists("przeds\\p0012\\" + std::string{folder})) << folder;
+}
+
+TEST(Pattern, that_lacks_a_table_makes_no_enterprise)
+{
+    Installation installation;
+    ASSERT_TRUE(remove_files("przeds\\wzor\\kasa.dbf"));
+    installation.console.press({key::enter});
+    EXPECT_FALSE(copy_pattern("  12"));
+    EXPECT_EQ(installation.console.messages(),
+              Lines{"Brak pliku \"PRZEDS\\WZOR\\KASA.DBF\" !\nKopiowanie baz wzorcowych przerwane."});
 }
 
 TEST(Descriptions, lie_with_the_enterprise_when_it_keeps_its_own)

@@ -5,6 +5,7 @@
 #include "platform/console/terminal.h"
 #include "platform/files/files.h"
 #include "platform/files/process.h"
+#include "platform/table/errors.h"
 #include "platform/table/transaction.h"
 #include "start/cash_settings.h"
 #include "start/settlement_settings.h"
@@ -227,11 +228,26 @@ TEST_F(Start, keeps_the_accounting_year_of_full_accounting)
 
 TEST_F(Start, reads_how_often_a_refused_lock_is_tried)
 {
-    console.press(leave);
-    start(program::settlements);
-    EXPECT_EQ(std::pair(jg_l_prob(), jg_interwal()), std::pair(2, 0));
+    const TableSurroundings before = table_surroundings();
     write_lines("powtorz.ini", {"[xbusearea]", "jg_l_prob=5"});
     console.press(leave);
     start(program::settlements);
-    EXPECT_EQ(std::pair(jg_l_prob(), jg_interwal()), std::pair(5, 1));
+    EXPECT_EQ(table_surroundings().lock_attempts, 5);
+    EXPECT_EQ(table_surroundings().lock_interval, 1);
+    table_surroundings() = before;
+}
+
+TEST_F(Start, clears_away_the_rights_that_were_taken)
+{
+    grant("p", "   1");
+    grant("p", "   0");
+    Transaction change;
+    ASSERT_TRUE(change.lock(upr_oper, 1));
+    upr_oper.go(1);
+    change.erase(upr_oper);
+    ASSERT_TRUE(change.commit());
+    console.press(leave);
+    EXPECT_EQ(start(program::settlements), 0);
+    EXPECT_TRUE(upr_oper.go(1) && trim(upr_oper.kod()) == "0");
+    EXPECT_FALSE(upr_oper.go(2));
 }

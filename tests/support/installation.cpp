@@ -1,0 +1,84 @@
+#include "tests/support/installation.h"
+
+#include "enterprise/enterprise_parameters.h"
+#include "enterprise/pattern.h"
+#include "start/cash_settings.h"
+#include "start/installation.h"
+#include "start/settlement_settings.h"
+#include "suite/enterprise_folder.h"
+#include "suite/folders.h"
+#include "suite/operator.h"
+#include "suite/program.h"
+#include "tables/dokument.h"
+#include "tables/kontrahe.h"
+#include "tables/poz_fakt.h"
+#include "tables/przeds.h"
+#include "tables/zaklad.h"
+
+#include <algorithm>
+#include <stdexcept>
+
+using namespace dorva;
+
+namespace {
+
+const std::initializer_list<SettingSet*> program_settings{&rr, &orr, &kas};
+
+void demand(bool done, const ScriptedConsole& console)
+{
+    if (!done)
+        throw std::runtime_error{"no data for the test: " + join(console.messages(), "\n")};
+}
+
+// Made once in a run: to copy it is much quicker.
+const MainFolder& pristine(const ScriptedConsole& console)
+{
+    static const MainFolder folder;
+    static const bool made = complete_installation();
+    demand(made, console);
+    close_tables();
+    return folder;
+}
+
+}
+
+Installation::Installation()
+{
+    std::filesystem::copy(pristine(console).path(), folder.path(), std::filesystem::copy_options::recursive);
+    set_main_folder(folder.path().string());
+    set_folders();
+
+    qenconfig = std::string{program::settlements};
+    qenoperator = login_name();
+    table::Przeds first;
+    demand(first.by_number.seek(p_przds) && make_current(first, p_zkld(), Date{2024, 5, 15}), console);
+    for (SettingSet* set : program_settings)
+        set->load(p_przds(), p_zkld());
+}
+
+Installation::~Installation()
+{
+    close_tables();
+    for (SettingSet* set : program_settings)
+        set->release();
+    system_settings.release();
+    session.release();
+}
+
+void Installation::add_enterprise(std::string_view number)
+{
+    table::Przeds enterprise;
+    Transaction change;
+    demand(change.append(enterprise), console);
+    enterprise.przeds = number;
+    enterprise.forma_ksg = "0";
+    demand(change.commit() && copy_pattern(number), console);
+
+    const std::string its_folder = folder_of_enterprise(number);
+    table::Zaklad establishment{its_folder};
+    table::Kontrahe contractor{its_folder};
+    table::Dokument document{its_folder};
+    table::PozFakt format{its_folder};
+    for (Table* table : std::initializer_list<Table*>{&establishment, &contractor, &document, &format})
+        demand(Zm_pola_pz(*table, number, "0"), console);
+}
