@@ -80,6 +80,8 @@ int read_key(std::optional<Caret> caret, std::optional<milliseconds> limit)
 {
     if (Transaction::open() && tables_speaking == 0)
         throw std::logic_error{"a key is awaited inside an open change"};
+    if (const auto& before_wait = table_surroundings().before_wait)
+        before_wait();
     while (true) {
         int key = key::none;
         if (std::deque<int>& waiting = pushed.empty() ? typed : pushed; !waiting.empty()) {

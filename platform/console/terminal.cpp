@@ -6,6 +6,7 @@
 #include "platform/console/palette.h"
 #include "platform/files/process.h"
 
+#include <algorithm>
 #include <array>
 #include <cerrno>
 #include <clocale>
@@ -28,6 +29,7 @@ namespace {
 
 using console::Caret;
 using std::chrono::milliseconds;
+using std::chrono::steady_clock;
 
 constexpr milliseconds rest_of_sequence{20}; // terminals send a key's bytes together
 
@@ -109,17 +111,18 @@ public:
 
     void show(std::optional<Caret> caret) override
     {
+        caret_ = caret;
         if (std::exchange(resized, 0))
             resize();
-        if (LINES < screen_rows - 1 || COLS < screen_columns)
+        if (too_small())
             return show_too_small();
         const int rows = std::min(LINES, screen_rows);
         const console::Frame frame = console::compose(rows);
         std::array<cchar_t, screen_columns> line;
         for (int row = 0; row < rows; ++row) {
             const auto& cells = frame[static_cast<std::size_t>(row)];
-            for (std::size_t column = 0; column < cells.size(); ++column)
-                line[column] = character(cells[column]);
+            std::transform(cells.begin(), cells.end(), line.begin(),
+                           [this](const console::Cell& cell) { return character(cell); });
             mvadd_wchnstr(row, 0, line.data(), screen_columns);
         }
         if (caret)
@@ -130,33 +133,29 @@ public:
 
     int read(std::optional<milliseconds> limit) override
     {
-        const auto end = std::chrono::steady_clock::now() + limit.value_or(milliseconds{0});
-        bool waited = false;
+        const auto end = steady_clock::now() + limit.value_or(milliseconds{0});
         while (true) {
-            if (const int key = decoder_.next(); key != key::none)
+            if (const int key = decoder_.next(); key != key::none) {
+                if (too_small()) // nobody sees what it would do
+                    continue;
                 return key;
+            }
             if (closed)
                 throw ProgramEnd{};
             if (resized)
-                show({});
-            std::optional<milliseconds> rest;
-            if (limit)
-                rest = std::max(milliseconds{0}, std::chrono::ceil<milliseconds>(end - std::chrono::steady_clock::now()));
-            const bool partial = decoder_.unfinished();
-            if (!wait_for_input(partial ? rest_of_sequence : rest)) {
-                if (partial)
+                show(caret_);
+
+            const bool typed_ahead = wait_for_input(milliseconds{0});
+            if (!typed_ahead && decoder_.unfinished()) {
+                if (!wait_for_input(rest_of_sequence))
                     decoder_.no_more();
-                else if (limit && std::chrono::steady_clock::now() >= end)
+            } else if (!typed_ahead) {
+                const auto rest = std::chrono::ceil<milliseconds>(end - steady_clock::now());
+                if (limit && rest <= milliseconds{0})
                     return key::none;
-                waited = true;
-                continue;
+                wait_for_input(limit ? std::optional{rest} : std::nullopt);
             }
-            std::array<char, 4096> bytes;
-            const auto count = ::read(STDIN_FILENO, bytes.data(), bytes.size());
-            if (count > 0)
-                decoder_.take({bytes.data(), static_cast<std::size_t>(count)}, !waited);
-            else if (count == 0 || (errno != EINTR && errno != EAGAIN))
-                closed = 1;
+            take_input(typed_ahead);
         }
     }
 
@@ -174,7 +173,7 @@ private:
                                          : (linux_console_ ? "\x1B[?0c" : "\x1B[4 q"));
     }
 
-    // True when there is something to read.
+    // True when there is something to read. A signal ends the wait too.
     bool wait_for_input(std::optional<milliseconds> limit)
     {
         std::array<pollfd, 2> sources{{{STDIN_FILENO, POLLIN, 0}, {wake_[0], POLLIN, 0}}};
@@ -183,8 +182,22 @@ private:
         std::array<char, 64> signals;
         while (::read(wake_[0], signals.data(), signals.size()) > 0) {
         }
-        return sources[0].revents != 0;
+        return readable_ = sources[0].revents != 0;
     }
+
+    void take_input(bool typed_ahead)
+    {
+        if (!std::exchange(readable_, false))
+            return;
+        std::array<char, 4096> bytes;
+        const auto count = ::read(STDIN_FILENO, bytes.data(), bytes.size());
+        if (count > 0)
+            decoder_.take({bytes.data(), static_cast<std::size_t>(count)}, typed_ahead);
+        else if (count == 0 || (errno != EINTR && errno != EAGAIN))
+            closed = 1;
+    }
+
+    static bool too_small() { return LINES < screen_rows - 1 || COLS < screen_columns; }
 
     void resize()
     {
@@ -221,7 +234,9 @@ private:
     std::array<wchar_t, 256> letters_;
     std::map<std::pair<short, short>, short> pairs_;
     bool linux_console_ = std::string_view{std::getenv("TERM") ? std::getenv("TERM") : ""} == "linux";
+    std::optional<Caret> caret_;
     Cursor cursor_ = Cursor::line;
+    bool readable_ = false;
     console::KeyDecoder decoder_{linux_console_ ? console::KeyDecoder::Terminal::linux_console
                                                 : console::KeyDecoder::Terminal::usual};
 };

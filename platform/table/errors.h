@@ -17,6 +17,7 @@ struct TableSurroundings {
     std::function<bool()> enterprise_has_own;                  // tables of Home::either lie with the enterprise; set by suite/
     std::function<bool(const std::string& what)> go_on_trying; // a lock is refused; set by the console
     std::function<void(const std::string& text)> report;       // shows a failure; set by the console
+    std::function<void()> before_wait;                         // ends a burst of reads; set by the tables, called by the console
     int lock_attempts = 2;                                     // before the question whether to go on; set at the start
     int lock_interval = 0;                                     // seconds between them
 };
