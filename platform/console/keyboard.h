@@ -28,9 +28,10 @@ void show_now(); // what was drawn, while the program goes on working
 class Device {
 public:
     virtual ~Device() = default;
-    virtual void show(std::optional<Caret> caret) = 0;
-    // No limit: waits. No key in time: key::none. A closed terminal throws ProgramEnd.
-    virtual int read(std::optional<std::chrono::milliseconds> limit) = 0;
+    virtual void show() = 0;
+    // Shows the screen and waits. No key in time: key::none. A closed terminal throws ProgramEnd.
+    virtual int read(std::optional<Caret> caret, std::optional<std::chrono::milliseconds> limit) = 0;
+    virtual int read_ahead() = 0;          // the next key if there is one already
     virtual void said(std::string_view) {} // text of a message or question
 };
 

@@ -33,6 +33,8 @@ using std::chrono::steady_clock;
 
 constexpr milliseconds rest_of_sequence{20}; // terminals send a key's bytes together
 
+constexpr milliseconds between_shows{50};
+
 constexpr std::array ending_signals{SIGHUP, SIGTERM, SIGINT};
 
 volatile std::sig_atomic_t closed = 0, resized = 0;
@@ -109,9 +111,54 @@ public:
         close(wake_[1]);
     }
 
-    void show(std::optional<Caret> caret) override
+    void show() override { show({}); }
+
+    int read(std::optional<Caret> caret, std::optional<milliseconds> limit) override
     {
-        caret_ = caret;
+        // While keys are waiting the screen is shown now and then: it keeps pace with them over any connection.
+        int key = read_ahead();
+        if (key == key::none || steady_clock::now() - shown_ > between_shows)
+            show(caret);
+        const auto end = steady_clock::now() + limit.value_or(milliseconds{0});
+        while (key == key::none) {
+            const auto rest = std::chrono::ceil<milliseconds>(end - steady_clock::now());
+            if (limit && rest <= milliseconds{0})
+                return key::none;
+            if (wait_for_input(limit ? std::optional{rest} : std::nullopt))
+                take_input(false);
+            key = read_ahead();
+            if (resized)
+                show(caret);
+        }
+        return key;
+    }
+
+    int read_ahead() override
+    {
+        while (true) {
+            if (const int key = decoder_.next(); key != key::none) {
+                if (too_small()) // nobody sees what it would do
+                    continue;
+                return key;
+            }
+            if (closed)
+                throw ProgramEnd{};
+            if (wait_for_input(milliseconds{0}))
+                take_input(true);
+            else if (!decoder_.unfinished())
+                return key::none;
+            else if (wait_for_input(rest_of_sequence))
+                take_input(false);
+            else
+                decoder_.no_more();
+        }
+    }
+
+private:
+    enum class Cursor { hidden, block, line };
+
+    void show(std::optional<Caret> caret)
+    {
         if (std::exchange(resized, 0))
             resize();
         if (too_small())
@@ -129,38 +176,8 @@ public:
             move(caret->row, caret->column);
         show_cursor(!caret ? Cursor::hidden : caret->overwrite ? Cursor::block : Cursor::line);
         refresh();
+        shown_ = steady_clock::now();
     }
-
-    int read(std::optional<milliseconds> limit) override
-    {
-        const auto end = steady_clock::now() + limit.value_or(milliseconds{0});
-        while (true) {
-            if (const int key = decoder_.next(); key != key::none) {
-                if (too_small()) // nobody sees what it would do
-                    continue;
-                return key;
-            }
-            if (closed)
-                throw ProgramEnd{};
-            if (resized)
-                show(caret_);
-
-            const bool typed_ahead = wait_for_input(milliseconds{0});
-            if (!typed_ahead && decoder_.unfinished()) {
-                if (!wait_for_input(rest_of_sequence))
-                    decoder_.no_more();
-            } else if (!typed_ahead) {
-                const auto rest = std::chrono::ceil<milliseconds>(end - steady_clock::now());
-                if (limit && rest <= milliseconds{0})
-                    return key::none;
-                wait_for_input(limit ? std::optional{rest} : std::nullopt);
-            }
-            take_input(typed_ahead);
-        }
-    }
-
-private:
-    enum class Cursor { hidden, block, line };
 
     // A block overwrites, a line inserts.
     void show_cursor(Cursor cursor)
@@ -182,13 +199,11 @@ private:
         std::array<char, 64> signals;
         while (::read(wake_[0], signals.data(), signals.size()) > 0) {
         }
-        return readable_ = sources[0].revents != 0;
+        return sources[0].revents != 0;
     }
 
     void take_input(bool typed_ahead)
     {
-        if (!std::exchange(readable_, false))
-            return;
         std::array<char, 4096> bytes;
         const auto count = ::read(STDIN_FILENO, bytes.data(), bytes.size());
         if (count > 0)
@@ -234,9 +249,8 @@ private:
     std::array<wchar_t, 256> letters_;
     std::map<std::pair<short, short>, short> pairs_;
     bool linux_console_ = std::string_view{std::getenv("TERM") ? std::getenv("TERM") : ""} == "linux";
-    std::optional<Caret> caret_;
+    steady_clock::time_point shown_{};
     Cursor cursor_ = Cursor::line;
-    bool readable_ = false;
     console::KeyDecoder decoder_{linux_console_ ? console::KeyDecoder::Terminal::linux_console
                                                 : console::KeyDecoder::Terminal::usual};
 };
