@@ -82,7 +82,8 @@ void message(const Lines& lines)
     Box box{static_cast<int>(shown.size()), longest(shown)};
     box.write(shown);
     const Hints hints{"Enter-Dalej"};
-    const auto seen = steady_clock::now() + milliseconds{500};
+    console::drop_typed_ahead();
+    const auto seen = steady_clock::now() + milliseconds{500}; // fast fingers type on for a while
     while (key::is_character(read_key()) && steady_clock::now() < seen) {
     }
 }

@@ -364,6 +364,17 @@ void Form::add(std::unique_ptr<AnyItem> item, int row, int column, std::string_v
     added.column = column + static_cast<int>(label.size());
     added.label = label;
     added.options = options.empty() && added.value.type == 'L' ? Lines{"Tak", "Nie"} : std::move(options);
+    if (added.value.type == 'M') { // a long text has an editor of its own
+        const Edited& text = added.value;
+        added.shown = [&text] {
+            const std::string all = text.text();
+            return fit(first(all, all.find_first_of("\r\n")), screen_columns);
+        };
+        added.keys[key::f2] = [&text, title = trim(label)] {
+            if (std::string edited = text.text(); edit_text(edited, title))
+                text.set(edited);
+        };
+    }
     state_->items.push_back(std::move(item));
 }
 

@@ -104,6 +104,12 @@ bool esc_pressed()
     return true;
 }
 
+void drop_typed_ahead()
+{
+    read_ahead();
+    typed.clear();
+}
+
 void show_now()
 {
     if (!device)

@@ -22,6 +22,8 @@ int read_key(std::optional<Caret> caret, std::optional<std::chrono::milliseconds
 // The user pressed Esc while the program worked; what was typed before it is dropped, what follows it waits.
 bool esc_pressed();
 
+void drop_typed_ahead(); // what the user typed before he could see what comes now
+
 void show_now(); // what was drawn, while the program goes on working
 
 // The last step: a terminal, or a script.

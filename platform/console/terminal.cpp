@@ -90,6 +90,7 @@ public:
         wake_up = wake_[1];
         struct sigaction action {};
         action.sa_handler = on_signal;
+        action.sa_flags = SA_RESTART; // only the wait for a key ends by a signal
         for (int number : ending_signals)
             sigaction(number, &action, nullptr);
         sigaction(SIGWINCH, &action, nullptr);
