@@ -237,6 +237,23 @@ TEST(Form, SetsParameters)
     EXPECT_TRUE(own_folder);
 }
 
+TEST(Form, GivesAnAbandonedFieldItsValueBack)
+{
+    std::string refused = "a", kept = "b";
+    ScriptedConsole console;
+    Form form{area};
+    form.field(5, 5, "", kept);
+    form.field(6, 5, "", refused).leave([&] { return refused == "a"; }).on(key::f5, [&] { refused = "c"; });
+    console.type("1").press({key::down}).type("2").press({key::enter, key::esc});
+    EXPECT_EQ(form.run(), key::esc);
+    EXPECT_EQ(kept, "1");
+    EXPECT_EQ(refused, "a");
+
+    console.press({key::down, key::f5}).type("2").press({key::esc});
+    EXPECT_EQ(form.run(), key::esc);
+    EXPECT_EQ(refused, "c"); // as the action left it
+}
+
 TEST(Form, ObeysItsActions)
 {
     std::string first = "a", second = "b", third = "c";
