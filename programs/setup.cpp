@@ -21,8 +21,12 @@ void say(std::string_view text, std::ostream& stream = std::cerr)
 // Messages become lines of text; nobody is asked anything.
 class PlainText : public console::Device {
 public:
-    void show(std::optional<console::Caret>) override {}
-    int read(std::optional<std::chrono::milliseconds> limit) override { return limit ? key::none : key::esc; }
+    void show() override {}
+    int read(std::optional<console::Caret>, std::optional<std::chrono::milliseconds> limit) override
+    {
+        return limit ? key::none : key::esc;
+    }
+    int read_ahead() override { return key::none; }
     void said(std::string_view text) override { say(text); }
 };
 

@@ -82,7 +82,8 @@ void message(const Lines& lines)
     Box box{static_cast<int>(shown.size()), longest(shown)};
     box.write(shown);
     const Hints hints{"Enter-Dalej"};
-    const auto seen = steady_clock::now() + milliseconds{500};
+    console::drop_typed_ahead();
+    const auto seen = steady_clock::now() + milliseconds{500}; // fast fingers type on for a while
     while (key::is_character(read_key()) && steady_clock::now() < seen) {
     }
 }
@@ -191,30 +192,37 @@ struct Progress::State {
     }
 
     Window window;
+    std::size_t share = 101; // of a hundred; nothing shown yet
+    std::string caption{};
     steady_clock::time_point next_show{}, next_look{};
 };
 
 Progress::Progress(const std::string& title) : state_{std::make_unique<State>(title)}
 {
     show(0, 0);
+    state_->next_show = {}; // the first step shows at once
 }
 
 Progress::~Progress() = default;
 
 void Progress::show(std::size_t done, std::size_t total, std::string_view caption)
 {
-    if (!State::due(state_->next_show))
+    const std::size_t share = total == 0 ? 0 : 100 * std::min(done, total) / total;
+    if (share == state_->share && caption == state_->caption)
         return;
+    state_->share = share;
+    state_->caption = caption;
+
     Window& window = state_->window;
-    const Area area = window.area();
+    const int row = window.area().top + 2, left = window.area().left + 3;
     constexpr std::size_t length = State::width - 11;
-    const std::size_t share = total == 0 ? 0 : std::min<std::size_t>(100, 100 * std::min(done, total) / total);
     const std::size_t filled = length * share / 100;
-    window.print(area.top + 2, area.left + 3, fit(caption, State::width - 6));
-    int column = window.print(area.top + 3, area.left + 3, std::string(filled, '\xDB') + std::string(length - filled, '\xB0'));
-    window.print(area.top + 3, column, fit_right(std::to_string(share) + "%", 5));
-    window.print(area.top + 4, area.left + 3, "Esc-Przerwanie");
-    console::show_now();
+    window.print(row, left, fit(caption, State::width - 6));
+    const int column = window.print(row + 1, left, std::string(filled, '\xDB') + std::string(length - filled, '\xB0'));
+    window.print(row + 1, column, fit_right(std::to_string(share) + "%", 5));
+    window.print(row + 2, left, "Esc-Przerwanie");
+    if (State::due(state_->next_show))
+        console::show_now();
 }
 
 bool Progress::interrupted()

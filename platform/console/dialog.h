@@ -13,7 +13,7 @@
 
 namespace dorva {
 
-// KOM3: any key closes it, but for a character typed on before the user can have seen it.
+// KOM3: any key closes it, but for those typed before the user can have seen it.
 void message(const std::string& text);
 void message(const Lines& lines);
 
@@ -66,6 +66,7 @@ struct Menu {
     int run(); // the chosen line from 1, 0 on Esc
 };
 int menu(const Lines& lines, const std::string& title = {}, int preselected = 1);
+int choose_page(const std::string& title, int pages, int preselected = 1); // KTORA_STRONA: the page to print, 0 for none
 
 // SZUK_ACHOICE: the next line, round once, that begins with the letter in either case; else `line` itself. Lines count from 1.
 int next_beginning_with(const Lines& lines, int line, char letter);

@@ -165,7 +165,7 @@ struct Form::State {
 
     std::size_t current = 0;
     std::unique_ptr<FieldEditor> editor{}; // of the current item; none when there is nothing to edit
-    std::string before{};                  // the item's value on entering or after the last action
+    std::string before{};                  // its value on entering or after the last action
     const void* target = nullptr;
     int leaving = key::none, ending = key::none;
 
@@ -186,7 +186,7 @@ struct Form::State {
     void draw_item(std::size_t place);
     int visible_width(const AnyItem::State& item, std::string_view text);
     void enter(std::optional<std::size_t> place);
-    void reload();
+    void remember();
     void store();
     void act(const Action& action);
     const Action* binding(int key) const;
@@ -256,13 +256,14 @@ void Form::State::enter(std::optional<std::size_t> place)
     current = *place;
     if (const Action& action = item(current).enter)
         action();
-    items[current]->remember();
-    reload();
+    editor = item(current).editor();
+    remember();
 }
 
-void Form::State::reload()
+// From here on Esc and the item's check look back.
+void Form::State::remember()
 {
-    editor = item(current).editor();
+    items[current]->remember();
     before = item(current).value.text();
 }
 
@@ -279,8 +280,11 @@ void Form::State::act(const Action& action)
     action();
     if (!editor)
         return;
-    if (can_enter(current))
-        return reload();
+    if (can_enter(current)) {
+        editor = item(current).editor();
+        before = item(current).value.text();
+        return;
+    }
     const std::optional<std::size_t> next = destination(key::down); // the action has closed the item
     enter(next ? next : destination(key::up));
 }
@@ -310,9 +314,9 @@ bool Form::State::leave(int key)
     store();
     leaving = key;
     const bool free = holds(item(current).leave);
-    reload();
+    editor = item(current).editor();
     if (free)
-        items[current]->remember();
+        remember();
     return free;
 }
 
@@ -364,6 +368,17 @@ void Form::add(std::unique_ptr<AnyItem> item, int row, int column, std::string_v
     added.column = column + static_cast<int>(label.size());
     added.label = label;
     added.options = options.empty() && added.value.type == 'L' ? Lines{"Tak", "Nie"} : std::move(options);
+    if (added.value.type == 'M') { // a long text has an editor of its own
+        const Edited& text = added.value;
+        added.shown = [&text] {
+            const std::string all = text.text();
+            return fit(first(all, all.find_first_of("\r\n")), screen_columns);
+        };
+        added.keys[key::f2] = [&text, title = trim(label)] {
+            if (std::string edited = text.text(); edit_text(edited, title))
+                text.set(edited);
+        };
+    }
     state_->items.push_back(std::move(item));
 }
 
@@ -411,6 +426,8 @@ int Form::run()
                key == key::page_down;
     };
 
+    form.editor.reset();
+    form.draw(); // the first item may open a list at once
     if (!form.target)
         form.enter(form.nearest(0, 1));
     bool typing = false;
@@ -441,7 +458,7 @@ int Form::run()
         if (key == key::esc) {
             if (!told && !holds(form.abandon))
                 continue;
-            if (form.editor && form.editor->changed())
+            if (form.editor && form.item(form.current).value.text() != form.before)
                 form.item(form.current).value.set(form.before);
             return key;
         }
@@ -457,7 +474,7 @@ int Form::run()
             const auto next = form.destination(key);
             if (next)
                 form.enter(next);
-            if (next || (key != key::enter && form.editor))
+            if (next || key != key::enter)
                 continue;
         }
         if (key == key::esc || holds(form.accept))

@@ -117,7 +117,9 @@ void KeyDecoder::no_more()
     if (bytes_.empty())
         return;
     const std::string rest = std::exchange(bytes_, {});
-    if (rest.front() == escape && (rest.size() == 1 || (rest.size() == 2 && typed_ahead_))) {
+    if (rest.find_first_not_of(escape) == rest.npos)
+        keys_.insert(keys_.end(), rest.size(), key::esc);
+    else if (rest.size() == 2 && rest.front() == escape && typed_ahead_) {
         keys_.push_back(key::esc);
         take(rest.substr(1));
     }

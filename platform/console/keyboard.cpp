@@ -25,14 +25,14 @@ std::deque<int> pushed, typed; // by the program; by the user, read ahead of the
 int tables_speaking = 0;
 
 // Guards on the way out of a closed terminal may still want to say something: they get Esc.
-int read_device(std::optional<milliseconds> limit)
+int read_device(std::optional<Caret> caret, std::optional<milliseconds> limit)
 {
     if (!device)
         throw std::logic_error{"a key is awaited, but no terminal is open"};
     if (std::uncaught_exceptions() == 0)
-        return device->read(limit);
+        return device->read(caret, limit);
     try {
-        return device->read(limit);
+        return device->read(caret, limit);
     } catch (const ProgramEnd&) {
         return key::esc;
     }
@@ -66,12 +66,10 @@ void connect(Device* connected)
 
 void read_ahead()
 {
-    while (device) {
-        const int key = read_device(milliseconds{0});
-        if (key == key::none)
-            return;
+    if (!device || std::uncaught_exceptions() > 0)
+        return;
+    while (const int key = device->read_ahead())
         typed.push_back(key);
-    }
 }
 
 }
@@ -86,11 +84,8 @@ int read_key(std::optional<Caret> caret, std::optional<milliseconds> limit)
         if (std::deque<int>& waiting = pushed.empty() ? typed : pushed; !waiting.empty()) {
             key = waiting.front();
             waiting.pop_front();
-        } else {
-            if (device)
-                device->show(caret);
-            key = read_device(limit);
-        }
+        } else
+            key = read_device(caret, limit);
         if (key == key::f12)
             key = choose_hint();
         if (key != key::none || limit)
@@ -108,11 +103,17 @@ bool esc_pressed()
     return true;
 }
 
+void drop_typed_ahead()
+{
+    read_ahead();
+    typed.clear();
+}
+
 void show_now()
 {
     if (!device)
         return;
-    device->show({});
+    device->show();
     read_ahead(); // a closed terminal ends long work too
 }
 

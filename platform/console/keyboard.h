@@ -22,15 +22,18 @@ int read_key(std::optional<Caret> caret, std::optional<std::chrono::milliseconds
 // The user pressed Esc while the program worked; what was typed before it is dropped, what follows it waits.
 bool esc_pressed();
 
+void drop_typed_ahead(); // what the user typed before he could see what comes now
+
 void show_now(); // what was drawn, while the program goes on working
 
 // The last step: a terminal, or a script.
 class Device {
 public:
     virtual ~Device() = default;
-    virtual void show(std::optional<Caret> caret) = 0;
-    // No limit: waits. No key in time: key::none. A closed terminal throws ProgramEnd.
-    virtual int read(std::optional<std::chrono::milliseconds> limit) = 0;
+    virtual void show() = 0;
+    // Shows the screen and waits. No key in time: key::none. A closed terminal throws ProgramEnd.
+    virtual int read(std::optional<Caret> caret, std::optional<std::chrono::milliseconds> limit) = 0;
+    virtual int read_ahead() = 0;          // the next key if there is one already
     virtual void said(std::string_view) {} // text of a message or question
 };
 

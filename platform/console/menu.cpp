@@ -181,4 +181,12 @@ int menu(const Lines& lines, const std::string& title, int preselected)
     return list.run();
 }
 
+int choose_page(const std::string& title, int pages, int preselected)
+{
+    Lines lines;
+    for (int page = 1; page <= pages; ++page)
+        lines.push_back("Strona " + std::to_string(page));
+    return menu(lines, title, preselected);
+}
+
 }

@@ -59,7 +59,7 @@ constexpr Ink ink(Look look)
     case Look::key:
         return {{222, 3}, true};
     case Look::dim:
-        return {{245, 0}, true};
+        return {{109, 0}, true};
     }
     return {};
 }

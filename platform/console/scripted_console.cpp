@@ -19,16 +19,12 @@ public:
     struct Close {};
     using Step = std::variant<int, std::function<void()>, Idle, Interrupt, Close>;
 
-    void show(std::optional<console::Caret> caret) override { caret_ = caret; }
+    void show() override {}
 
-    int read(std::optional<std::chrono::milliseconds> limit) override
+    int read(std::optional<console::Caret>, std::optional<std::chrono::milliseconds> limit) override
     {
-        const bool waits = !limit || limit->count() > 0;
-        while (!steps.empty()) {
-            if (!waits && !std::holds_alternative<Interrupt>(steps.front()) && !std::holds_alternative<Close>(steps.front()))
-                return key::none;
-            const Step step = std::move(steps.front());
-            steps.pop_front();
+        while (!closed_ && !steps.empty()) {
+            const Step step = take();
             if (const int* key = std::get_if<int>(&step))
                 return *key;
             if (const auto* look = std::get_if<std::function<void()>>(&step))
@@ -39,14 +35,22 @@ public:
                 closed_ = true;
             else if (limit)
                 return key::none;
-            if (closed_)
-                throw ProgramEnd{};
         }
-        if (!waits)
-            return key::none;
         if (!std::exchange(closed_, true))
             report_missing_key();
         throw ProgramEnd{};
+    }
+
+    int read_ahead() override
+    {
+        if (!steps.empty() && std::holds_alternative<Close>(steps.front()))
+            closed_ = true;
+        if (closed_)
+            throw ProgramEnd{};
+        if (steps.empty() || !std::holds_alternative<Interrupt>(steps.front()))
+            return key::none;
+        take();
+        return key::esc;
     }
 
     void said(std::string_view text) override { messages.emplace_back(text); }
@@ -67,6 +71,13 @@ public:
     Lines messages;
 
 private:
+    Step take()
+    {
+        Step step = std::move(steps.front());
+        steps.pop_front();
+        return step;
+    }
+
     void report_missing_key() const
     {
         std::cerr << "A key is awaited, but the script is at its end:\n";
@@ -74,7 +85,6 @@ private:
             std::cerr << to_utf8(rtrim(row)) << '\n';
     }
 
-    std::optional<console::Caret> caret_;
     bool closed_ = false;
 };
 

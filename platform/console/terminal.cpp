@@ -6,6 +6,7 @@
 #include "platform/console/palette.h"
 #include "platform/files/process.h"
 
+#include <algorithm>
 #include <array>
 #include <cerrno>
 #include <clocale>
@@ -28,8 +29,11 @@ namespace {
 
 using console::Caret;
 using std::chrono::milliseconds;
+using std::chrono::steady_clock;
 
 constexpr milliseconds rest_of_sequence{20}; // terminals send a key's bytes together
+
+constexpr milliseconds between_shows{50};
 
 constexpr std::array ending_signals{SIGHUP, SIGTERM, SIGINT};
 
@@ -86,6 +90,7 @@ public:
         wake_up = wake_[1];
         struct sigaction action {};
         action.sa_handler = on_signal;
+        action.sa_flags = SA_RESTART; // only the wait for a key ends by a signal
         for (int number : ending_signals)
             sigaction(number, &action, nullptr);
         sigaction(SIGWINCH, &action, nullptr);
@@ -107,61 +112,73 @@ public:
         close(wake_[1]);
     }
 
-    void show(std::optional<Caret> caret) override
+    void show() override { show({}); }
+
+    int read(std::optional<Caret> caret, std::optional<milliseconds> limit) override
+    {
+        // While keys are waiting the screen is shown now and then: it keeps pace with them over any connection.
+        int key = read_ahead();
+        if (key == key::none || steady_clock::now() - shown_ > between_shows)
+            show(caret);
+        const auto end = steady_clock::now() + limit.value_or(milliseconds{0});
+        while (key == key::none) {
+            const auto rest = std::chrono::ceil<milliseconds>(end - steady_clock::now());
+            if (limit && rest <= milliseconds{0})
+                return key::none;
+            if (wait_for_input(limit ? std::optional{rest} : std::nullopt))
+                take_input(false);
+            key = read_ahead();
+            if (resized)
+                show(caret);
+        }
+        return key;
+    }
+
+    int read_ahead() override
+    {
+        while (true) {
+            if (const int key = decoder_.next(); key != key::none) {
+                if (too_small()) // nobody sees what it would do
+                    continue;
+                return key;
+            }
+            if (closed)
+                throw ProgramEnd{};
+            if (wait_for_input(milliseconds{0}))
+                take_input(true);
+            else if (!decoder_.unfinished())
+                return key::none;
+            else if (wait_for_input(rest_of_sequence))
+                take_input(false);
+            else
+                decoder_.no_more();
+        }
+    }
+
+private:
+    enum class Cursor { hidden, block, line };
+
+    void show(std::optional<Caret> caret)
     {
         if (std::exchange(resized, 0))
             resize();
-        if (LINES < screen_rows - 1 || COLS < screen_columns)
+        if (too_small())
             return show_too_small();
         const int rows = std::min(LINES, screen_rows);
         const console::Frame frame = console::compose(rows);
         std::array<cchar_t, screen_columns> line;
         for (int row = 0; row < rows; ++row) {
             const auto& cells = frame[static_cast<std::size_t>(row)];
-            for (std::size_t column = 0; column < cells.size(); ++column)
-                line[column] = character(cells[column]);
+            std::transform(cells.begin(), cells.end(), line.begin(),
+                           [this](const console::Cell& cell) { return character(cell); });
             mvadd_wchnstr(row, 0, line.data(), screen_columns);
         }
         if (caret)
             move(caret->row, caret->column);
         show_cursor(!caret ? Cursor::hidden : caret->overwrite ? Cursor::block : Cursor::line);
         refresh();
+        shown_ = steady_clock::now();
     }
-
-    int read(std::optional<milliseconds> limit) override
-    {
-        const auto end = std::chrono::steady_clock::now() + limit.value_or(milliseconds{0});
-        bool waited = false;
-        while (true) {
-            if (const int key = decoder_.next(); key != key::none)
-                return key;
-            if (closed)
-                throw ProgramEnd{};
-            if (resized)
-                show({});
-            std::optional<milliseconds> rest;
-            if (limit)
-                rest = std::max(milliseconds{0}, std::chrono::ceil<milliseconds>(end - std::chrono::steady_clock::now()));
-            const bool partial = decoder_.unfinished();
-            if (!wait_for_input(partial ? rest_of_sequence : rest)) {
-                if (partial)
-                    decoder_.no_more();
-                else if (limit && std::chrono::steady_clock::now() >= end)
-                    return key::none;
-                waited = true;
-                continue;
-            }
-            std::array<char, 4096> bytes;
-            const auto count = ::read(STDIN_FILENO, bytes.data(), bytes.size());
-            if (count > 0)
-                decoder_.take({bytes.data(), static_cast<std::size_t>(count)}, !waited);
-            else if (count == 0 || (errno != EINTR && errno != EAGAIN))
-                closed = 1;
-        }
-    }
-
-private:
-    enum class Cursor { hidden, block, line };
 
     // A block overwrites, a line inserts.
     void show_cursor(Cursor cursor)
@@ -174,7 +191,7 @@ private:
                                          : (linux_console_ ? "\x1B[?0c" : "\x1B[4 q"));
     }
 
-    // True when there is something to read.
+    // True when there is something to read. A signal ends the wait too.
     bool wait_for_input(std::optional<milliseconds> limit)
     {
         std::array<pollfd, 2> sources{{{STDIN_FILENO, POLLIN, 0}, {wake_[0], POLLIN, 0}}};
@@ -185,6 +202,18 @@ private:
         }
         return sources[0].revents != 0;
     }
+
+    void take_input(bool typed_ahead)
+    {
+        std::array<char, 4096> bytes;
+        const auto count = ::read(STDIN_FILENO, bytes.data(), bytes.size());
+        if (count > 0)
+            decoder_.take({bytes.data(), static_cast<std::size_t>(count)}, typed_ahead);
+        else if (count == 0 || (errno != EINTR && errno != EAGAIN))
+            closed = 1;
+    }
+
+    static bool too_small() { return LINES < screen_rows - 1 || COLS < screen_columns; }
 
     void resize()
     {
@@ -221,6 +250,7 @@ private:
     std::array<wchar_t, 256> letters_;
     std::map<std::pair<short, short>, short> pairs_;
     bool linux_console_ = std::string_view{std::getenv("TERM") ? std::getenv("TERM") : ""} == "linux";
+    steady_clock::time_point shown_{};
     Cursor cursor_ = Cursor::line;
     console::KeyDecoder decoder_{linux_console_ ? console::KeyDecoder::Terminal::linux_console
                                                 : console::KeyDecoder::Terminal::usual};

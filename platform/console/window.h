@@ -53,6 +53,7 @@ private:
 };
 
 // A line of key hints, "F4/Enter-Edycja,Del-Kasowanie,Esc-Koniec", shown while it lives. F12 lists them.
+// Arrows are "\x18\x19" (up, down) and "\x1B\x1A" (left, right).
 class Hints {
 public:
     explicit Hints(std::string_view hints);

@@ -3,6 +3,7 @@
 #include "platform/console/terminal.h"
 #include "platform/files/process.h"
 #include "platform/table/errors.h"
+#include "platform/table/transaction.h"
 
 #include <gtest/gtest.h>
 
@@ -163,6 +164,16 @@ TEST(Surroundings, AskForTheTables)
         EXPECT_EQ(console.messages().back(), "Brak miejsca");
     }
     EXPECT_FALSE(table_surroundings().report);
+}
+
+TEST(Surroundings, AllowNoOtherWaitInsideAChange)
+{
+    ScriptedConsole console;
+    console.press({key::enter, key::enter});
+    const Transaction change;
+    EXPECT_THROW(message("Zapisano."), std::logic_error);
+    EXPECT_TRUE(table_surroundings().go_on_trying("Rekord jest zajety"));
+    EXPECT_FALSE(console.finished());
 }
 
 TEST(TextEditor, EditsLongTexts)

@@ -2,6 +2,7 @@
 #include "platform/console/form.h"
 #include "platform/console/keys.h"
 #include "platform/console/terminal.h"
+#include "platform/table/table.h"
 
 #include <gtest/gtest.h>
 
@@ -152,6 +153,46 @@ TEST(Form, EntersADocument)
     EXPECT_EQ(v.due, (Date{2024, 5, 15}));
 }
 
+TEST(Form, EditsARecord)
+{
+    struct Document : Table {
+        Document() : Table{"DOCUMENT", Home::temporary} {}
+        Document(const Document& other) : Table{other} {}
+        TextField symbol{this, "symbol", 4};
+        MoneyField value{this, "value"};
+        NumberField rate{this, "rate", 8, 4};
+        WholeField month{this, "month", 2};
+        DateField day{this, "day"};
+        FlagField paid{this, "paid"};
+        MemoField notes{this, "notes"};
+    } const documents;
+    auto edited = detached(documents);
+    ScriptedConsole console;
+    Form form{area};
+    form.field(4, 5, "Symbol: ", edited.symbol);
+    form.field(5, 5, "Wartosc: ", edited.value);
+    form.field(6, 5, "Kurs: ", edited.rate);
+    form.field(7, 5, "Miesiac: ", edited.month).leave([&](int before) { return edited.month() != before; });
+    form.field(8, 5, "Dnia: ", edited.day);
+    form.field(9, 5, "Zaplacono: ", edited.paid);
+    form.field(10, 5, "Uwagi: ", edited.notes);
+    console.type("FV").press({key::enter}).type("12,5").press({key::enter}).type("4.3215").press({key::enter}).type("123");
+    console.press({key::enter}).type("5.3.24").press({key::enter}).type("t").press({key::enter});
+    console.type("x")
+        .type("Dlugi opis")
+        .press({key::ctrl_w})
+        .look([&] { EXPECT_TRUE(console.shows("Uwagi: Dlugi opis")); })
+        .press({key::enter});
+    EXPECT_EQ(form.run(), key::enter);
+    EXPECT_EQ(edited.symbol(), "FV  ");
+    EXPECT_EQ(edited.value(), zl(12.5));
+    EXPECT_EQ(edited.rate(), 4.3215);
+    EXPECT_EQ(edited.month(), 12);
+    EXPECT_EQ(edited.day(), (Date{2024, 3, 5}));
+    EXPECT_TRUE(edited.paid());
+    EXPECT_EQ(edited.notes(), "Dlugi opis");
+}
+
 // The parameters of an enterprise: a choice asks before it changes, and opens another item.
 TEST(Form, SetsParameters)
 {
@@ -194,6 +235,23 @@ TEST(Form, SetsParameters)
     console.press({key::space, key::esc});
     EXPECT_EQ(form.run(), key::esc);
     EXPECT_TRUE(own_folder);
+}
+
+TEST(Form, GivesAnAbandonedFieldItsValueBack)
+{
+    std::string refused = "a", kept = "b";
+    ScriptedConsole console;
+    Form form{area};
+    form.field(5, 5, "", kept);
+    form.field(6, 5, "", refused).leave([&] { return refused == "a"; }).on(key::f5, [&] { refused = "c"; });
+    console.type("1").press({key::down}).type("2").press({key::enter, key::esc});
+    EXPECT_EQ(form.run(), key::esc);
+    EXPECT_EQ(kept, "1");
+    EXPECT_EQ(refused, "a");
+
+    console.press({key::down, key::f5}).type("2").press({key::esc});
+    EXPECT_EQ(form.run(), key::esc);
+    EXPECT_EQ(refused, "c"); // as the action left it
 }
 
 TEST(Form, ObeysItsActions)

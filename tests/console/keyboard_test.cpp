@@ -114,6 +114,10 @@ TEST(KeyDecoder, TellsEscFromTheBeginningOfAKey)
     decoder.no_more();
     EXPECT_EQ(keys(decoder), Keys{key::esc});
 
+    decoder.take("\x1B\x1B"); // held down
+    decoder.no_more();
+    EXPECT_EQ(keys(decoder), (Keys{key::esc, key::esc}));
+
     decoder.take("\x1B[1");
     decoder.take("5~");
     EXPECT_EQ(keys(decoder), Keys{key::f5});

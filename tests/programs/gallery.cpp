@@ -1,6 +1,7 @@
 // Shows every kind of window to the eye, and serves the tests that drive a real terminal.
 #include "platform/console/dialog.h"
 #include "platform/console/form.h"
+#include "platform/console/keys.h"
 #include "platform/console/terminal.h"
 #include "platform/files/process.h"
 #include "platform/text/number.h"
@@ -109,15 +110,28 @@ void questions()
         choose("Czy usuna`c` stary zapis ?"_t, {"Tak", "Nie", "Powro`t do edycji"_t}, 1, {"Zmieniono kontrahenta."});
 }
 
+// What this terminal sends for a key.
+void keys()
+{
+    Window window{{3, 5, 20, 74}, "Klawisze"};
+    window.print(5, 8, "Naciskaj klawisze; Esc kon`czy."_t);
+    int row = 7, column = 8, key = key::none;
+    while ((key = read_key()) != key::esc) {
+        window.print(row, column, fit(str(key), 6), Colour::bold);
+        column = column < 62 ? column + 6 : 8;
+        row = column > 8 ? row : row < 18 ? row + 1 : 7;
+    }
+}
+
 }
 
 int main()
 try {
     Terminal terminal;
     Window window{full_screen, "Galeria okien", Window::Kind::screen};
-    const std::vector<std::pair<std::string, void (*)()>> shows{{"Dokument", document}, {"Oznaczenia", markings},
-                                                                {"Kolory", colours},    {"Pytania", questions},
-                                                                {"Opis", text},         {"Praca", long_work}};
+    const std::vector<std::pair<std::string, void (*)()>> shows{
+        {"Dokument", document}, {"Oznaczenia", markings}, {"Kolory", colours}, {"Pytania", questions},
+        {"Opis", text},         {"Praca", long_work},     {"Klawisze", keys}};
     Menu list;
     for (const auto& show : shows)
         list.lines.push_back(show.first);
