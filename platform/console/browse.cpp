@@ -169,8 +169,9 @@ void Browse::State::step(int by)
 
 void Browse::State::page(bool down)
 {
-    if (scroll(down, height()) < height() && !shown.empty())
-        current = down ? shown.size() - 1 : 0;
+    const std::size_t rest = height() - scroll(down, height());
+    if (!shown.empty())
+        current = down ? std::min(current + rest, shown.size() - 1) : current - std::min(current, rest);
     put_cursor();
 }
 
@@ -328,6 +329,11 @@ void Browse::go_to_column(int column)
 Area Browse::cell_area() const
 {
     return state_->cursor;
+}
+
+std::string Browse::cell_picture() const
+{
+    return state_->listed[state_->column]->picture;
 }
 
 }

@@ -9,22 +9,28 @@ namespace dorva {
 
 namespace {
 
-char other_case(char letter)
+// The letter itself, in other case, then without or with another Polish mark.
+std::string written_otherwise(char letter)
 {
-    const std::string text{letter};
-    const char small = lower(letter);
-    return small == letter ? upper(text)[0] : small;
+    const auto plain = [](char any) { return lower(encode({&any, 1}, Encoding::plain)); };
+    std::string letters{letter}, further;
+    for (int code = 'A'; code <= 255; ++code) {
+        const char other = static_cast<char>(code);
+        if (other != letter && plain(other) == plain(letter))
+            (lower(other) == lower(letter) ? letters : further) += other;
+    }
+    return letters + further;
 }
 
-// A key that goes on with `found` and `rest`, in any letter case, as typed first. Only beginnings that exist are followed,
-// so that this takes little more than one search for each letter.
-std::optional<std::string> in_any_case(const Range& records, const std::string& found, std::string_view rest)
+// A key that goes on with `found` and `rest`, however they are written, as typed first. Only beginnings that exist are
+// followed, so that this takes little more than one search for each letter.
+std::optional<std::string> written_anyhow(const Range& records, const std::string& found, std::string_view rest)
 {
     if (rest.empty())
         return found;
-    for (const char letter : {rest[0], other_case(rest[0])})
+    for (const char letter : written_otherwise(rest[0]))
         if (const std::string longer = found + letter; records.beginning_with(longer).first())
-            if (const auto whole = in_any_case(records, longer, rest.substr(1)))
+            if (const auto whole = written_anyhow(records, longer, rest.substr(1)))
                 return whole;
     return {};
 }
@@ -48,7 +54,7 @@ std::optional<std::string> Browse::State::seek(std::string_view text)
     const std::string lead = selected.empty() ? behind : "";
     if (range->beginning_with(lead + std::string{text}).first())
         return lead + std::string{text};
-    const auto found = in_any_case(*range, lead, text);
+    const auto found = written_anyhow(*range, lead, text);
     return found ? found : as_number(*range, lead, text);
 }
 

@@ -108,7 +108,8 @@ public:
     void move(int rows);        // the cursor, down or up
     int current_column() const; // from 0
     void go_to_column(int column);
-    Area cell_area() const; // of the cell under the cursor, for a value edited in place
+    Area cell_area() const; // the cell under the cursor, see edit_cell.h
+    std::string cell_picture() const;
 
 private:
     friend class Screen;

@@ -153,6 +153,9 @@ FewPlaces::FewPlaces(Table& table, Places& few, std::string low, std::string hig
 
 void FewPlaces::look()
 {
+    if (seen_ == table_.changes())
+        return;
+    seen_ = table_.changes();
     const RecordNumber before = table_.number();
     places_.clear();
     std::string found;

@@ -3,6 +3,7 @@
 
 #include "platform/table/shape.h"
 
+#include <cstdint>
 #include <memory>
 #include <set>
 #include <span>
@@ -80,6 +81,7 @@ private:
     Table& table_;
     std::shared_ptr<Places> few_, order_;
     std::string low_, high_;
+    std::uint64_t seen_ = UINT64_MAX; // the table's changes
 };
 
 }
