@@ -27,6 +27,10 @@
 namespace dorva {
 
 class Browse;
+namespace report {
+struct Column;
+struct Parts;
+}
 
 class Report {
 public:
@@ -49,9 +53,8 @@ public:
 
     private:
         friend class Report;
-        struct State;
-        explicit Column(State& state) : state_{&state} {}
-        State* state_;
+        explicit Column(report::Column& described) : described_{&described} {}
+        report::Column* described_;
     };
     // A field, or a function called on the current records when the column is chosen or tested.
     template <class Value> Column column(std::string_view heading, Value&& value)
@@ -88,8 +91,7 @@ public:
 
 private:
     Column add(std::string_view heading, std::function<PrintValue()> value, PrintValue type, const Field* field);
-    struct State;
-    std::unique_ptr<State> state_;
+    std::unique_ptr<report::Parts> parts_;
 };
 
 }
