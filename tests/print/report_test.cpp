@@ -15,7 +15,11 @@ class ReportTest : public testing::Test {
 protected:
     // What follows Ctrl+W: into the proposed file, and out of the dialog.
     void save_and_leave() { console_.press({key::ctrl_w}).type("p").press({key::enter, key::ctrl_w, key::esc}); }
-    static std::string printed() { return '\n' + replaced(read_file("WYDRUKI\\Wykaz faktur.txt").value_or("-"), "\r\n", "\n"); }
+    static std::string printed()
+    {
+        const std::string text = replaced(read_file("WYDRUKI\\Wykaz faktur.txt").value_or("-"), "\r\n", "\n");
+        return '\n' + replaced(text, "\f", "(nowa strona)\n");
+    }
 
     MainFolder folder_;
     ScriptedConsole console_;
