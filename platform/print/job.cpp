@@ -8,6 +8,7 @@
 #include "platform/print/text_pages.h"
 
 #include <algorithm>
+#include <utility>
 
 namespace dorva {
 
@@ -22,7 +23,7 @@ std::string without_codes(std::string_view line)
 {
     std::string text;
     for (std::size_t i = 0; i < line.size(); ++i)
-        if (line[i] == code)
+        if (line[i] == mark)
             ++i;
         else
             text += line[i];
@@ -32,6 +33,16 @@ std::string without_codes(std::string_view line)
 std::size_t width(std::string_view line)
 {
     return without_codes(line).size();
+}
+
+}
+
+namespace {
+
+// However short it is set, every page takes something.
+int page_length()
+{
+    return std::max(1, p_licz_wie());
 }
 
 }
@@ -101,10 +112,9 @@ void PrintJob::add(const Lines& together, std::size_t spare)
 {
     if (console::esc_pressed())
         throw Stop{};
-    const auto length = static_cast<std::size_t>(std::max(1, p_licz_wie()));
     const bool closes = together.size() <= footer.size() && std::equal(together.begin(), together.end(), footer.begin());
     const std::size_t reserved = closes ? 0 : footer.size() + spare;
-    const auto fits = [&](std::size_t above) { return above + together.size() + reserved <= length; };
+    const auto fits = [&](std::size_t above) { return std::cmp_less_equal(above + together.size() + reserved, page_length()); };
     if (together.size() > 1 && !fits(title.size())) { // on no page
         for (const std::string& text : together)
             line(text);
@@ -120,7 +130,7 @@ void PrintJob::add(const Lines& together, std::size_t spare)
 
 void PrintJob::letter_line(std::string_view text)
 {
-    if (lines_on_page() >= p_licz_wie())
+    if (lines_on_page() >= page_length())
         end_page();
     state_->page.emplace_back(text);
     state_->begun = true;
@@ -136,7 +146,7 @@ void PrintJob::finish()
             return;
         print_title();
     }
-    if (state.begun && lines_on_page() + static_cast<int>(footer.size()) > p_licz_wie()) {
+    if (state.begun && lines_on_page() + static_cast<int>(footer.size()) > page_length()) {
         state.finished.push_back(std::move(state.page));
         state.page.clear();
         print_title();

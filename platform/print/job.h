@@ -17,7 +17,7 @@ namespace dorva {
 
 // Printer codes inside lines: a mark and a letter. They take no column; each device translates or drops them.
 namespace print {
-inline constexpr char code = '\1';
+inline constexpr char mark = '\1';
 inline constexpr Text bold_on{"\1B", 2}, bold_off{"\1b", 2};
 inline constexpr Text underline_on{"\1U", 2}, underline_off{"\1u", 2};
 inline constexpr Text small_on{"\1S", 2}, small_off{"\1s", 2};

@@ -1,6 +1,6 @@
 #include "platform/print/report.h"
 
-#include "platform/files/process.h"
+#include "platform/console/dialog.h"
 #include "platform/print/report_parts.h"
 
 #include <algorithm>
@@ -97,7 +97,8 @@ void Report::run(const std::function<void(const Each& each)>& work)
     report::Choice choice{report::first_layout(*parts_, {})};
     report::dialog(*parts_, choice, report::Purpose::work, [&] {
         work([&](const std::function<void()>& action) {
-            report::each_record(*parts_, choice, [&](Range*) { action(); });
+            if (!report::each_record(*parts_, choice, [&](Range*) { action(); }))
+                message(report::nothing_found);
             choice.marked.clear(); // the next run is for other records
         });
     });

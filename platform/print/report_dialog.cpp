@@ -28,7 +28,7 @@ void add_value(Form& form, int row, Text label, PrintValue& value, const Column&
             Item<T>& item = form.field(row, 9, label, edited).visible(visible);
             if constexpr (std::same_as<T, std::string>)
                 if (column.pick)
-                    item.picture("@S50").on(key::f2, [&] {
+                    item.on(key::f2, [&] {
                         if (const auto picked = column.pick(); picked && !blank(*picked))
                             edited = fit(*picked, text_width);
                     });
@@ -148,17 +148,17 @@ private:
     void describe(Window& panel)
     {
         const int row = panel.area().top + 1;
-        int column = panel.print(row, panel.area().left + 2, "Porza`dek: "_t);
-        column = panel.print(row, column, parts_.orders[layout().order].name, Colour::bold);
-        if (!layout().name.empty()) {
-            column = panel.print(row, column + 3, "Ukl`ad: "_t);
-            column = panel.print(row, column, layout().name, Colour::bold);
-        }
-        if (parts_.list) {
-            column = panel.print(row, column + 3, "Rekordy: ");
-            panel.print(row, column, choice_.marked.empty() ? "wszystkie" : "zaznaczone " + std::to_string(choice_.marked.size()),
-                        Colour::bold);
-        }
+        int end = panel.area().left - 1;
+        const auto tell = [&](Text name, const std::string& value) {
+            end = panel.print(row, panel.print(row, end + 3, name), value, Colour::bold);
+        };
+        tell("Porza`dek: "_t, parts_.orders[layout().order].name);
+        if (parts_.list)
+            tell("Rekordy: "_t, choice_.marked.empty() ? "wszystkie" : "zaznaczone " + std::to_string(choice_.marked.size()));
+        if (const auto count = std::ranges::count_if(layout().conditions, &Condition::operator bool))
+            tell("Warunki: "_t, std::to_string(count));
+        if (!layout().name.empty())
+            tell("Ukl`ad: "_t, layout().name);
     }
 
     void start(const std::function<void()>& work)

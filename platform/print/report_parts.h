@@ -79,9 +79,11 @@ struct Choice {
 enum class Purpose { print, work };
 void dialog(const Parts& parts, Choice& choice, Purpose purpose, const std::function<void()>& work);
 
-// Visits every record of the choice, with the range of its details if the list has any. Esc ends it by Stop.
-void each_record(const Parts& parts, const Choice& choice, const std::function<void(Range* details)>& visit);
-bool print(const Parts& parts, const Choice& choice, const Lines& title);
+// Visits every record of the choice, with the range of its details if the list has any; false when there was none. Esc ends it
+// by Stop.
+bool each_record(const Parts& parts, const Choice& choice, const std::function<void(Range* details)>& visit);
+inline constexpr Text nothing_found = "X`aden rekord nie spel`nia podanych warunko`w."_t;
+void print(const Parts& parts, const Choice& choice, const Lines& title);
 
 // Layouts that users have saved. What the list no longer knows is left out, and they are told.
 Lines saved_layouts(const Parts& parts);

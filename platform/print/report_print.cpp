@@ -211,10 +211,11 @@ std::string file_name(std::string_view title)
 
 }
 
-void each_record(const Parts& parts, const Choice& choice, const std::function<void(Range* details)>& visit)
+bool each_record(const Parts& parts, const Choice& choice, const std::function<void(Range* details)>& visit)
 {
-    Range records = parts.orders.at(choice.layout.order).records();
+    Range records = parts.orders[choice.layout.order].records();
     const std::size_t total = records.count();
+    bool any = false;
     Progress progress{parts.title.front()};
     for (std::size_t done = 0; records.next(); ++done) {
         progress.show(done, total, parts.caption ? parts.caption() : "");
@@ -228,20 +229,21 @@ void each_record(const Parts& parts, const Choice& choice, const std::function<v
         if (parts.details)
             details = parts.details();
         Range* const of_record = details ? &*details : nullptr;
-        if (passes(parts, choice, of_record, false))
-            visit(of_record);
+        if (!passes(parts, choice, of_record, false))
+            continue;
+        visit(of_record);
+        any = true;
     }
+    return any;
 }
 
-bool print(const Parts& parts, const Choice& choice, const Lines& title)
+void print(const Parts& parts, const Choice& choice, const Lines& title)
 {
     ListTable table{parts, choice};
     each_record(parts, choice, [&](Range* details) { table.read(details); });
-    if (table.empty()) {
-        message("X`aden rekord nie spel`nia podanych warunko`w."_t);
-        return false;
-    }
-    return print_out({.file = file_name(title.front())}, [&](PrintJob& job) { table.print(job, title); });
+    if (table.empty())
+        return message(nothing_found);
+    print_out({.file = file_name(title.front())}, [&](PrintJob& job) { table.print(job, title); });
 }
 
 }

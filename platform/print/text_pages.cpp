@@ -50,12 +50,12 @@ public:
         y_ += grid_.line;
         double x = Grid::margin;
         while (!line.empty()) {
-            if (line.front() == print::code) {
+            if (line.front() == print::mark) {
                 obey(first(line, 2));
                 line.remove_prefix(std::min<std::size_t>(2, line.size()));
                 continue;
             }
-            const std::string_view run = line.substr(0, line.find(print::code));
+            const std::string_view run = line.substr(0, line.find(print::mark));
             const double end = x + grid_.column * static_cast<double>(run.size());
             if (!blank(run))
                 pdf_.text(x, y_, run, bold_ ? Pdf::Font::bold_columns : Pdf::Font::columns, grid_.size * share_,

@@ -18,6 +18,11 @@ int main(int count, char** arguments)
         books.describe_payments(report);
         report.option("Data stanu", [] { message("Tu pyta sie` o date` stanu."_t); });
         report.print({"Numer dokumentu", "Kontrahent", "Data wystawienia", "Wartos`c` dokumentu"_t});
+        report.run([](const Report::Each& each) {
+            int count = 0;
+            each([&] { ++count; });
+            message("Wybrane rekordy: " + std::to_string(count));
+        });
     } catch (const ProgramEnd& end) {
         return end.code;
     }
