@@ -2,6 +2,7 @@
 #pragma once
 
 #include "platform/files/system_settings.h"
+#include "platform/print/settings.h"
 
 namespace dorva {
 
@@ -64,7 +65,6 @@ inline Setting<int> p_obowiaz{system_settings, "p_obowiaz", 1};   // rule of the
 inline Setting<int> p_dniobow{system_settings, "p_dniobow"};      // days until it
 inline Setting<int> p_rycz_okr{system_settings, "p_rycz_okr", 1}; // flat-rate settlement period, 1 quarterly
 inline Setting<bool> p_unik_plu{system_settings, "p_unik_plu"};   // goods codes are unique per warehouse, not per establishment
-inline Setting<bool> p_genpodka{system_settings, "p_genpodka"};   // layouts of printed lists lie in the enterprise's folder
 inline Setting<int> p_tow2vat{system_settings, "p_tow2vat"};      // subject of taxation: 0 yes, 1 no, 2 untaxed
 inline Setting<int> p_uekwart{system_settings, "p_uekwart"};      // VAT-UE summary: 0 quarterly, 1 monthly
 inline Setting<int> p_v27kwart{system_settings, "p_v27kwart"};    // VAT-27: 0 monthly, 1 quarterly

@@ -71,6 +71,15 @@ bool IniFile::has(std::string_view section, std::string_view key) const
     return place(section, key) != lines_.size();
 }
 
+Lines IniFile::sections() const
+{
+    Lines names;
+    for (const Line& line : lines_)
+        if (!line.section.empty() && (names.empty() || !same_name(names.back(), line.section)))
+            names.push_back(line.section);
+    return names;
+}
+
 void IniFile::set(std::string_view section, std::string_view key, std::string_view value)
 {
     const std::string on_one_line = replaced(replaced(std::string{value}, "\r", ""), "\n", " ");

@@ -17,6 +17,7 @@ public:
     std::string text(std::string_view section, std::string_view key, std::string_view preset = {}) const;
     double number(std::string_view section, std::string_view key, double preset = 0) const;
     bool has(std::string_view section, std::string_view key) const;
+    Lines sections() const;
 
     void set(std::string_view section, std::string_view key, std::string_view value);
     void set(std::string_view section, std::string_view key, double value);

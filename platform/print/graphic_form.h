@@ -24,7 +24,7 @@ private:
 
 struct GraphicForm {
     std::string code, title;
-    FormValues values;
+    FormValues values{};
     bool grouped = true; // 1 234 567.89; otherwise 1234567.89
     int copies = 1;
 };

@@ -15,8 +15,9 @@
 
 namespace dorva {
 
-// Printer codes inside lines. They take no column; each device translates or drops them.
+// Printer codes inside lines: a mark and a letter. They take no column; each device translates or drops them.
 namespace print {
+inline constexpr char mark = '\1';
 inline constexpr Text bold_on{"\1B", 2}, bold_off{"\1b", 2};
 inline constexpr Text underline_on{"\1U", 2}, underline_off{"\1u", 2};
 inline constexpr Text small_on{"\1S", 2}, small_off{"\1s", 2};
@@ -57,8 +58,9 @@ public:
 
 private:
     friend bool print_out(const PrintTarget&, const std::function<void(PrintJob&)>&);
-    explicit PrintJob(const PrintTarget& target);
-    bool finish();
+    PrintJob();
+    void add(const Lines& together, std::size_t spare);
+    void finish();
     struct State;
     std::unique_ptr<State> state_;
 };

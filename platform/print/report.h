@@ -27,6 +27,10 @@
 namespace dorva {
 
 class Browse;
+namespace report {
+struct Column;
+struct Parts;
+}
 
 class Report {
 public:
@@ -38,7 +42,7 @@ public:
     // The orders offered. The records are asked for when the list is made, so that temporary orders can be built then.
     void order(std::string_view name, std::function<Range()> records);
 
-    using Labels = std::vector<std::pair<std::string, std::string>>; // code and what is shown for it
+    using Labels = std::vector<std::pair<std::string, std::string>>; // a text's code, and what is shown for it
     class Column {
     public:
         Column& picture(std::string_view picture); // default: by the type of the value
@@ -49,9 +53,8 @@ public:
 
     private:
         friend class Report;
-        struct State;
-        explicit Column(State& state) : state_{&state} {}
-        State* state_;
+        explicit Column(report::Column& described) : described_{&described} {}
+        report::Column* described_;
     };
     // A field, or a function called on the current records when the column is chosen or tested.
     template <class Value> Column column(std::string_view heading, Value&& value)
@@ -73,7 +76,7 @@ public:
     void details(std::function<Range()> records, std::function<void()> related = {});
 
     // GENERUJ. `columns` are printed, in this order, unless the user says otherwise; none: all. `ask_first` runs when he has
-    // confirmed and may add to the title; false: nothing is printed.
+    // confirmed and may add to the title; false: nothing is printed. The dialog stays until he leaves it.
     void print(const Lines& columns = {}, std::function<bool(Lines& title)> ask_first = {});
 
     // GEN. Runs when the user has confirmed, as often as he does; `each` calls an action on every selected record. An action
@@ -88,8 +91,7 @@ public:
 
 private:
     Column add(std::string_view heading, std::function<PrintValue()> value, PrintValue type, const Field* field);
-    struct State;
-    std::unique_ptr<State> state_;
+    std::unique_ptr<report::Parts> parts_;
 };
 
 }

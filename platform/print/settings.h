@@ -11,6 +11,7 @@ inline Setting<bool> p_graf{system_settings, "p_graf", true};      // frames of 
 inline Setting<bool> p_10_cali{system_settings, "p_10_cali"};      // a narrow printer: shorter tables
 inline Setting<int> p_druk{system_settings, "p_druk", 1};          // largest pitch: 1 pica, 2 elite, else condensed
 inline Setting<std::string> p_lpt{system_settings, "p_lpt"};       // the station's printer; empty: the system's own choice
+inline Setting<bool> p_genpodka{system_settings, "p_genpodka"};    // layouts of printed lists lie in the enterprise's folder
 
 // The program that prints a PDF file. It gets "-d" and the printer's name, if there is one, and the name of the file.
 inline Setting<std::string> print_command{system_settings, "print_command", "lp"};

@@ -35,6 +35,7 @@ struct TemplateKind {
     };
     Marks marks = Marks::two_digits;
     bool overwrites = false;     // a value takes the place of as many characters as it is long; otherwise the line grows
+    bool drops_empty = false;    // ... but an empty one takes its code away, in place of leaving blanks there
     bool ends_with_code = false; // what stands behind the last code of a line is not printed
     bool hides_empty = false;    // the text before an empty value is left blank, but for code 0
     bool needs_end = true;       // a file without "~~" is damaged; otherwise all of it is printed

@@ -1,0 +1,55 @@
+#include "platform/print/frame.h"
+
+#include "platform/print/job.h"
+#include "platform/print/settings.h"
+
+namespace dorva {
+
+const FrameCharacters& frame()
+{
+    static constexpr FrameCharacters boxes{'\xC4', '\xCD', '\xB3', '\xDA', '\xBF', '\xC0',
+                                           '\xD9', '\xC2', '\xC1', '\xC3', '\xB4', '\xC5'};
+    static constexpr FrameCharacters plain{'-', '=', '|', '/', '\\', '\\', '/', '-', '-', '|', '|', '+'};
+    return p_graf() ? boxes : plain;
+}
+
+std::string TableFrame::across(char left, char joint, char right) const
+{
+    std::string line(1, left);
+    for (const int width : widths_)
+        line.append(static_cast<std::size_t>(width) + 2, frame().across) += joint;
+    line.back() = right;
+    return line;
+}
+
+std::string TableFrame::top() const
+{
+    return across(frame().top_left, frame().top_joint, frame().top_right);
+}
+
+std::string TableFrame::rule() const
+{
+    return across(frame().left_joint, frame().cross, frame().right_joint);
+}
+
+std::string TableFrame::bottom() const
+{
+    return across(frame().bottom_left, frame().bottom_joint, frame().bottom_right);
+}
+
+std::string TableFrame::row(const Lines& cells) const
+{
+    std::string line(1, frame().down);
+    for (std::size_t i = 0; i < widths_.size(); ++i) {
+        const auto width = static_cast<std::size_t>(widths_[i]);
+        const std::string cell = i < cells.size() ? cells[i] : "";
+        const std::size_t used = print::width(cell);
+        line += ' ';
+        line += used > width ? first(print::without_codes(cell), width) : cell + std::string(width - used, ' ');
+        line += ' ';
+        line += frame().down;
+    }
+    return line;
+}
+
+}

@@ -1,0 +1,219 @@
+#include "platform/print/graphic_form.h"
+
+#include "platform/print/output.h"
+#include "platform/print/pdf.h"
+#include "platform/text/number.h"
+
+#include <algorithm>
+
+namespace dorva {
+
+PrintValue& FormValues::operator[](int position)
+{
+    const auto place = static_cast<std::size_t>(position);
+    values_.resize(std::max(values_.size(), place));
+    return values_[place - 1];
+}
+
+const PrintValue& FormValues::operator[](int position) const
+{
+    static const PrintValue nothing;
+    return position >= 1 && position <= count() ? values_[static_cast<std::size_t>(position) - 1] : nothing;
+}
+
+void FormValues::set_amount(int position, Money amount)
+{
+    (*this)[position] = whole(amount);
+    (*this)[position + 1] = hundredths(amount);
+}
+
+namespace {
+
+constexpr double margin = 28, size = 9, label_size = 6;
+constexpr double text_line = 11, cell_top = 9, cell_bottom = 4; // heights in a cell
+constexpr double heading = 46;
+constexpr int columns = 4;
+constexpr double column_width = (Pdf::short_side - 2 * margin) / columns;
+
+std::size_t letters_in(int cell_columns)
+{
+    return static_cast<std::size_t>((cell_columns * column_width - 8) / (size * Pdf::column));
+}
+
+std::string in_groups(std::string number)
+{
+    const auto first_digit = number.find_first_of("0123456789");
+    for (auto place = std::min(number.find('.'), number.size()); place > first_digit + 3;)
+        number.insert(place -= 3, 1, ' ');
+    return number;
+}
+
+bool is_number(const PrintValue& value)
+{
+    return std::holds_alternative<int>(value) || std::holds_alternative<double>(value) || std::holds_alternative<Money>(value);
+}
+
+std::string ticked_box(std::string_view text)
+{
+    const std::string box = trim(text.substr(1));
+    return box.empty() ? "[ ]" : "[X] " + box;
+}
+
+std::string shown(const PrintValue& value, bool grouped)
+{
+    if (const auto* text = std::get_if<std::string>(&value))
+        return text->starts_with('@') ? ticked_box(*text) : trim(*text);
+    if (const auto* date = std::get_if<Date>(&value))
+        return date->empty() ? "" : date->text();
+    if (const auto* flag = std::get_if<bool>(&value))
+        return *flag ? "Tak" : "Nie";
+    std::string number;
+    if (const auto* amount = std::get_if<Money>(&value))
+        number = trim(str(*amount, 24, 2));
+    else if (const auto* digits = std::get_if<double>(&value))
+        number = str(*digits);
+    else if (const auto* digits = std::get_if<int>(&value))
+        number = str(*digits);
+    return grouped ? in_groups(number) : number;
+}
+
+struct Cell {
+    int position, first_column, columns;
+    Lines text;
+    bool right;
+};
+
+struct Row {
+    std::vector<Cell> cells;
+    double height = 0;
+};
+
+// Each position gets as many columns as its value needs, the last one of a row the rest of it.
+std::vector<Row> laid_out(const GraphicForm& form)
+{
+    std::vector<Row> rows;
+    int used = columns;
+    for (int position = 1; position <= form.values.count(); ++position) {
+        const PrintValue& value = form.values[position];
+        const std::string text = shown(value, form.grouped);
+        int needed = 1;
+        while (needed < columns && text.size() > letters_in(needed))
+            ++needed;
+        if (used + needed > columns) {
+            if (!rows.empty())
+                rows.back().cells.back().columns += columns - used;
+            rows.emplace_back();
+            used = 0;
+        }
+        Lines lines = wrap(text, letters_in(needed));
+        Row& row = rows.back();
+        row.height = std::max(row.height,
+                              cell_top + cell_bottom + text_line * static_cast<double>(std::max<std::size_t>(1, lines.size())));
+        row.cells.push_back({position, used, needed, std::move(lines), is_number(value)});
+        used += needed;
+    }
+    if (!rows.empty())
+        rows.back().cells.back().columns += columns - used;
+    return rows;
+}
+
+std::vector<std::vector<Row>> in_pages(std::vector<Row> rows)
+{
+    std::vector<std::vector<Row>> pages(1);
+    double y = margin + heading;
+    for (Row& row : rows) {
+        if (y + row.height > Pdf::long_side - margin) {
+            pages.emplace_back();
+            y = margin + heading;
+        }
+        y += row.height;
+        pages.back().push_back(std::move(row));
+    }
+    return pages;
+}
+
+void draw_box(Pdf& pdf, double left, double top, double right, double bottom)
+{
+    pdf.line(left, top, right, top);
+    pdf.line(left, bottom, right, bottom);
+    pdf.line(left, top, left, bottom);
+    pdf.line(right, top, right, bottom);
+}
+
+void draw_heading(Pdf& pdf, const GraphicForm& form, std::size_t page, std::size_t pages)
+{
+    constexpr double right = Pdf::short_side - margin, code_size = 14;
+    const double code_width = static_cast<double>(form.code.size()) * code_size * Pdf::column + 12;
+    const auto room = static_cast<std::size_t>((right - margin - code_width - 10) / (11 * Pdf::column));
+    double y = margin + 12;
+    for (const std::string& line : wrap(form.title, room)) {
+        pdf.text(margin, y, line, Pdf::Font::bold, 11);
+        y += 13;
+    }
+    draw_box(pdf, right - code_width, margin, right, margin + 20);
+    pdf.text(right - code_width + 6, margin + 15, form.code, Pdf::Font::bold_columns, code_size);
+    if (pages > 1)
+        pdf.text(right - code_width, margin + 32, "Strona "_t + std::to_string(page + 1) + "/" + std::to_string(pages),
+                 Pdf::Font::text, 8);
+}
+
+void draw_row(Pdf& pdf, const Row& row, double top)
+{
+    for (const Cell& cell : row.cells) {
+        const double left = margin + cell.first_column * column_width, right = left + cell.columns * column_width;
+        draw_box(pdf, left, top, right, top + row.height);
+        pdf.text(left + 2, top + label_size + 1.5, std::to_string(cell.position) + ".", Pdf::Font::text, label_size);
+        double y = top + cell_top;
+        for (const std::string& line : cell.text)
+            pdf.text(cell.right ? right - 4 - static_cast<double>(line.size()) * size * Pdf::column : left + 4, y += text_line,
+                     line, Pdf::Font::columns, size);
+    }
+}
+
+Printout printout(const GraphicForm& form)
+{
+    const auto pages = std::make_shared<const std::vector<std::vector<Row>>>(in_pages(laid_out(form)));
+    return {
+        pages->size(),
+        [form, pages](Pdf& pdf, std::size_t number) {
+            const std::size_t page = number % pages->size(); // copies follow each other
+            pdf.page();
+            draw_heading(pdf, form, page, pages->size());
+            double y = margin + heading;
+            for (const Row& row : (*pages)[page]) {
+                draw_row(pdf, row, y);
+                y += row.height;
+            }
+        },
+        [form] {
+            std::string text = form.code + "  " + form.title + "\n\n";
+            for (int position = 1; position <= form.values.count(); ++position)
+                text += fit_right(std::to_string(position), 4) + ". " + shown(form.values[position], form.grouped) + '\n';
+            return text;
+        },
+    };
+}
+
+}
+
+bool print_form(const GraphicForm& form)
+{
+    const auto target = settled({.file = form.code}, ".pdf");
+    if (!target)
+        return false;
+    Printout pages = printout(form);
+    if (target->device == PrintTarget::Device::printer)
+        pages.pages *= static_cast<std::size_t>(std::max(1, form.copies));
+    return deliver(pages, *target);
+}
+
+bool write_form(const GraphicForm& form, std::string_view path)
+{
+    Pdf pdf;
+    const Printout pages = printout(form);
+    for (std::size_t page = 0; page < pages.pages; ++page)
+        pages.draw(pdf, page);
+    return pdf.save(path);
+}
+
+}

@@ -1,0 +1,36 @@
+#include "platform/print/graphic_form.h"
+
+#include "platform/console/terminal.h"
+#include "platform/files/process.h"
+
+#include "tests/print/printout.h"
+
+namespace dorva {
+namespace {
+
+std::string text_of_pdf(const std::string& path)
+{
+    EXPECT_EQ(run_program("pdftotext", {"-layout", real_path(path), real_path("tekst.txt")}), 0);
+    return from_utf8(read_file("tekst.txt").value_or(""));
+}
+
+TEST(GraphicForm, ShowsEveryPositionWithItsValue)
+{
+    const MainFolder folder;
+    GraphicForm form{.code = "PIT-5L", .title = "Deklaracja na zaliczke` miesie`czna`"_t};
+    form.values[1] = "Zaz`o`l`c` ge`s`la` jaz`n`"_t;
+    form.values[2] = Date{2024, 5, 20};
+    form.values[3] = "@2";
+    form.values.set_amount(4, Money::from_grosze(123456705));
+    form.values[6] = Money::from_grosze(-123456);
+    form.values[8] = std::string(60, 'a') + " " + std::string(60, 'b');
+    ASSERT_TRUE(write_form(form, "pit.pdf"));
+    const std::string text = text_of_pdf("pit.pdf");
+    for (const std::string& expected :
+         {form.code, form.title, std::get<std::string>(form.values[1]), std::string{"20.05.2024"}, std::string{"[X] 2"},
+          std::string{"1 234 567"}, std::string{"-1 234.56"}, std::string{"7."}, std::string(60, 'b')})
+        EXPECT_NE(text.find(expected), text.npos) << to_utf8(expected + "\n" + text);
+}
+
+}
+}
