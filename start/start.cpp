@@ -49,8 +49,6 @@ void read_settings()
         table_surroundings().lock_attempts = number("jg_l_prob", 1);
         table_surroundings().lock_interval = number("jg_interwal", 0);
     }
-    table_surroundings().lock_attempts = jg_l_prob();
-    table_surroundings().lock_interval = jg_interwal();
 }
 
 // Rights that were taken away leave the table when nobody else has it open.
