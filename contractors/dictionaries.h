@@ -15,8 +15,9 @@ struct Dictionary {
     TextField& entry;
     Order& order; // by the entry
     Text heading;
-    std::string_view layouts; // name of the saved layouts of its printout
-    bool empty_entry = false; // can be kept too
+    std::string_view layouts;                          // name of the saved layouts of its printout
+    bool empty_entry = false;                          // can be kept too
+    std::string (*normal)(std::string_view) = nullptr; // form in which entries are kept and sought
 };
 extern const Dictionary payment_forms, reserved_nips, research_costs;
 

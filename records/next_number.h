@@ -19,7 +19,7 @@ template <class... Parts> std::string Szukaj_odn(Order& order, const TextField& 
     Table& table = order.table();
     const RecordNumber place = table.number();
     std::string next = number_after(order.seek_last(parts...) ? number() : "");
-    place ? void(table.go(place)) : table.leave();
+    table.go(place);
     return next;
 }
 
