@@ -1,0 +1,145 @@
+#include "records/archive.h"
+
+#include "platform/table/errors.h"
+#include "platform/table/transaction.h"
+#include "records/next_number.h"
+#include "tables/arch_knt.h"
+#include "tables/rozrach.h"
+#include "tests/support/installation.h"
+
+#include <gtest/gtest.h>
+
+namespace dorva {
+namespace {
+
+class Archive : public testing::Test {
+protected:
+    // Adds a contractor, or an earlier state of one; the cursor is then on it.
+    template <class Row> static void add(Row& table, std::string_view number, std::string_view name, Date day = {})
+    {
+        Transaction change;
+        ASSERT_TRUE(change.append(table));
+        table.przeds = "   1";
+        table.kontrahent = number;
+        table.skrot = name;
+        table.nazwa = name;
+        table.data_wpisu = day;
+        ASSERT_TRUE(change.commit());
+    }
+
+    static bool rename(std::string_view name)
+    {
+        const auto before = detached(kontrahe);
+        auto edited = before;
+        edited.nazwa = name;
+        Transaction change;
+        return change.lock(kontrahe) && zmiany2bazy(kontrahe, edited, before) && change.commit();
+    }
+
+    static std::string name_on(Date day) { return trim(dane_arch(kontrahe, day).nazwa()); }
+
+    Installation installation_{&kontrahe, &arch_knt};
+    const Date today_ = Date::today();
+};
+
+TEST_F(Archive, KeepsTheStateThatWasValidBeforeTheDay)
+{
+    add(kontrahe, "     1", "Alfa");
+    EXPECT_EQ(name_on(today_ - 1), "Alfa");
+
+    ASSERT_TRUE(rename("Alfa i syn") && rename("Alfa i synowie")); // twice on one day
+    EXPECT_EQ(arch_knt.count(), 1u);
+    EXPECT_EQ(name_on(today_ - 1), "Alfa");
+    EXPECT_EQ(name_on(today_), "Alfa i synowie");
+    EXPECT_EQ(kontrahe.data_wpisu(), today_);
+}
+
+TEST_F(Archive, FindsTheStateOfADay)
+{
+    add(arch_knt, "     1", "first", Date{2024, 3, 10});
+    add(arch_knt, "     1", "second", Date{2024, 5, 2});
+    add(arch_knt, "     2", "other", Date{2024, 4, 1});
+    add(kontrahe, "     1", "third", Date{2024, 5, 2});
+    EXPECT_EQ(name_on(Date{2020, 1, 1}), "first");
+    EXPECT_EQ(name_on(Date{2024, 3, 9}), "first");
+    EXPECT_EQ(name_on(Date{2024, 3, 10}), "second");
+    EXPECT_EQ(name_on(Date{2024, 5, 1}), "second");
+    EXPECT_EQ(name_on(Date{2024, 5, 2}), "third");
+
+    Transaction change;
+    ASSERT_TRUE(del_archiw(kontrahe) && change.commit());
+    EXPECT_EQ(arch_knt.count(), 1u);
+    EXPECT_EQ(name_on(Date{2020, 1, 1}), "third"); // nothing older is known
+}
+
+TEST_F(Archive, KeepsNothingOfAnUnnamedRecord)
+{
+    add(kontrahe, "     0", "??????????");
+    ASSERT_TRUE(rename("Sprzedax` detaliczna"_t));
+    EXPECT_EQ(arch_knt.count(), 0u);
+    EXPECT_EQ(trim(kontrahe.nazwa()), "Sprzedax` detaliczna"_t);
+}
+
+TEST_F(Archive, LeavesAloneWhatOthersChangedMeanwhile)
+{
+    add(kontrahe, "     1", "Alfa");
+    const auto before = detached(kontrahe);
+    auto edited = before;
+    edited.nazwa = "Beta";
+    {
+        Transaction other_station;
+        ASSERT_TRUE(other_station.lock(kontrahe));
+        kontrahe.tel = "12 345";
+        ASSERT_TRUE(other_station.commit());
+    }
+    Transaction change;
+    ASSERT_TRUE(change.lock(kontrahe) && zmiany2bazy(kontrahe, edited, before) && change.commit());
+    EXPECT_EQ(trim(kontrahe.nazwa()), "Beta");
+    EXPECT_EQ(trim(kontrahe.tel()), "12 345");
+}
+
+TEST_F(Archive, ReportsNoChangeThatWasNotStored)
+{
+    add(kontrahe, "     1", "Alfa");
+    const auto before = detached(kontrahe);
+    auto edited = before;
+    edited.nazwa = "Beta";
+    {
+        Transaction change;
+        ASSERT_TRUE(change.lock(kontrahe));
+        {
+            Transaction given_up;
+        }
+        EXPECT_FALSE(zmiany2bazy(kontrahe, edited, before));
+        EXPECT_FALSE(del_archiw(kontrahe));
+        EXPECT_FALSE(change.commit());
+    }
+    EXPECT_EQ(trim(kontrahe.nazwa()), "Alfa");
+    EXPECT_EQ(arch_knt.count(), 0u);
+}
+
+TEST(NextNumber, FollowsTheLastOfItsKey)
+{
+    const Installation installation{&rozrach};
+    const auto add = [](std::string_view przeds, std::string_view zaklad, std::string_view number) {
+        Transaction change;
+        EXPECT_TRUE(change.append(rozrach));
+        rozrach.przeds = przeds;
+        rozrach.zaklad = zaklad;
+        const std::string next = Szukaj_odn(rozrach.by_link, rozrach.rozr_odn, przeds, zaklad);
+        rozrach.rozr_odn = number.empty() ? next : number;
+        EXPECT_TRUE(change.commit());
+        return rozrach.rozr_odn();
+    };
+    EXPECT_EQ(add("   1", "0", ""), "     1");
+    add("   1", "0", "   123");
+    add("   1", "1", "   500");
+    add("   2", "0", "   600");
+    EXPECT_EQ(add("   1", "0", ""), "   124");
+    EXPECT_EQ(add("   1", "1", ""), "   501");
+    EXPECT_EQ(number_after("000099"), "   100");
+    EXPECT_THROW(number_after("999999"), TableError);
+}
+
+}
+}
