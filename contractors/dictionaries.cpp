@@ -23,7 +23,7 @@ std::string normal(const Dictionary& dictionary, std::string_view text)
     return dictionary.normal ? dictionary.normal(text) : std::string{text};
 }
 
-void edit_entry(const Dictionary& dictionary, bool adding)
+void edit(const Dictionary& dictionary, bool adding)
 {
     Table& table = dictionary.entry.table();
     const int width = dictionary.entry.width(), left = (screen_columns - 1 - width - 6) / 2;
@@ -44,9 +44,18 @@ void edit_entry(const Dictionary& dictionary, bool adding)
         ;
 }
 
-// Removes the current entry, or every one.
-bool remove(const Dictionary& dictionary, bool all)
+void add(const Dictionary& dictionary)
 {
+    constexpr Text question = "Czy dodac` nowa` pozycje` ?"_t;
+    if (dictionary.order.range().empty() ? confirm(true, question, {"Sl`ownik jest pusty !"_t}) : ask(question))
+        edit(dictionary, true);
+}
+
+// Removes the current entry, or every one.
+void remove(const Dictionary& dictionary, bool all)
+{
+    if (!confirm(false, all ? "Czy skasowac` wszystkie pozycje ?"_t : "Czy skasowac` pozycje` ?"_t))
+        return;
     Table& table = dictionary.entry.table();
     Range entries = dictionary.order.range();
     if (all)
@@ -54,10 +63,10 @@ bool remove(const Dictionary& dictionary, bool all)
     Transaction change;
     do {
         if (!change.lock(table))
-            return false;
+            return;
         change.erase(table);
     } while (all && entries.next());
-    return change.commit();
+    (void)change.commit(); // tells by itself what went wrong
 }
 
 void print(const Dictionary& dictionary)
@@ -68,7 +77,7 @@ void print(const Dictionary& dictionary)
     report.print();
 }
 
-// Only one station at a time writes about a reserved number; the others read.
+// One station at a time writes about a reserved number; the others read.
 void describe_nip()
 {
     const std::string title = "NIP: " + rtrim(nip.nip());
@@ -79,13 +88,13 @@ void describe_nip()
     if (!edit_text(text, title))
         return;
     Transaction change;
-    if (change.lock(nip)) {
-        nip.opis = text;
-        (void)change.commit();
-    }
+    if (!change.lock(nip))
+        return;
+    nip.opis = text;
+    (void)change.commit();
 }
 
-// The screen, from the entry under the cursor on. Gives the key that ended it: Enter chooses the entry then under the cursor.
+// The screen, from the record under the cursor on. Gives the key that ended it; Enter chooses the entry then under the cursor.
 int run(const Dictionary& dictionary, bool choosing)
 {
     const bool nips = &dictionary.entry == &nip.nip;
@@ -101,40 +110,16 @@ int run(const Dictionary& dictionary, bool choosing)
         screen.ends_on({key::enter});
     else
         screen.may_leave(leave_screen);
-
-    const Condition some = [&] { return !list.empty(); };
-    screen.on(
-        {key::f4, key::enter},
-        [&] {
-            if (ask("Czy dokonac` edycji ?"_t))
-                edit_entry(dictionary, false);
-        },
-        some);
-    screen
-        .on({key::ins},
-            [&] {
-                constexpr Text question = "Czy dodac` nowa` pozycje` ?"_t;
-                if (list.empty() ? confirm(true, question, {"Sl`ownik jest pusty !"_t}) : ask(question))
-                    edit_entry(dictionary, true);
-            })
-        .when_empty(key::ins);
-    screen.on(
-        {key::del},
-        [&] {
-            if (confirm(false, "Czy skasowac` pozycje` ?"_t))
-                remove(dictionary, false);
-        },
-        some);
-    screen.on(
-        {key::f8},
-        [&] {
-            if (confirm(false, "Czy skasowac` wszystkie pozycje ?"_t))
-                remove(dictionary, true);
-        },
-        some);
-    screen.on(
-        {key::f6}, [&] { print(dictionary); }, some);
-    screen.on({key::ctrl_f5}, describe_nip, [&] { return nips && some(); });
+    screen.on({key::enter, key::f4}, [&] {
+        if (ask("Czy dokonac` edycji ?"_t))
+            edit(dictionary, false);
+    });
+    screen.on({key::ins}, [&] { add(dictionary); }).when_empty(key::ins);
+    screen.on({key::del}, [&] { remove(dictionary, false); });
+    screen.on({key::f8}, [&] { remove(dictionary, true); });
+    screen.on({key::f6}, [&] { print(dictionary); });
+    if (nips)
+        screen.on({key::ctrl_f5}, describe_nip);
     return screen.run();
 }
 
