@@ -55,14 +55,14 @@ TEST_F(Dictionaries, AreKeptOnTheScreen)
         .press({key::ins})
         .type("karta")
         .press({key::esc}) // not kept
-        .look([&] { EXPECT_EQ(entries(payment_forms), "goto`wka dzis`;przelew;"_t); })
+        .look([&] { EXPECT_TRUE(console_.shows("przelew") && !console_.shows("karta")); })
         .press({key::del, key::left, key::enter, key::esc});
     Slowniki(payment_forms);
     EXPECT_TRUE(console_.finished());
     EXPECT_EQ(entries(payment_forms), "goto`wka dzis`;"_t);
 
     add(forma_pl.forma_plat, {"a", "b", "c"});
-    console_.press({key::f8, key::left, key::enter, key::left, key::enter}); // all, then no new one
+    console_.press({key::f8, key::left, key::enter, key::right, key::enter}); // all, then no new one
     Slowniki(payment_forms);
     EXPECT_TRUE(console_.finished());
     EXPECT_EQ(entries(payment_forms), "");
@@ -96,11 +96,11 @@ TEST_F(Dictionaries, GiveAContractorAShortFormOfPaymentOrNone)
     form = "goto`wka"_t;
     EXPECT_TRUE(ok_forknt(form));
 
-    form = "czek";
+    form = "karta";
     console_.press({key::enter}); // the dictionary stands on the long one
     console_.look([&] { EXPECT_TRUE(console_.shows("21 znako`w"_t)); }).press({key::enter});
     EXPECT_FALSE(ok_forknt(form));
-    console_.press({key::ctrl_w}).look([&] { EXPECT_TRUE(console_.shows("czek w sl`owniku!"_t)); }).press({key::enter});
+    console_.press({key::ctrl_w}).look([&] { EXPECT_TRUE(console_.shows("karta w sl`owniku!"_t)); }).press({key::enter});
     EXPECT_FALSE(ok_forknt(form));
     console_.press({key::esc});
     EXPECT_FALSE(ok_forknt(form));
@@ -119,8 +119,8 @@ TEST_F(Dictionaries, WarnOfReservedNumbers)
         .type("wyl`udzenie"_t)
         .press({key::ctrl_w, key::esc});
     Slowniki(reserved_nips);
-    EXPECT_EQ(entries(reserved_nips), "5260250274;");
     EXPECT_EQ(nip.opis(), "wyl`udzenie"_t);
+    EXPECT_EQ(entries(reserved_nips), "5260250274;");
 
     EXPECT_TRUE(Bad_nip("5261040828"));
     EXPECT_FALSE(Bad_nip("526 025 02 74", false));

@@ -17,7 +17,7 @@ namespace {
 TEST(ContractorKinds, HaveNamesOfTheUsersOwn)
 {
     const MainFolder folder;
-    system_settings.release();
+    system_settings.load();
     EXPECT_EQ(ShStKontr(""), "Dostawca+Odbiorca");
     EXPECT_EQ(ShStKontr("3"), "Inny");
     EXPECT_EQ(ShStKontr("9"), "");
@@ -59,7 +59,7 @@ TEST(ContractorStatus, IsSetWithItsMessage)
         {{key::esc}, {}, 3, "Nie pl`aci"_t, {}},
         {{key::right, key::enter}, {}, 3, "Nie pl`aci"_t, {}}, // "Bez zmian"
         {{key::enter}, "! ", 3, "! Nie pl`aci"_t, "Opis statusu zostal` zapisany!"_t},
-        {{key::home, key::enter}, {}, 0, "", "Status zostal` usunie`ty!"_t},
+        {{key::left, key::left, key::left, key::enter}, {}, 0, "", "Status zostal` usunie`ty!"_t},
     };
     for (const Step& step : steps) {
         ScriptedConsole console;
