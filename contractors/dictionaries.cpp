@@ -82,7 +82,7 @@ void describe_nip()
 {
     const std::string title = "NIP: " + rtrim(nip.nip());
     std::string text = nip.opis();
-    const Reservation reserved{nip, Reservation::Refused::silent};
+    const Reservation reserved{nip, Refused::silent};
     if (!reserved)
         return view_text(text, title);
     if (!edit_text(text, title))
@@ -161,7 +161,17 @@ bool pick_into(const Edited& value, const Dictionary& dictionary)
     return picked.has_value();
 }
 
-// ---- A contractor's own form of payment
+// ---- Forms of payment
+
+bool add_payment_forms(Transaction& change, table::FormaPl& forms)
+{
+    for (const Text form : {"goto`wka"_t, "przelew"_t, "karta pl`atnicza"_t, "za pobraniem"_t, "kompensata"_t}) {
+        if (!change.append(forms))
+            return false;
+        forms.forma_plat = form;
+    }
+    return true;
+}
 
 static bool take_chosen(TextField& form)
 {

@@ -11,6 +11,11 @@
 
 namespace dorva {
 
+class Transaction;
+namespace table {
+struct FormaPl;
+}
+
 struct Dictionary {
     TextField& entry;
     Order& order; // by the entry
@@ -34,6 +39,8 @@ template <class T> bool pick_into(T& value, const Dictionary& dictionary)
 {
     return pick_into(edited_value(value), dictionary);
 }
+
+bool add_payment_forms(Transaction& change, table::FormaPl& forms); // the usual ones, for a new installation
 
 // A contractor's own form of payment: short entries of the dictionary, or none.
 void daj_forknt(TextField& form);

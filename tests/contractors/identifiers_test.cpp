@@ -140,7 +140,7 @@ TEST(BankAccounts, AreCheckedAsTheInstallationSays)
 
 TEST(BankAccounts, OneOfARecordIsTaken)
 {
-    const Installation installation{&kontrahe};
+    Installation installation;
     table::Kontrahe contractor;
     contractor.detach();
     contractor.clear();
@@ -151,7 +151,7 @@ TEST(BankAccounts, OneOfARecordIsTaken)
 
     contractor.bank = "Bank o nazwie dl`ugiej na 37 znako`w ok"_t;
     contractor.konto = "111";
-    ScriptedConsole console;
+    ScriptedConsole& console = installation.console;
     console.look([&] { EXPECT_TRUE(console.shows("Bank o nazwie dl`ugiej na 37 znako`..."_t)); }).press({key::down, key::enter});
     EXPECT_EQ(Wyb_bank(contractor, "Wybierz bank dla kontrahenta").konto, "333");
     console.press({key::esc});

@@ -16,7 +16,8 @@ namespace {
 
 TEST(ContractorKinds, HaveNamesOfTheUsersOwn)
 {
-    const MainFolder folder;
+    Installation installation;
+    ScriptedConsole& console = installation.console;
     system_settings.load();
     EXPECT_EQ(ShStKontr(""), "Dostawca+Odbiorca");
     EXPECT_EQ(ShStKontr("3"), "Inny");
@@ -24,8 +25,7 @@ TEST(ContractorKinds, HaveNamesOfTheUsersOwn)
     for (int kind = 1; kind <= 10; ++kind)
         EXPECT_EQ(kind_number(NrStKontr(kind)), kind);
 
-    const Temporarily questions{p_query, 1};
-    ScriptedConsole console;
+    p_query = 1;
     console.press({key::down, key::down, key::down, key::down}).type("  Bank").press({key::ctrl_w, key::enter});
     SlStKontr();
     EXPECT_EQ(p_kntst[4](), " Bank");
@@ -37,16 +37,13 @@ TEST(ContractorKinds, HaveNamesOfTheUsersOwn)
     system_settings.load();
     EXPECT_EQ(KntStGen()[0], (std::pair<std::string, std::string>{" ", "Dostawca+Odbiorca"}));
     EXPECT_EQ(ShStKontr("4"), "Bank");
-    system_settings.release();
 }
 
 TEST(ContractorStatus, IsSetWithItsMessage)
 {
-    const Installation installation{&kontrahe};
-    {
-        Transaction change;
-        ASSERT_TRUE(change.append(kontrahe) && change.commit());
-    }
+    Installation installation;
+    ScriptedConsole& console = installation.console;
+    ASSERT_TRUE(kontrahe.by_number.seek());
     struct Step {
         std::initializer_list<int> choice;
         std::string_view typed; // into the editor of the message, where it opens
@@ -62,7 +59,6 @@ TEST(ContractorStatus, IsSetWithItsMessage)
         {{key::left, key::left, key::left, key::enter}, {}, 0, "", "Status zostal` usunie`ty!"_t},
     };
     for (const Step& step : steps) {
-        ScriptedConsole console;
         console.press(step.choice);
         if (!step.typed.empty())
             console.type(step.typed).press({key::ctrl_w});

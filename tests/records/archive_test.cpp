@@ -9,8 +9,7 @@
 namespace dorva {
 namespace {
 
-class Archive : public testing::Test {
-protected:
+struct Archive : testing::Test, Installation {
     // Adds a contractor, or an earlier state of one; the cursor is then on it.
     template <class Row> static void add(Row& table, std::string_view number, std::string_view name, Date day = {})
     {
@@ -35,20 +34,19 @@ protected:
 
     static std::string name_on(Date day) { return trim(dane_arch(kontrahe, day).nazwa()); }
 
-    Installation installation_{&kontrahe, &arch_knt};
-    const Date today_ = Date::today();
+    const Date today = Date::today();
 };
 
 TEST_F(Archive, KeepsTheStateThatWasValidBeforeTheDay)
 {
     add(kontrahe, "     1", "Alfa");
-    EXPECT_EQ(name_on(today_ - 1), "Alfa");
+    EXPECT_EQ(name_on(today - 1), "Alfa");
 
     ASSERT_TRUE(rename("Alfa i syn") && rename("Alfa i synowie")); // twice on one day
     EXPECT_EQ(arch_knt.count(), 1u);
-    EXPECT_EQ(name_on(today_ - 1), "Alfa");
-    EXPECT_EQ(name_on(today_), "Alfa i synowie");
-    EXPECT_EQ(kontrahe.data_wpisu(), today_);
+    EXPECT_EQ(name_on(today - 1), "Alfa");
+    EXPECT_EQ(name_on(today), "Alfa i synowie");
+    EXPECT_EQ(kontrahe.data_wpisu(), today);
 }
 
 TEST_F(Archive, FindsTheStateOfADay)

@@ -12,7 +12,7 @@ namespace {
 
 TEST(NextNumber, FollowsTheLastOfItsKey)
 {
-    const Installation installation{&rozrach};
+    const Installation installation;
     const auto add = [](std::string_view przeds, std::string_view zaklad, std::string_view number) {
         Transaction change;
         EXPECT_TRUE(change.append(rozrach));
