@@ -161,7 +161,7 @@ bool pick_into(const Edited& value, const Dictionary& dictionary)
     return picked.has_value();
 }
 
-// ---- Forms of payment
+// Forms of payment
 
 bool add_payment_forms(Transaction& change, table::FormaPl& forms)
 {
@@ -202,7 +202,7 @@ bool ok_forknt(TextField& form)
     return false;
 }
 
-// ---- Reserved numbers
+// Reserved numbers
 
 bool Bad_nip(std::string_view nip, bool ask)
 {

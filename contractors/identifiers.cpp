@@ -11,7 +11,7 @@
 namespace dorva {
 namespace {
 
-// ---- Countries whose numbers are EU VAT numbers
+// Countries whose numbers are EU VAT numbers
 
 struct Country {
     std::string_view code;
@@ -33,7 +33,7 @@ const Country* country_of(std::string_view number)
     return found == std::end(countries) ? nullptr : found;
 }
 
-// ---- Digits
+// Digits
 
 bool is_digit(char character)
 {

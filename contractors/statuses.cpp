@@ -16,7 +16,7 @@
 
 namespace dorva {
 
-// ---- Kinds
+// Kinds
 
 Lines kind_names()
 {
@@ -71,7 +71,7 @@ std::vector<std::pair<std::string, std::string>> KntStGen()
     return labels;
 }
 
-// ---- Status
+// Status
 
 std::string daj_n_stat(int status)
 {
