@@ -2,6 +2,8 @@
 
 #include "platform/table/transaction.h"
 #include "tables/arch_knt.h"
+#include "tables/przeds.h"
+#include "tables/zaklad.h"
 #include "tests/support/installation.h"
 
 #include <gtest/gtest.h>
@@ -73,6 +75,35 @@ TEST_F(Archive, KeepsNothingOfAnUnnamedRecord)
     ASSERT_TRUE(rename("Sprzedax` detaliczna"_t));
     EXPECT_EQ(arch_knt.count(), 0u);
     EXPECT_EQ(trim(kontrahe.nazwa()), "Sprzedax` detaliczna"_t);
+}
+
+TEST_F(Archive, ServesEnterprisesAndEstablishmentsToo)
+{
+    const auto recall = [&](auto& table, Order& order) {
+        ASSERT_TRUE(order.seek());
+        for (const std::string_view town : {"Radom", "Lublin"}) {
+            const auto before = detached(table);
+            auto edited = before;
+            edited.skrot = "ALFA";
+            edited.miasto = town;
+            Transaction change;
+            ASSERT_TRUE(change.lock(table) && zmiany2bazy(table, edited, before) && change.commit());
+        }
+        EXPECT_EQ(trim(dane_arch(table, today).miasto()), "Lublin");
+        EXPECT_NE(trim(dane_arch(table, today - 1).miasto()), "Lublin");
+    };
+    recall(przeds, przeds.by_number);
+    recall(zaklad, zaklad.by_symbol);
+}
+
+TEST_F(Archive, IsKeptOnlyByProgramsOfTheSuite)
+{
+    jaki_system = false;
+    add(kontrahe, "     1", "Alfa");
+    ASSERT_TRUE(rename("Beta"));
+    EXPECT_EQ(arch_knt.count(), 0u);
+    EXPECT_EQ(name_on(today - 1), "Beta");
+    EXPECT_FALSE(del_archiw(kontrahe));
 }
 
 TEST_F(Archive, LeavesAloneWhatOthersChangedMeanwhile)
