@@ -5,7 +5,6 @@
 #include "platform/files/files.h"
 #include "platform/table/transaction.h"
 #include "suite/enterprise_folder.h"
-#include "suite/folders.h"
 #include "suite/program.h"
 #include "tables/catalogue.h"
 #include "tables/doki_ksef.h"

@@ -12,7 +12,7 @@
 #include "platform/table/transaction.h"
 #include "start/installation.h"
 #include "start/module_menu.h"
-#include "suite/folders.h"
+#include "suite/enterprise_folder.h"
 #include "suite/operator.h"
 #include "suite/period.h"
 #include "suite/station.h"
