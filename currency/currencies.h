@@ -8,6 +8,10 @@
 namespace dorva {
 
 class TextField;
+class Transaction;
+namespace table {
+struct WalSlo;
+}
 
 void wal_slo_();                                                         // maintenance
 std::optional<std::string> pick_currency(std::string_view current = {}); // WAL_ZE_SLO
@@ -16,5 +20,8 @@ std::optional<std::string> pick_currency(std::string_view current = {}); // WAL_
 enum class CurrencyField { optional, required, foreign };
 bool ok_slo_wal(std::string& currency, CurrencyField kind = CurrencyField::optional);
 bool ok_slo_wal(TextField& currency, CurrencyField kind = CurrencyField::optional);
+
+// Fills the dictionary of a new installation with PLN and the currencies that the national bank quotes.
+bool add_currencies(Transaction& change, table::WalSlo& dictionary);
 
 }
