@@ -18,8 +18,8 @@ inline bool is_pln(std::string_view currency)
 
 // A record of WALUTY, as documents use it.
 struct Rate {
-    std::string id, currency;
-    Date day;
+    std::string id{}, currency{};
+    Date day{};
     double buy = 0, sell = 0, middle = 0;
 };
 
