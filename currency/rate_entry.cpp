@@ -1,6 +1,7 @@
 #include "currency/rate_entry.h"
 
 #include "platform/console/dialog.h"
+#include "platform/console/screen.h"
 #include "platform/table/transaction.h"
 #include "platform/text/number.h"
 #include "records/next_number.h"
@@ -70,6 +71,13 @@ double obl_sred(double buy, double sell)
 std::string rate_text(double rate)
 {
     return rate != 0 && table::rate_decimals(rate) > 4 ? str(rate) : transform(rate, "9 999 999.9999");
+}
+
+void show_rates(Browse& list, const table::Waluty& record)
+{
+    list.column("Kurs zakupu", [&] { return rate_text(record.kurs_wal_z()); }).right();
+    list.column("Kurs sprzedax`y"_t, [&] { return rate_text(record.kurs_wal_s()); }).right();
+    list.column("Kurs s`redni"_t, [&] { return rate_text(record.kurs_sred()); }).right();
 }
 
 bool dat_ok(Date day)

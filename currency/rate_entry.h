@@ -8,6 +8,7 @@
 
 namespace dorva {
 
+class Browse;
 namespace table {
 struct Waluty;
 }
@@ -22,7 +23,8 @@ Rate rate_of(const table::Waluty& record);
 RateEntry entry_of(const table::Waluty& record);
 
 double obl_sred(double buy, double sell);
-std::string rate_text(double rate); // for lists: blanks before it
+std::string rate_text(double rate);                         // for lists: blanks before it
+void show_rates(Browse& list, const table::Waluty& record); // a column for each of the three
 
 // May there be a rate of this day, and this one? With a message when not; `edited` is the record that takes it, if there is.
 bool dat_ok(Date day);
