@@ -117,10 +117,9 @@ bool store(table::Waluty& record, const RateEntry& rate, bool is_new)
     return false;
 }
 
-std::optional<std::size_t> add_missing(std::span<const RateEntry> rates)
+std::optional<std::size_t> add_missing(table::Waluty& record, std::span<const RateEntry> rates)
 {
     std::size_t added = 0;
-    table::Waluty record;
     Transaction change;
     if (!change.lock_all(record))
         return {};

@@ -33,7 +33,8 @@ bool dat_ok(const RateEntry& rate, RecordNumber edited = 0);
 // Writes the rate into the cursor's record, or into a new one, on which the cursor then stands.
 bool store(table::Waluty& record, const RateEntry& rate, bool is_new);
 
-// Adds the national bank's rates that are missing; how many, or nothing when they could not be written.
-std::optional<std::size_t> add_missing(std::span<const RateEntry> rates);
+// Adds those of the national bank's rates that are missing; the cursor then stands on the last one. How many, or nothing when
+// they could not be written.
+std::optional<std::size_t> add_missing(table::Waluty& record, std::span<const RateEntry> rates);
 
 }
