@@ -8,6 +8,7 @@
 #pragma once
 
 #include "platform/files/xml.h"
+#include "platform/text/date.h"
 #include "platform/text/text.h"
 
 #include <optional>
@@ -91,5 +92,9 @@ private:
     int error_ = 0;
     Lines description_;
 };
+template <> std::string TXml::value(const std::string& text);
+template <> double TXml::value(const std::string& text);
+template <> Date TXml::value(const std::string& text);
+template <> bool TXml::value(const std::string& text);
 
 }
