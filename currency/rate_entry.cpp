@@ -36,18 +36,12 @@ bool add(Transaction& change, table::Waluty& record, const RateEntry& rate)
     return true;
 }
 
-// The national bank has one rate of a currency and day.
 bool is_taken(const RateEntry& rate, RecordNumber by_other_than = 0)
 {
     table::Waluty base;
     return rate.nbp && base.by_nbp_and_date.range(nbp_mark, rate.day, rate.currency)
                            .where([&] { return base.number() != by_other_than; })
                            .first();
-}
-
-void tell_taken(const RateEntry& rate)
-{
-    message("W dniu " + rate.day.text() + " istnieje jux` kurs NBP dla waluty "_t + rate.currency + " !");
 }
 
 }
@@ -88,16 +82,6 @@ bool dat_ok(Date day)
     return is_late_enough;
 }
 
-bool dat_ok(const RateEntry& rate, RecordNumber edited)
-{
-    if (!dat_ok(rate.day))
-        return false;
-    const bool taken = is_taken(rate, edited);
-    if (taken)
-        tell_taken(rate);
-    return !taken;
-}
-
 bool store(table::Waluty& record, const RateEntry& rate, bool is_new)
 {
     {
@@ -113,7 +97,7 @@ bool store(table::Waluty& record, const RateEntry& rate, bool is_new)
             return change.commit();
         }
     }
-    tell_taken(rate);
+    message("W dniu " + rate.day.text() + " istnieje jux` kurs NBP dla waluty "_t + rate.currency + " !");
     return false;
 }
 

@@ -2,7 +2,6 @@
 #pragma once
 
 #include "currency/rates.h"
-#include "platform/table/order.h"
 
 #include <span>
 
@@ -23,14 +22,15 @@ Rate rate_of(const table::Waluty& record);
 RateEntry entry_of(const table::Waluty& record);
 
 double obl_sred(double buy, double sell);
-std::string rate_text(double rate);                         // for lists: blanks before it
-void show_rates(Browse& list, const table::Waluty& record); // a column for each of the three
 
-// May there be a rate of this day, and this one? With a message when not; `edited` is the record that takes it, if there is.
-bool dat_ok(Date day);
-bool dat_ok(const RateEntry& rate, RecordNumber edited = 0);
+inline constexpr std::string_view rate_picture = "999 999.999999"; // also for currencies quoted by the hundred
+std::string rate_text(double rate);                                // with the decimals that it needs; blanks before it
+void show_rates(Browse& list, const table::Waluty& record);        // a column for each of the three
 
-// Writes the rate into the cursor's record, or into a new one, on which the cursor then stands.
+bool dat_ok(Date day); // can there be rates of this day? With a message when not
+
+// Writes the rate into the cursor's record, or into a new one, on which the cursor then stands. The national bank has one
+// rate of a currency and day: a second one is refused with a message.
 bool store(table::Waluty& record, const RateEntry& rate, bool is_new);
 
 // Adds those of the national bank's rates that are missing; the cursor then stands on the last one. How many, or nothing when

@@ -291,9 +291,9 @@ void Register::print() // Wal_druk
     report.order("Waluty i daty", [&] { return records(rate, Sorted::by_currency); });
     report.column("Data", rate.data_wal);
     report.column("Waluta", rate.waluta);
-    report.column("Kurs zakupu", rate.kurs_wal_z).not_totalled();
-    report.column("Kurs sprzedax`y"_t, rate.kurs_wal_s).not_totalled();
-    report.column("Kurs s`redni"_t, rate.kurs_sred).not_totalled();
+    report.column("Kurs zakupu", rate.kurs_wal_z).picture(rate_picture).not_totalled();
+    report.column("Kurs sprzedax`y"_t, rate.kurs_wal_s).picture(rate_picture).not_totalled();
+    report.column("Kurs s`redni"_t, rate.kurs_sred).picture(rate_picture).not_totalled();
     report.column("Data wprowadzenia", rate.data_akt);
     report.column("Kurs NBP", [&] { return rate.kurs_nbp() == "T"; });
     report.column("Bank", rate.bank);
