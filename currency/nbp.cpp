@@ -9,7 +9,6 @@
 #include "xml/document.h"
 
 #include <algorithm>
-#include <array>
 
 namespace dorva {
 
@@ -61,7 +60,7 @@ std::optional<Series> read(const Published& table, const std::string& answer)
     TXml xml;
     const bool is_xml = xml.ReadString(answer);
     if (is_xml && &table == &middle)
-        xml.SaveFile("", "NBPSred.xml"); // for the user's own programs
+        xml.SaveFile("", "NBPSred.xml"); // for programs outside the suite
     const auto code = xml.ChildNode("ExchangeRatesSeries") ? xml.GetContent("Code") : std::nullopt;
     if (!code || code->size() != 3 || !xml.ChildNode("Rates"))
         return refuse(table.no_answer, {unreadable});

@@ -94,7 +94,7 @@ bool edit(const Look& look, std::string_view title, RateEntry& rate, const RateP
     };
     const auto rate_field = [&](const Place& place, double& value) -> auto&
     {
-        return field(place, value).picture(rate_picture).leave([&] { return value > 0; });
+        return field(place, value).picture(rate_picture).leave([&] { return value > 0 || form.leaving_key() == key::up; });
     };
     const auto day_field = [&] { field(look.day, rate.day).leave([&] { return dat_ok(rate.day); }); };
     const auto currency_field = [&] {
