@@ -1,3 +1,4 @@
+#include "suite/program.h"
 #include "tests/currency/rates.h"
 
 using namespace dorva;
