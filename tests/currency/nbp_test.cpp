@@ -35,11 +35,10 @@ std::string mean(Date day, std::string_view mid)
 }
 
 struct Nbp : Rates {
-    std::optional<std::vector<RateEntry>> fetch(const Server& server, std::string_view days = "today")
+    void use(const Server& server)
     {
         nbp_address = "http://" + server.host;
         nbp_seconds = 1;
-        return sciag_k_nbp("EUR", days);
     }
 };
 
@@ -48,7 +47,8 @@ TEST_F(Nbp, JoinsBothTablesByDay)
     const Server server{{series(dealt(monday, "4.2256", "4.3110") + dealt(tuesday, "4.2300", "4.3154")),
                          series(mean(tuesday, "4.2777") + mean(monday, "4.2683"))},
                         std::chrono::milliseconds{200}};
-    const auto rates = fetch(server, "2024-05-13/2024-05-14");
+    use(server);
+    const auto rates = sciag_k_nbp("EUR", "2024-05-13/2024-05-14");
     ASSERT_TRUE(rates);
     ASSERT_EQ(rates->size(), 2u);
     const RateEntry& first = rates->front();
@@ -62,7 +62,7 @@ TEST_F(Nbp, JoinsBothTablesByDay)
     EXPECT_TRUE(file_exists("NBPSred.xml"));
 }
 
-TEST_F(Nbp, TellsWhyThereAreNoRates)
+TEST_F(Nbp, TellsWhyThereAreNoNewRates)
 {
     const std::string rate = dealt(monday, "4.2", "4.3"), good = series(rate);
     const std::string unreadable{"Bl`a`d odczytu danych z serwera NBP!"_t}, half = good.substr(0, good.size() - 50);
@@ -93,10 +93,15 @@ TEST_F(Nbp, TellsWhyThereAreNoRates)
         {{good, series(mean(monday, "4.25"), "USD")},
          "Kody walut dla tablic kurso`w s`rednich i tablic kurso`w\nzakupu i sprzedax`y sa` niezgodne!"_t},
     };
+    add("EUR", monday - 1, 4.2);
+    table::Waluty record;
     for (const auto& [answers, message] : cases) {
-        console.press({key::enter});
-        EXPECT_FALSE(fetch(Server{answers}));
+        const Server server{answers};
+        use(server);
+        console.type("EUR").press({key::ctrl_w, key::enter, key::enter});
+        odcz_kur_nbp(record);
         EXPECT_EQ(console.messages().back(), message);
+        EXPECT_EQ(record.count(), 1u) << "the stored rates stay as they were";
     }
     EXPECT_TRUE(console.finished());
 }
@@ -106,7 +111,7 @@ TEST_F(Nbp, AddsTheRatesThatAreMissing)
     add("EUR", monday, 4.2);
     const Server server{{series(dealt(monday, "4.2256", "4.3110") + dealt(tuesday, "4.2300", "4.3154")),
                          series(mean(monday, "4.2683") + mean(tuesday, "4.2777"))}};
-    nbp_address = "http://" + server.host;
+    use(server);
     console.type("EUR").press({key::enter, key::right, key::enter}).type("2").press({key::enter, key::enter});
     table::Waluty record;
     odcz_kur_nbp(record);
