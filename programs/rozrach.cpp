@@ -1,5 +1,7 @@
 // Settlements with contractors, cash desks and bank accounts.
 #include "contractors/contractors.h"
+#include "currency/currencies.h"
+#include "currency/rates.h"
 #include "start/cash_settings.h"
 #include "start/settlement_settings.h"
 #include "start/start.h"
@@ -8,6 +10,9 @@ using namespace dorva;
 
 int main(int argc, char** argv)
 {
-    const ModuleProgram settlements{program::settlements, "System DORVA - program ROZRACHUNKI"_t, {&rr, &orr, &kas}, {}};
+    const ModuleProgram settlements{program::settlements,
+                                    "System DORVA - program ROZRACHUNKI"_t,
+                                    {&rr, &orr, &kas},
+                                    {{"Sl`owniki"_t, {}, {{"Waluty"_t, ed_walut}, {"Sl`ownik walut"_t, wal_slo_}}}}};
     return run(settlements, argc, argv);
 }

@@ -1,4 +1,6 @@
 // Supervisor: the registers that all programs share.
+#include "currency/currencies.h"
+#include "currency/rates.h"
 #include "start/other_settings.h"
 #include "start/start.h"
 
@@ -6,6 +8,9 @@ using namespace dorva;
 
 int main(int argc, char** argv)
 {
-    const ModuleProgram supervisor{program::supervisor, "System DORVA - program ZIZIVAZE"_t, {&nn}, {}};
+    const ModuleProgram supervisor{program::supervisor,
+                                   "System DORVA - program ZIZIVAZE"_t,
+                                   {&nn},
+                                   {{"Sl`owniki"_t, {}, {{"Waluty"_t, ed_walut}, {"Sl`ownik walut"_t, wal_slo_}}}}};
     return run(supervisor, argc, argv);
 }

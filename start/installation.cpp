@@ -1,5 +1,6 @@
 #include "start/installation.h"
 
+#include "currency/currencies.h"
 #include "enterprise/pattern.h"
 #include "platform/console/dialog.h"
 #include "platform/files/files.h"
@@ -10,6 +11,7 @@
 #include "tables/doki_ksef.h"
 #include "tables/kontrahe.h"
 #include "tables/przeds.h"
+#include "tables/wal_slo.h"
 #include "tables/zaklad.h"
 
 #include <algorithm>
@@ -69,7 +71,8 @@ bool fill_tables()
 {
     return fill(pattern_folder, add_establishment) && //
            fill(pattern_folder, add_contractor) &&    //
-           fill("", add_enterprise);
+           fill("", add_enterprise) &&                //
+           fill("", add_currencies);
 }
 
 bool make_missing(const Tables& tables, const std::string& folder)
