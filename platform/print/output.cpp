@@ -106,6 +106,18 @@ bool print_pages(const Printout& printout)
     return true;
 }
 
+std::string joined(const std::vector<Lines>& pages, std::string_view line_end, std::string_view page_end)
+{
+    std::string text;
+    for (const Lines& page : pages) {
+        if (&page != &pages.front())
+            text += page_end;
+        for (const std::string& line : page)
+            (text += rtrim(line)) += line_end;
+    }
+    return text;
+}
+
 }
 
 std::optional<PrintTarget> settled(const PrintTarget& target, std::string_view ending)
@@ -131,12 +143,12 @@ bool deliver(const Printout& printout, const PrintTarget& target)
 {
     switch (target.device) {
     case Device::screen:
-        view_text(replaced(printout.text(), {&page_break, 1}, "\n"), "Wydruk");
+        view_text(joined(printout.text(), "\n", "\n"), "Wydruk");
         return true;
     case Device::file: {
         make_folders(first(target.file, target.file.find_last_of("\\/") + 1));
         if (!is_pdf(target.file))
-            return save_printout(target.file, to_utf8(replaced(printout.text(), "\n", "\r\n")));
+            return save_printout(target.file, to_utf8(joined(printout.text(), "\r\n", "\f")));
         Pdf pdf;
         for (std::size_t page = 0; page < printout.pages; ++page)
             printout.draw(pdf, page);

@@ -92,6 +92,7 @@ public:
         if (prints_)
             list.column("Suma", [&] { return is_printed() && layout().totalled[rows_[position_]] ? "tak" : ""; });
         list.column("Warunek", [&] { return condition().told(column()); }).width(prints_ ? 21 : 26);
+        list.go_to_column(prints_ ? 1 : 0);
         list.colour([&] { return prints_ && is_printed() ? Colour::bold : Colour::plain; });
 
         Screen screen{list, parts_.title.front(), hints()};
