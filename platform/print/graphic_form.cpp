@@ -198,7 +198,7 @@ Printout printout(const GraphicForm& form)
 
 bool print_form(const GraphicForm& form)
 {
-    const auto target = settled({.file = form.code}, ".pdf");
+    const auto target = settled({.file = form.code});
     if (!target)
         return false;
     Printout pages = printout(form);

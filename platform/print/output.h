@@ -19,8 +19,8 @@ struct Printout {
     std::function<std::vector<Lines>()> text;             // pages for the screen and text files
 };
 
-// Asks the user unless the target is settled; nothing when he gives up. A file name gets `ending` when it has none of its own.
-std::optional<PrintTarget> settled(const PrintTarget& target, std::string_view ending = ".txt");
+// Asks the user unless the target is settled; nothing when he gives up.
+std::optional<PrintTarget> settled(const PrintTarget& target);
 
 bool deliver(const Printout& printout, const PrintTarget& target); // false after a message
 
