@@ -1,4 +1,4 @@
-// The dictionary of currencies.
+// The dictionary of currencies: the codes that currency fields accept.
 #pragma once
 
 #include <optional>
@@ -7,10 +7,21 @@
 
 namespace dorva {
 
-void slownik_walut(); // maintenance
-std::optional<std::string> pick_currency(std::string_view current = {});
-// Check of a currency field: in the dictionary, else the list opens. "PLZ" becomes "PLN".
-bool ok_slo_wal(std::string& currency, bool may_be_empty = true, bool foreign_only = false);
-bool exist_wal(std::string_view currency); // has it any rate? With a message when not
+class TextField;
+class Transaction;
+namespace table {
+struct WalSlo;
+}
+
+void wal_slo_();                                                         // maintenance
+std::optional<std::string> pick_currency(std::string_view current = {}); // WAL_ZE_SLO
+
+// Check of a currency field. What is not in the dictionary, or not foreign, opens it: the field gets the code chosen there.
+enum class CurrencyField { optional, required, foreign };
+bool ok_slo_wal(std::string& currency, CurrencyField kind = CurrencyField::optional);
+bool ok_slo_wal(TextField& currency, CurrencyField kind = CurrencyField::optional);
+
+// Fills the dictionary of a new installation with PLN and the currencies that the national bank quotes.
+bool add_currencies(Transaction& change, table::WalSlo& dictionary);
 
 }

@@ -1,4 +1,4 @@
-// Exchange rates: the register, the rate of a day, conversion to PLN.
+// Exchange rates: their register, the rate of a day, and conversion between PLN and other currencies.
 #pragma once
 
 #include "platform/text/date.h"
@@ -7,6 +7,7 @@
 #include <optional>
 #include <string>
 #include <string_view>
+#include <vector>
 
 namespace dorva {
 
@@ -15,33 +16,52 @@ inline bool is_pln(std::string_view currency)
     return currency.empty() || currency == "   " || currency == "PLN" || currency == "PLZ";
 }
 
-void kursy_walut(); // the register
-
+// A record of WALUTY, as documents use it.
 struct Rate {
-    std::string id, currency;
-    Date day;
+    std::string id{}, currency{};
+    Date day{};
     double buy = 0, sell = 0, middle = 0;
 };
-std::optional<Rate> pick_rate(std::string_view currency); // ed_walut as a picker
 
-enum class RateFor { register_, income_tax, vat }; // for taxes only the central bank's rates of the right day count
+void ed_walut(); // the register
 
-// Finds the rate of a day, asking the user where it is missing; nothing when he gives up. `side` "s" takes the selling
-// rate, "z" the buying one, "" the middle.
-struct Conversion {
-    std::string_view currency;
-    Date day;
-    std::string_view side = "";
-    RateFor purpose = RateFor::register_;
-    bool may_choose_day = false;     // asks whether the rate of the day itself or of the day before counts
-    std::optional<double> rate = {}; // given: nothing is looked for
+// The register as a picker, also where a form only wants the currency of the chosen rate.
+struct RatePick {
+    std::string currency{}; // shows its rates alone
+    bool nbp_only = false;  // the national bank's
+    Date from{};            // the cursor begins at the first rate of this day or a later one
+    std::string title{};
 };
+std::optional<Rate> pick_rate(const RatePick& which = {});
+
+bool exist_wal(std::string_view currency); // PLN, or has any rate; says so when not
+
+// For taxes only the national bank's rates count.
+enum class RateFor { register_, income_tax, vat, both_taxes };
+
+struct RateOfDay {
+    std::string currency;
+    Date day;
+    RateFor purpose = RateFor::register_;
+    bool may_choose_day = false; // the user chooses between the rate of the day itself and the one before
+};
+
+// The rate of a day. Where there is none, the user accepts the last one before it or enters a new one; nothing when he gives
+// up, and for PLN. He is asked only once about each currency in `accepted`.
+std::optional<Rate> dobra_wal(const RateOfDay& wanted, std::vector<std::string>* accepted = nullptr);
+
+// Converts at the selling rate for side "s", at the buying rate for "z", else at the middle one. Nothing when the user gives
+// up: then what needs the amount must not be written. A further amount of the same document: round2(amount * rate).
 struct Converted {
     Money amount;
-    double rate;
+    double rate; // 0, as the amount, when the user insists on a rate that is 0
 };
-std::optional<Converted> przelicz_na_zl(Money amount, const Conversion& how);
-std::optional<Converted> przelicz_na_walute(Money amount_in_pln, const Conversion& how);
-std::optional<Rate> dobra_wal(const Conversion& how);
+std::optional<Converted> przelicz_na_zl(Money amount, const RateOfDay& rate, std::string_view side = {});
+std::optional<Converted> przelicz_na_walute(Money pln, const RateOfDay& rate, std::string_view side = {});
+
+// The rate that a document names by its number; when that is gone, the one of the day. `kind` 1 buying, 2 selling, 3 middle;
+// a document without a rate (0) has 1.
+std::optional<Rate> dajKurs4id(std::string_view id, const RateOfDay& otherwise);
+double wart_kursu(const Rate& rate, int kind);
 
 }

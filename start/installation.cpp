@@ -1,18 +1,19 @@
 #include "start/installation.h"
 
 #include "contractors/dictionaries.h"
+#include "currency/currencies.h"
 #include "enterprise/pattern.h"
 #include "platform/console/dialog.h"
 #include "platform/files/files.h"
 #include "platform/table/transaction.h"
 #include "suite/enterprise_folder.h"
-#include "suite/folders.h"
 #include "suite/program.h"
 #include "tables/catalogue.h"
 #include "tables/doki_ksef.h"
 #include "tables/forma_pl.h"
 #include "tables/kontrahe.h"
 #include "tables/przeds.h"
+#include "tables/wal_slo.h"
 #include "tables/zaklad.h"
 
 #include <algorithm>
@@ -73,6 +74,7 @@ bool fill_tables()
     return fill(pattern_folder, add_establishment) && //
            fill(pattern_folder, add_contractor) &&    //
            fill("", add_enterprise) &&                //
+           fill("", add_currencies) &&                //
            fill("", add_payment_forms);
 }
 

@@ -2,6 +2,8 @@
 
 #include "contractors/dictionaries.h"
 #include "contractors/statuses.h"
+#include "currency/currencies.h"
+#include "currency/rates.h"
 #include "enterprise/choice.h"
 #include "enterprise/enterprise_parameters.h"
 #include "platform/console/dialog.h"
@@ -14,7 +16,7 @@
 #include "platform/table/transaction.h"
 #include "start/installation.h"
 #include "start/module_menu.h"
-#include "suite/folders.h"
+#include "suite/enterprise_folder.h"
 #include "suite/operator.h"
 #include "suite/period.h"
 #include "suite/station.h"
@@ -138,6 +140,8 @@ void change_day()
 }
 
 const ProgramMenu dictionaries{
+    {"Waluty"_t, ed_walut},
+    {"Sl`ownik walut"_t, wal_slo_},
     {"Formy pl`atnos`ci"_t, [] { Slowniki(payment_forms); }},
     {"NIP zastrzex`one"_t, [] { Slowniki(reserved_nips); }},
     {"Statusy kontrahento`w"_t, SlStKontr},

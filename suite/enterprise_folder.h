@@ -11,4 +11,6 @@ std::string folder_of_enterprise(std::string_view przeds); // PRZEDS_PATH
 
 inline constexpr std::string_view pattern_folder = "PRZEDS\\WZOR\\";
 
+void set_folders(); // tells the platform where the tables of the current enterprise lie; before the first is opened
+
 }

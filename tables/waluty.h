@@ -2,24 +2,45 @@
 #pragma once
 
 #include "platform/table/table.h"
+#include "platform/text/number.h"
 
 namespace dorva {
 namespace table {
+
+// The national bank quotes with four decimals, but some currencies by the hundred or the ten thousand.
+inline int rate_decimals(double rate)
+{
+    return rate < 0.1 ? 8 : 4;
+}
+
+// Holds more decimals than the table says where a rate has them.
+struct RateField : NumberField {
+    using NumberField::NumberField;
+    RateField& operator=(double rate)
+    {
+        if (rate_decimals(rate) > decimals())
+            store(str(rate, width(), rate_decimals(rate)));
+        else
+            store_number(rate);
+        return *this;
+    }
+    RateField& operator=(const RateField& other) { return *this = other(); }
+};
 
 struct Waluty : Table {
     explicit Waluty(std::string_view folder = {}) : Table{"WALUTY", Home::main, folder} {}
     Waluty(const Waluty& other) : Table{other} {}
 
-    TextField   waluta{this, "waluta", 3};
-    DateField   data_wal{this, "data_wal"};            // day of the rate
-    NumberField kurs_wal_z{this, "kurs_wal_z", 12, 4}; // buying rate
-    NumberField kurs_wal_s{this, "kurs_wal_s", 12, 4}; // selling rate
-    NumberField kurs_sred{this, "kurs_sred", 12, 4};   // mid rate
-    DateField   data_akt{this, "data_akt"};            // day of the entry
-    TextField   bank{this, "bank", 25};                // bank whose rate this is
-    TextField   kurs_nbp{this, "kurs_nbp", 1};         // T for a rate of the national bank's tables
-    TextField   id_kurs{this, "id_kurs", 6};           // number of the rate, right-aligned; documents name it
-    TextField   status{this, "status", 3};             // changed rates: blank, "111", or "1" for each
+    TextField waluta{this, "waluta", 3};
+    DateField data_wal{this, "data_wal"};            // day of the rate
+    RateField kurs_wal_z{this, "kurs_wal_z", 12, 4}; // buying rate
+    RateField kurs_wal_s{this, "kurs_wal_s", 12, 4}; // selling rate
+    RateField kurs_sred{this, "kurs_sred", 12, 4};   // mid rate
+    DateField data_akt{this, "data_akt"};            // day of the entry
+    TextField bank{this, "bank", 25};                // bank whose rate this is
+    TextField kurs_nbp{this, "kurs_nbp", 1};         // T for a rate of the national bank's tables
+    TextField id_kurs{this, "id_kurs", 6};           // number of the rate, right-aligned; documents name it
+    TextField status{this, "status", 3};             // changed rates: blank, "111", or "1" for each
 
     Order by_date{this, 1, "data_wal", {data_wal, waluta}};
     Order by_currency_and_date{this, 2, "waluta", {waluta, data_wal}};

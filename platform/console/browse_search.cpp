@@ -96,6 +96,11 @@ std::string Browse::typed() const
     return state_->typed;
 }
 
+void Browse::clear_typed()
+{
+    state_->typed.clear();
+}
+
 void Browse::search_behind(std::string_view beginning)
 {
     state_->behind = beginning;

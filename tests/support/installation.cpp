@@ -6,7 +6,6 @@
 #include "start/installation.h"
 #include "start/settlement_settings.h"
 #include "suite/enterprise_folder.h"
-#include "suite/folders.h"
 #include "suite/operator.h"
 #include "suite/program.h"
 #include "tables/dokument.h"

@@ -1,0 +1,338 @@
+#include "xml/document.h"
+
+#include "platform/console/dialog.h"
+#include "platform/files/files.h"
+#include "platform/text/number.h"
+
+#include <algorithm>
+
+namespace dorva {
+
+namespace {
+
+// Blank texts between elements hold line ends too.
+bool is_field(const XmlNode& node)
+{
+    return node.text().find_first_not_of(" \t\r\n") != std::string::npos;
+}
+
+std::string with_separator(std::string_view folder)
+{
+    std::string path{folder};
+    if (!path.empty() && path.back() != '\\' && path.back() != '/')
+        path += '\\';
+    return path;
+}
+
+std::string end_of(const std::string& text, std::size_t width)
+{
+    return text.size() <= width ? text : "..." + text.substr(text.size() - (width - 3));
+}
+
+Encoding encoding_of(std::string_view document)
+{
+    const std::string declaration = lower(document.substr(0, std::min(document.find("?>"), document.size())));
+    const auto declares = [&](std::string_view name) { return declaration.find(name) != std::string::npos; };
+    return declares("windows-1250") ? Encoding::windows1250 : declares("iso-8859-2") ? Encoding::latin2 : Encoding::utf8;
+}
+
+}
+
+template <> std::string TXml::value(const std::string& text)
+{
+    return blank(text) ? "" : text;
+}
+
+template <> double TXml::value(const std::string& text)
+{
+    return number_from(text);
+}
+
+template <> bool TXml::value(const std::string& text)
+{
+    return text == "T";
+}
+
+template <> Date TXml::value(const std::string& text)
+{
+    const Date day = Date::from_text(text);
+    return day.empty() ? Date::from_key(replaced(text, "-", "")) : day;
+}
+
+std::string TXml::Step::text() const
+{
+    return which == 0 ? name : name + "[" + std::to_string(which) + "]";
+}
+
+TXml::TXml(std::string_view folder, std::string_view file) : NazwaPliku{file}, SciezkaPliku{with_separator(folder)} {}
+
+bool TXml::fail(int error, Lines description, bool shows)
+{
+    error_ = error;
+    description_ = std::move(description);
+    if (shows)
+        wysw_kom();
+    return false;
+}
+
+// File, failure and the path, as far as there is room for it.
+void TXml::wysw_kom() const
+{
+    constexpr std::size_t width = 60, most_lines = 15;
+    Lines lines{"   Plik: " + NazwaPliku, "Katalog: " + end_of(SciezkaPliku, 49), ""};
+    for (std::size_t i = 0; i < std::min(description_.size(), most_lines); ++i)
+        lines.push_back(i + 1 < most_lines ? description_[i] : "...");
+    lines.emplace_back();
+
+    if (lines.size() + 2 <= most_lines) {
+        const std::size_t room = most_lines - lines.size(), depth = path_.size();
+        const std::size_t first = depth + 2 < room ? 0 : depth - std::min(depth, room - 2);
+        lines.push_back("S`ciex`ka we`zl`o`w:"_t);
+        lines.push_back(std::string(2 * first + 3, ' ') + (first == 0 ? "XML" : "..."));
+        for (std::size_t i = first; i < depth; ++i)
+            lines.push_back(std::string(2 * i + 5, ' ') + "<" + path_[i].text() + ">");
+    }
+    for (std::string& line : lines)
+        line = fit(line, width);
+    message(lines);
+}
+
+bool TXml::parse(std::string_view text)
+{
+    path_.clear();
+    encoding_ = encoding_of(text);
+    return document_.parse(text) || fail(20, {"Niepoprawny dokument XML."});
+}
+
+bool TXml::CreateDocument(std::string_view root, std::string_view version, std::string_view encoding)
+{
+    return parse("<?xml version=\"" + std::string{version} + "\" encoding=\"" + lower(encoding) + "\"?>\r\n<" +
+                 std::string{root} + "/>");
+}
+
+bool TXml::ReadString(std::string_view text)
+{
+    return parse(text);
+}
+
+bool TXml::ReadFile(std::string_view folder, std::string_view file)
+{
+    SciezkaPliku = with_separator(folder);
+    NazwaPliku = file;
+    return ReadFile();
+}
+
+bool TXml::ReadFile()
+{
+    document_.parse("");
+    path_.clear();
+    const Text what = "Odczyt zawartos`ci pliku XML."_t;
+    const std::string file = SciezkaPliku + NazwaPliku;
+    if (!file_exists(file))
+        return fail(2, {what, "Brak pliku: " + NazwaPliku, "w katalogu ", SciezkaPliku});
+    const auto text = read_file(file);
+    if (!text)
+        return fail(1, {what, "Bl`a`d otwarcia pliku "_t + file});
+    const std::size_t start = std::min(text->find('<'), text->size()); // behind a byte-order mark or blank lines
+    const std::string_view document = std::string_view{*text}.substr(start);
+    return parse(document.starts_with("<?xml")
+                     ? std::string{document}
+                     : R"(<?xml version="1.0" encoding="utf-8" standalone="yes"?>)" + std::string{document});
+}
+
+bool TXml::SaveFile(std::string_view folder, std::string_view file)
+{
+    SciezkaPliku = with_separator(folder);
+    NazwaPliku = file;
+    return SaveFile();
+}
+
+bool TXml::SaveFile()
+{
+    const std::string file = SciezkaPliku + NazwaPliku;
+    if (!SciezkaPliku.empty() && !make_folders(SciezkaPliku))
+        return fail(3, {"Tworzenie pliku XML.", "Bl`a`d tworzenia pliku:"_t, end_of(file, 70)});
+    return write_file(file, document_.text()) ||
+           fail(4, {"W trakcie zapisu pliku:", end_of(file, 70), "wysta`pil` bl`a`d nr "_t + std::to_string(file_error())});
+}
+
+XmlNode TXml::node(std::size_t depth) const
+{
+    XmlNode node = document_.top();
+    for (std::size_t i = 0; i < depth; ++i) {
+        const auto same_name = node.children(encode(path_[i].name, encoding_));
+        const auto which = static_cast<std::size_t>(std::max(path_[i].which, 1));
+        if (which > same_name.size())
+            return {};
+        node = same_name[which - 1];
+    }
+    return node;
+}
+
+std::vector<XmlNode> TXml::children(std::string_view name) const
+{
+    const XmlNode here = node(path_.size());
+    if (!here || (!path_.empty() && is_field(here)))
+        return {};
+    return name.empty() ? here.children() : here.children(encode(name, encoding_));
+}
+
+bool TXml::SetRoot(bool above)
+{
+    if (above) {
+        path_.clear();
+    } else if (!path_.empty()) {
+        path_.erase(path_.begin() + 1, path_.end());
+    } else {
+        const auto elements = children({});
+        if (elements.empty())
+            return fail(16, {"Brak we`zl`o`w w XML. Pro`ba przejs`cia do ROOTa nieudana."_t});
+        path_.push_back({decode(elements.front().name(), encoding_), 0});
+    }
+    return true;
+}
+
+bool TXml::ChildNode(std::string_view name, int which, bool shows_error)
+{
+    const int count = GetChildCount(name);
+    const std::string what = "Proba przejs`cia do we`zl`a podrze`dnego: <"_t + std::string{name} + ">..";
+    if (count == 0)
+        return fail(5, {what, "Brak we`zl`o`w podrze`dnych we`zl`a \""_t + GetCurName() + "\"."}, shows_error);
+    if (which < 1 || which > count)
+        return fail(6, {what, "Nepoprawny indeks pola (" + std::to_string(which) + ")"}, shows_error);
+    path_.push_back({std::string{name}, count > 1 ? which : 0});
+    return true;
+}
+
+bool TXml::NextNode()
+{
+    if (path_.empty())
+        return false;
+    const Step step = path_.back();
+    path_.pop_back();
+    const int next = std::max(step.which, 1) + 1;
+    const bool exists = next <= GetChildCount(step.name);
+    path_.push_back(exists ? Step{step.name, next} : step);
+    return exists;
+}
+
+bool TXml::ParentNode(bool shows_error)
+{
+    if (path_.empty())
+        return fail(7, {"Nieudana pro`ba przejs`cia do we`zl`a nadrze`dnego."_t, "Przejs`cie powyx`ej ROOTa."_t}, shows_error);
+    path_.pop_back();
+    return true;
+}
+
+std::string TXml::CurNode() const
+{
+    Lines steps;
+    std::ranges::transform(path_, std::back_inserter(steps), &Step::text);
+    return join(steps, ":");
+}
+
+void TXml::CurNode(std::string_view path)
+{
+    path_.clear();
+    for (const std::string& step : split(path, ":")) {
+        const std::size_t bracket = std::min(step.find('['), step.size());
+        path_.push_back({trim(first(step, bracket)), static_cast<int>(number_from(part(step, bracket + 1)))});
+    }
+}
+
+std::string TXml::GetCurName() const
+{
+    return path_.empty() ? "" : path_.back().text();
+}
+
+std::string TXml::GetName() const
+{
+    return decode(node(path_.size()).name(), encoding_);
+}
+
+bool TXml::JestWezlem() const
+{
+    const XmlNode here = node(path_.size());
+    return !path_.empty() && here && !is_field(here);
+}
+
+int TXml::GetChildCount(std::string_view name) const
+{
+    return static_cast<int>(children(name).size());
+}
+
+// The node to be read, possibly none; nothing when a required one is missing.
+std::optional<XmlNode> TXml::sought(std::string_view name, int which, bool required, int error)
+{
+    XmlNode found;
+    if (name.empty())
+        found = path_.empty() ? XmlNode{} : node(path_.size());
+    else if (const auto same_name = children(name); which >= 1 && which <= static_cast<int>(same_name.size()))
+        found = same_name[static_cast<std::size_t>(which - 1)];
+    if (!found && required) {
+        fail(error, {"Brak wymaganego we`zl`a: <"_t + std::string{name.empty() ? "NIL" : name} + ">"});
+        return {};
+    }
+    return found;
+}
+
+std::optional<std::string> TXml::GetContent(std::string_view name, int which, bool required)
+{
+    const auto node = sought(name, which, required, 18);
+    return node ? std::optional{decode(node->text(), encoding_)} : std::nullopt;
+}
+
+std::optional<TXml::Attributes> TXml::GetAttributes(std::string_view name, int which, bool required)
+{
+    const auto node = sought(name, which, required, 19);
+    if (!node)
+        return {};
+    Attributes attributes = node->attributes();
+    for (auto& [key, value] : attributes) {
+        key = decode(key, encoding_);
+        value = decode(value, encoding_);
+    }
+    return attributes;
+}
+
+XmlNode TXml::add(std::string_view name, std::string_view text, Attributes attributes)
+{
+    for (auto& [key, value] : attributes) {
+        key = encode(key, encoding_);
+        value = encode(value, encoding_);
+    }
+    return node(path_.size()).add(encode(name, encoding_), encode(text, encoding_), attributes);
+}
+
+bool TXml::AddNode(std::string_view name, const Attributes& attributes, bool shows_error)
+{
+    const int before = GetChildCount(name);
+    if (!add(name, {}, attributes))
+        return fail(12, {"Bl`a`d tworzenia we`zl`a: <"_t + std::string{name} + ">."}, shows_error);
+    path_.push_back({std::string{name}, before > 0 ? before + 1 : 0});
+    return true;
+}
+
+bool TXml::AddField(std::string_view name, std::string_view text, const Attributes& attributes, bool shows_error)
+{
+    return add(name, text, attributes) || fail(13, {"Bl`a`d tworzenia pola: <"_t + std::string{name} + ">."}, shows_error);
+}
+
+bool TXml::RemoveChild(std::string_view name, std::optional<int> which)
+{
+    const auto same_name = children(name);
+    const int count = static_cast<int>(same_name.size());
+    if (count == 0 || (count > 1 && which > count))
+        return false;
+    XmlNode parent = node(path_.size());
+    for (int i = 1; i <= count; ++i) {
+        const XmlNode& child = same_name[static_cast<std::size_t>(i - 1)];
+        if (!which || count == 1 || i == which)
+            parent.remove(child);
+        else
+            parent.append(child);
+    }
+    return true;
+}
+
+}

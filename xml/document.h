@@ -1,0 +1,100 @@
+// XML documents with a current node, for programs that read and write them step by step:
+//
+//     TXml document;
+//     if (document.ReadFile("JPK\\", "faktury.xml") && document.ChildNode("JPK") && document.ChildNode("Faktura"))
+//         do
+//             number = document.GetContent("P_2");
+//         while (document.NextNode());
+#pragma once
+
+#include "platform/files/xml.h"
+#include "platform/text/date.h"
+#include "platform/text/text.h"
+
+#include <optional>
+#include <string>
+#include <string_view>
+#include <vector>
+
+namespace dorva {
+
+// Texts are those of the program, converted from and to the document's encoding. An element whose own text is not blank is a
+// field and counts as one without children. The current node is told by its path, "JPK:Faktura[2]"; at first it is the
+// document itself, above the root element.
+class TXml {
+public:
+    using Attributes = XmlNode::Attributes;
+
+    explicit TXml(std::string_view folder = {}, std::string_view file = {});
+
+    std::string NazwaPliku, SciezkaPliku; // file and folder, the latter with its final separator
+
+    bool CreateDocument(std::string_view root, std::string_view version = "1.0", std::string_view encoding = "utf-8");
+    bool ReadString(std::string_view text);
+    bool ReadFile(); // the file named before
+    bool ReadFile(std::string_view folder, std::string_view file);
+    bool SaveFile();
+    bool SaveFile(std::string_view folder, std::string_view file);
+
+    // The last failure; a success does not clear it. Some operations show theirs when told to.
+    int NrBledu() const { return error_; }
+    const Lines& OpisBledu() const { return description_; }
+
+    // Elements of one name are counted from 1.
+    bool SetRoot(bool above = false);
+    bool ChildNode(std::string_view name, int which = 1, bool shows_error = false);
+    bool NextNode(); // of the same name
+    bool ParentNode(bool shows_error = false);
+    std::string CurNode() const;
+    void CurNode(std::string_view path);
+    std::string GetCurName() const; // the last step of the path
+
+    // Reading; without a name the current node itself. What is not there is empty, or nothing when it is required.
+    std::string GetName() const;
+    bool JestWezlem() const; // an element that is no field
+    int GetChildCount(std::string_view name = {}) const;
+    bool HasChilds(std::string_view name = {}) const { return GetChildCount(name) > 0; }
+    bool JestElement(std::string_view name, int which = 1) const { return which <= GetChildCount(name); }
+    std::optional<std::string> GetContent(std::string_view name = {}, int which = 1, bool required = false);
+    std::optional<Attributes> GetAttributes(std::string_view name = {}, int which = 1, bool required = false);
+
+    // A text, double, Date or bool ("T").
+    template <class T> std::optional<T> dajWartosc(std::string_view name = {}, int which = 1, bool required = false)
+    {
+        const auto text = GetContent(name, which, required);
+        return text ? std::optional{value<T>(*text)} : std::nullopt;
+    }
+
+    bool AddNode(std::string_view name, const Attributes& attributes = {}, bool shows_error = false); // and enters it
+    bool AddField(std::string_view name, std::string_view text, const Attributes& attributes = {}, bool shows_error = false);
+    // All of the name; or one of several, and then the others come last.
+    bool RemoveChild(std::string_view name, std::optional<int> which = {});
+
+private:
+    struct Step {
+        std::string name;
+        int which; // 0: the only one of its name
+        std::string text() const;
+    };
+
+    template <class T> static T value(const std::string& text);
+    bool parse(std::string_view text);
+    bool fail(int error, Lines description, bool shows = false);
+    void wysw_kom() const;
+    XmlNode node(std::size_t depth) const; // at this depth of the path
+    std::vector<XmlNode> children(std::string_view name) const;
+    std::optional<XmlNode> sought(std::string_view name, int which, bool required, int error);
+    XmlNode add(std::string_view name, std::string_view text, Attributes attributes);
+
+    XmlDocument document_;
+    Encoding encoding_ = Encoding::utf8;
+    std::vector<Step> path_;
+    int error_ = 0;
+    Lines description_;
+};
+template <> std::string TXml::value(const std::string& text);
+template <> double TXml::value(const std::string& text);
+template <> Date TXml::value(const std::string& text);
+template <> bool TXml::value(const std::string& text);
+
+}
