@@ -156,7 +156,7 @@ void Browse::State::draw(Layer& layer, bool focused)
     const auto seen = read_cells(left, right);
     put_cursor();
 
-    const auto part = [&](int row, char separator, Emphasis emphasis = Emphasis::none) {
+    const auto separate = [&](int row, char separator, Emphasis emphasis = Emphasis::none) {
         for (const Place& place : seen)
             if (place.left > left)
                 layer.print(row, place.left - 2, {&separator, 1}, Look::border, emphasis);
@@ -165,7 +165,7 @@ void Browse::State::draw(Layer& layer, bool focused)
         layer.fill({row, left, row, right}, box::horizontal, Look::border);
         layer.print(row, left - 1, {&box::tee_right, 1}, Look::border);
         layer.print(row, right + 1, {&box::tee_left, 1}, Look::border);
-        part(row, separator);
+        separate(row, separator);
     };
     const auto cells = [&](int row, Look look, Emphasis emphasis, const auto& text) {
         layer.print(row, left, std::string(static_cast<std::size_t>(right - left + 1), ' '), look, emphasis);
@@ -196,7 +196,7 @@ void Browse::State::draw(Layer& layer, bool focused)
     for (std::size_t i = 0; i < shown.size(); ++i, ++row) {
         const Emphasis emphasis = i == current ? Emphasis::row : Emphasis::none;
         cells(row, console::look(shown[i].colour), emphasis, [&](std::size_t column) { return *shown[i].cells[column]; });
-        part(row, box::vertical, emphasis);
+        separate(row, box::vertical, emphasis);
     }
     if (shown.empty())
         layer.print(row, left, fit_centre("Brak danych"_t, static_cast<std::size_t>(right - left + 1)), Look::dim);
