@@ -4,8 +4,9 @@
 
 using namespace dorva;
 
+const ProgramMenu screens{};
+
 int main(int argc, char** argv)
 {
-    const ModuleProgram supervisor{program::supervisor, "System DORVA - program ZIZIVAZE"_t, {&nn}, {}};
-    return run(supervisor, argc, argv);
+    return run({program::supervisor, "System DORVA - program ZIZIVAZE"_t, {&nn}, screens}, argc, argv);
 }
