@@ -18,9 +18,15 @@ namespace dorva {
 
 namespace {
 
-std::string vat_register(const table::Dokument& type)
+void show_types(Browse& list, const table::Dokument& type)
 {
-    return fit(display(type.opis_ewid()), static_cast<std::size_t>(type.opis_ewid.width())) + ' ' + type.nr_ewid();
+    list.column("Symbol", type.dokument);
+    list.column("Nazwa dokumentu", [&] { return display(type.nazwa_dok()); });
+    list.column("Ost.nr", type.nr_dow_os);
+    list.column("Typ ewidencji VAT", [&] { return Rodz_ewid(type.rodz_ewid()); });
+    list.column("Nazwa rejestru VAT / Nr wew. ewidencji", [&] {
+        return fit(display(type.opis_ewid()), static_cast<std::size_t>(type.opis_ewid.width())) + ' ' + type.nr_ewid();
+    });
 }
 
 bool has_standard_types()
@@ -114,6 +120,7 @@ void print_list() // Dok_druk
     Report report{".dok", {"Wykaz dokumento`w"_t, "P: " + p_nazwa_p(), "Z: " + p_nazwa_z()}};
     report.order("Symbolu dok.", [&] { return type.by_symbol.range(p_przds, p_zkld); });
     report.order("Kierunku (s/z/i) i symbolu dok.", [&] { return type.by_direction.range(p_przds, p_zkld); });
+    report.list([&](Browse& list) { show_types(list, type); });
     report.related([&] { format.by_code.seek(p_przds, p_zkld, type.rodz_fa); });
     report.caption([&] { return "Dok: " + type.dokument(); });
 
@@ -148,11 +155,7 @@ void edyc_dok()
     if (!open_tables({&type, &poz_fakt}))
         return;
     Browse list{type, 3, 13};
-    list.column("Symbol", type.dokument);
-    list.column("Nazwa dokumentu", [&] { return display(type.nazwa_dok()); });
-    list.column("Ost.nr", type.nr_dow_os);
-    list.column("Typ ewidencji VAT", [&] { return Rodz_ewid(type.rodz_ewid()); });
-    list.column("Nazwa rejestru VAT / Nr wew. ewidencji", [&] { return vat_register(type); });
+    show_types(list, type);
     list.freeze(1);
     list.show(type.by_symbol.range(p_przds, p_zkld), "Wg symbolu dokumentu");
 

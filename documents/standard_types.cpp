@@ -110,6 +110,7 @@ bool add_document_types(Transaction& change, table::Dokument& record)
         for (std::size_t i = 0; i < std::size(coded); ++i)
             *coded[i] = type.codes.substr(i, 1);
         record.czy_upr = true;
+        record.nr_dow_os = 0;
         record.szablon = standard_template;
         record.szablon_fk = standard_template;
         record.rodz_fa = type.format;

@@ -45,6 +45,15 @@ bool ok_szablon(std::string_view szablon, std::string_view rodz_ewid)
     return fault.empty() || refuse(std::string{fault});
 }
 
+std::string summary(const table::Dokument& type)
+{
+    std::string text = attribute_text(type.oper_kier);
+    for (const TextField* meaning : {&type.magazyn, &type.rozrach})
+        if ((*meaning)() > "0")
+            text += ", " + lower(attribute_text(*meaning));
+    return text;
+}
+
 class TypeForm {
 public:
     TypeForm(table::Dokument& type, TypeFrom from);
@@ -69,7 +78,7 @@ private:
 
 TypeForm::TypeForm(table::Dokument& type, TypeFrom from)
     : type_{type}, before_{detached(type)}, edited_{detached(type)}, is_new_{from != TypeFrom::record},
-      has_attributes_{from != TypeFrom::nothing}, form_{{2, 1, 15 + variant().formats, 79},
+      has_attributes_{from != TypeFrom::nothing}, form_{{2, 1, 13 + variant().formats + (p_fk() ? 1 : 0), 78},
                                                         is_new_ ? "Nowy dokument" : "Edycja dokumentu",
                                                         "F2-Wybo`r/Szablon standardowy,"_t +
                                                             (p_fk() ? "Ctrl+F2-Szablon standardowy dekretu FK," : "") +
@@ -110,7 +119,7 @@ void TypeForm::describe()
     form_.field(row++, column, "Nazwa: ", edited_.nazwa_dok).leave([this] { return ok_ndk(edited_); });
     form_.field(row++, column, "Ostatni numer: ", edited_.nr_dow_os).leave([this] { return edited_.nr_dow_os() >= 0; });
     form_.field(row++, column, "Atrybuty: ", edited_.oper_kier)
-        .shown_as([this] { return attribute_text(edited_.oper_kier) + ", " + lower(attribute_text(edited_.rozrach)); })
+        .shown_as([this] { return summary(edited_); })
         .enter([this] {
             if (!has_attributes_)
                 set_attributes();
