@@ -46,8 +46,13 @@ void show_details(Window& panel)
 // The ending key. Several types can be marked when `marked` is there.
 int pick(std::string_view current, const Condition& fits, Lines* marked)
 {
-    const Range types = types_that(fits);
-    if (!open_tables({&dokument}) || types.empty()) {
+    if (!open_tables({&dokument}))
+        return key::esc;
+    Range types = types_that(fits);
+    bool found = types.first(); // the current one, or where it would stand
+    while (found && dokument.dokument() < current)
+        found = types.next();
+    if (!found && !types.last()) {
         message("Baza dokumento`w jest pusta !"_t);
         return key::esc;
     }
@@ -60,8 +65,6 @@ int pick(std::string_view current, const Condition& fits, Lines* marked)
     list.column("Nazwa;dokumentu", [] { return display(dokument.nazwa_dok()); });
     list.column("Znaczenie;w rozrachunkach", [] { return settlement_meaning_of(dokument); });
     list.column("Kierunek;operacji", [] { return direction_of(dokument); });
-    if (!dokument.by_symbol.seek_from(p_przds, p_zkld, current))
-        dokument.by_symbol.seek_last(p_przds, p_zkld);
     list.show(types, "Wg symbolu dokumentu");
 
     Screen screen{list, "Wybierz dokument",

@@ -3,7 +3,6 @@
 #include "documents/attributes.h"
 #include "documents/numbering.h"
 #include "documents/vat_registers.h"
-#include "platform/text/number.h"
 #include "tables/catalogue.h"
 #include "tests/support/installation.h"
 
@@ -35,14 +34,6 @@ struct Types : testing::Test, Installation {
         added.rodz_ewid = kind;
         added.nr_ewid = number;
         ASSERT_TRUE(change.commit());
-    }
-
-    // Keys in the editor, on the type.
-    void edit(std::string_view symbol, std::initializer_list<int> keys)
-    {
-        console.press({key::f10}).type(trim(symbol)).press(keys).press({key::esc});
-        edyc_dok();
-        EXPECT_TRUE(console.finished());
     }
 };
 
@@ -92,6 +83,154 @@ TEST_F(Types, KeepTheNumbersGivenWhileTheyAreEdited)
     edyc_dok();
     EXPECT_TRUE(console.finished()) << join(console.messages(), "\n") << join(console.rows(), "\n");
     EXPECT_EQ(trim(type("Fa ").nazwa_dok()), "Sprzedax`VAT"_t);
+}
+
+// Deleting is refused while a document of the type exists, and the user is told where.
+TEST_F(Types, AreDeletedWhenNoDocumentIsOfThem)
+{
+    using Values = std::vector<std::pair<std::string, std::string>>;
+    const auto add_to = [](std::string_view name, const Values& values, std::string_view symbol = {}) {
+        const Tables tables = enterprise_tables();
+        Table& table = **std::ranges::find_if(tables, [&](const auto& one) { return one->name() == name; });
+        Transaction change;
+        ASSERT_TRUE(change.append(table));
+        table.field("przeds")->from_text(p_przds());
+        table.field("zaklad")->from_text("0");
+        for (const auto& [field, value] : values)
+            table.field(field)->from_text(value == "?" ? symbol : value);
+        ASSERT_TRUE(change.commit());
+    };
+    add_to("KASA", {{"typ", "k"}, {"numer_ks", "  1"}});
+
+    const struct {
+        std::string_view table;
+        Values values;
+        bool is_use = true;
+        std::string_view common_books = ""; // the establishment that keeps them
+    } cases[]{
+        {"NAGLOWEK", {{"dokument", "?"}}},
+        {"NAGLOWEK", {{"dok_obcego", "?"}}},
+        {"NAGLOWEK", {{"dokument", "?"}, {"zaklad", "1"}}, false},
+        {"KASA_OBR", {{"typ", "k"}, {"numer_ks", "  1"}, {"data_ksg", "20240515"}, {"dokument", "?"}}},
+        {"ROZRACH", {{"oper_kier", "s"}, {"dokument", "?"}}},
+        {"ROZRACH", {{"oper_kier", "z"}, {"dokument", "?"}}, false}, // the type is of sales
+        {"PLATNOSC", {{"oper_kier", "s"}, {"dokument", "?"}}},
+        {"VIVUVU", {{"dokument", "?"}, {"zaklad", "1"}}},
+        {"WYPOSAZ", {{"dokument", "?"}}},
+        {"ZEST_SAM", {{"dokument", "?"}}},
+        {"FK_NAGL", {{"data_ksg", "20240515"}, {"dokument", "?"}}},
+        {"FK_NAGL", {{"dok_zewn", "?"}}},
+        {"FK_NAGL", {{"dok_zewn", "?"}, {"zaklad", "1"}}, false},
+        {"FK_NAGL", {{"dok_zewn", "?"}, {"zaklad", "1"}}, true, "0"},
+        {"FK_POZ", {{"dok_zewn", "?"}}},
+        {"FK_S_NAG", {{"operacja", "f"}, {"dokument", "?"}}},
+    };
+    int number = 100;
+    for (const auto& [table, values, is_use, common_books] : cases) {
+        SCOPED_TRACE(table);
+        const std::string symbol = std::to_string(number++);
+        add(symbol);
+        add_to(table, values, symbol);
+        p_wsp = std::string{common_books};
+        console.press({key::f10}).type(symbol).press({key::del, key::left, key::enter});
+        if (is_use)
+            console.press({key::enter}); // the message
+        console.press({key::esc});
+        edyc_dok();
+        EXPECT_TRUE(console.finished());
+        EXPECT_EQ(type(symbol).at_record(), is_use);
+        const std::string refusal = "Dokument wyste`puje w bazie: "_t + std::string{table} + " - brak mox`liwos`ci kasowania !"_t;
+        EXPECT_EQ(console.messages().back() == refusal, is_use);
+    }
+    console.press({key::f10}).type("Fa").press({key::del, key::enter, key::esc});
+    edyc_dok();
+    EXPECT_TRUE(type("Fa ").at_record()) << "standard types stay";
+}
+
+// A further establishment begins without types: the editor offers the standard ones at once.
+TEST_F(Types, ComeToAFurtherEstablishmentFromThePattern)
+{
+    p_zkld = "1";
+    console.press({key::esc});
+    edyc_dok();
+    EXPECT_EQ(type("No ", "1").nazwa_dok(), type("No ", "0").nazwa_dok());
+    EXPECT_TRUE(type("No ", "1").dorvowy());
+    EXPECT_EQ(rtrim(type("Kp ", "1").rodz_fa()), "tw");
+
+    const auto number = [](std::string_view zaklad, int last) {
+        table::Dokument numbered = type("Fa ", zaklad);
+        Transaction change;
+        ASSERT_TRUE(issue_number(change, numbered, last, [] { return false; }) && change.commit());
+    };
+    number("0", 7);
+    number("1", 8);
+    console
+        .press({key::f7, key::enter})            // they are there already
+        .press({key::f9, key::left, key::enter}) // a new year begins
+        .press({key::esc});
+    edyc_dok();
+    EXPECT_TRUE(console.finished());
+    EXPECT_EQ(type("Fa ", "1").nr_dow_os(), 0);
+    EXPECT_EQ(type("Fa ", "0").nr_dow_os(), 7);
+}
+
+TEST_F(Types, ArePickedAmongThoseThatFit)
+{
+    const Condition payments = [] { return dokument.rozrach() == settlement_meaning::payment && dokument.oper_kier() == "z"; };
+    console.press({key::down, key::enter});
+    EXPECT_EQ(daj_dokum("Kw ", payments), "Kwd");
+    console.press({key::esc});
+    EXPECT_EQ(daj_dokum("zzz", payments), std::nullopt);
+    EXPECT_EQ(dokument.dokument(), "Kwd") << "the last one, where the user has left the list";
+    console.press({key::enter});
+    EXPECT_EQ(daj_dokum("", [] { return false; }), std::nullopt);
+
+    console.press({key::ins, key::down, key::ins, key::enter});
+    EXPECT_EQ(mark_document_types({"Bw "}, payments), (Lines{"Kw "}));
+    console.press({key::f8, key::esc});
+    EXPECT_EQ(mark_document_types({"Bw "}, payments), std::nullopt);
+    EXPECT_TRUE(console.finished());
+
+    const DocumentTypes offered = daj_t_dokum(payments);
+    EXPECT_EQ(offered.symbols, (Lines{"Bw ", "Bwd", "Kw ", "Kwd"}));
+    EXPECT_EQ(offered.lines[2], " Kw   \xB3  Kasa wyda            ");
+}
+
+struct Attributes : Types {
+    table::Dokument edited = detached(type("Fa "));
+};
+
+TEST_F(Attributes, AllowInstalmentsForSalesOnly)
+{
+    console
+        .press({key::down, key::down, key::left, key::left}) // round to the last meaning in settlements
+        .press({key::up})
+        .look([&] { EXPECT_EQ(edited.rozrach(), settlement_meaning::instalments); })
+        .press({key::up, key::right, key::down, key::enter, key::esc}) // now of purchases; the message
+        .press({key::left, key::enter});                               // a register of sales belongs to it: yes
+    edit_attributes(edited);
+    EXPECT_TRUE(console.finished());
+    EXPECT_EQ(edited.oper_kier(), "z");
+    EXPECT_EQ(edited.rozrach(), settlement_meaning::regular);
+}
+
+TEST_F(Attributes, KeepTheDirectionThatAVatRegisterNeeds)
+{
+    console.press({key::right, key::ctrl_w, key::enter, key::ctrl_w}); // asked, and no
+    edit_attributes(edited);
+    EXPECT_TRUE(console.finished());
+    EXPECT_EQ(edited.oper_kier(), "s");
+}
+
+TEST_F(Types, HaveVatRegistersNumberedWithinTheirKind)
+{
+    EXPECT_EQ(Rodz_ewid("DP"), "Dostawa - nabywca podatnik  DP");
+    EXPECT_EQ(Rodz_ewid("  "), std::string(30, ' '));
+    EXPECT_EQ(next_nrewid("OS"), "  1");
+    add("Fx1", "OS", " 41");
+    EXPECT_EQ(next_nrewid("OS"), " 42");
+    add("Fx2", "OS", "999");
+    EXPECT_EQ(next_nrewid("OS"), "  1") << "the first free one";
 }
 
 }
