@@ -18,6 +18,8 @@ struct Dokument;
 class Form;
 class Transaction;
 
+inline constexpr std::string_view standard_template = "******/@@/!!";
+
 std::string szabl_zloz(std::string_view szablon, int numer, std::string_view txt, Date day); // composes a number
 int szabl_num(std::string_view szablon, std::string_view number);                            // the running number in it
 std::string szabl_txt(std::string_view szablon, std::string_view number);                    // the free text in it
