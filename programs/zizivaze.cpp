@@ -1,6 +1,7 @@
 // Supervisor: the registers that all programs share.
 #include "currency/currencies.h"
 #include "currency/rates.h"
+#include "documents/types.h"
 #include "start/other_settings.h"
 #include "start/start.h"
 
@@ -11,6 +12,7 @@ int main(int argc, char** argv)
     const ModuleProgram supervisor{program::supervisor,
                                    "System DORVA - program ZIZIVAZE"_t,
                                    {&nn},
-                                   {{"Sl`owniki"_t, {}, {{"Waluty"_t, ed_walut}, {"Sl`ownik walut"_t, wal_slo_}}}}};
+                                   {{"Zbiory danych"_t, {}, {{"Dokumenty"_t, edyc_dok}}},
+                                    {"Sl`owniki"_t, {}, {{"Waluty"_t, ed_walut}, {"Sl`ownik walut"_t, wal_slo_}}}}};
     return run(supervisor, argc, argv);
 }
