@@ -1,5 +1,6 @@
 #include "start/installation.h"
 
+#include "contractors/dictionaries.h"
 #include "currency/currencies.h"
 #include "enterprise/pattern.h"
 #include "platform/console/dialog.h"
@@ -9,6 +10,7 @@
 #include "suite/program.h"
 #include "tables/catalogue.h"
 #include "tables/doki_ksef.h"
+#include "tables/forma_pl.h"
 #include "tables/kontrahe.h"
 #include "tables/przeds.h"
 #include "tables/wal_slo.h"
@@ -72,7 +74,8 @@ bool fill_tables()
     return fill(pattern_folder, add_establishment) && //
            fill(pattern_folder, add_contractor) &&    //
            fill("", add_enterprise) &&                //
-           fill("", add_currencies);
+           fill("", add_currencies) &&                //
+           fill("", add_payment_forms);
 }
 
 bool make_missing(const Tables& tables, const std::string& folder)

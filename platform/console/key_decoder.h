@@ -16,6 +16,7 @@ public:
     // once, as only a terminal can send them: Alt and that key.
     void take(std::string_view bytes, bool typed_ahead = false);
     bool unfinished() const { return !bytes_.empty() || pasting_; }
+    bool pasting() const { return pasting_; }
     void no_more(); // the rest is not coming: what looked like a beginning is Esc, or nothing
 
     int next(); // key::none when there is none

@@ -74,8 +74,10 @@ Paint paint(const Cell& cell, bool many_colours)
     const bool bold = letters.bold && !many_colours;
 
     // Under the cursor the colours change places, so a mark stays the mark it is.
-    if (cell.emphasis == Emphasis::cursor || cell.look == Look::cursor)
-        return {pick({16, 0}), pick(letters.text), false};
+    if (cell.emphasis == Emphasis::cursor || cell.look == Look::cursor) {
+        const bool dark = letters.text.few == 1 || letters.text.few == 5;
+        return {pick({16, static_cast<short>(dark ? 7 : 0)}), pick(letters.text), false};
+    }
     switch (cell.look) {
     case Look::title:
         return {pick(letters.text), pick({60, 6}), many_colours};

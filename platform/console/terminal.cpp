@@ -31,7 +31,7 @@ using console::Caret;
 using std::chrono::milliseconds;
 using std::chrono::steady_clock;
 
-constexpr milliseconds rest_of_sequence{20}; // terminals send a key's bytes together
+constexpr milliseconds rest_of_sequence{20}, rest_of_paste{1000}; // terminals send a key's bytes together
 
 constexpr milliseconds between_shows{50};
 
@@ -75,6 +75,9 @@ class Terminal::Device : public console::Device {
 public:
     Device()
     {
+        if (pipe2(wake_, O_CLOEXEC | O_NONBLOCK) != 0)
+            throw ProgramEnd{1, "Brak zasobo`w systemu."_t};
+        wake_up = wake_[1];
         std::setlocale(LC_CTYPE, "C.UTF-8");
         screen_ = isatty(STDIN_FILENO) ? newterm(nullptr, stdout, stdin) : nullptr;
         if (!screen_)
@@ -85,9 +88,6 @@ public:
         start_color();
         letters_ = make_letters();
 
-        if (pipe2(wake_, O_CLOEXEC | O_NONBLOCK) != 0)
-            throw ProgramEnd{1, "Brak zasobo`w systemu."_t};
-        wake_up = wake_[1];
         struct sigaction action {};
         action.sa_handler = on_signal;
         action.sa_flags = SA_RESTART; // only the wait for a key ends by a signal
@@ -148,7 +148,7 @@ public:
                 take_input(true);
             else if (!decoder_.unfinished())
                 return key::none;
-            else if (wait_for_input(rest_of_sequence))
+            else if (wait_for_input(decoder_.pasting() ? rest_of_paste : rest_of_sequence))
                 take_input(false);
             else
                 decoder_.no_more();
@@ -228,7 +228,7 @@ private:
     {
         erase();
         mvaddnstr(0, 0, "Za małe okno: potrzeba 80 x 25 znaków.", -1);
-        curs_set(0);
+        show_cursor(Cursor::hidden);
         refresh();
     }
 
