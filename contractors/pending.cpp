@@ -1,5 +1,6 @@
 #include "contractors/accounts.h"
 #include "contractors/copy.h"
+#include "contractors/ksef_unit.h"
 #include "contractors/verification.h"
 
 #include "platform/console/dialog.h"
@@ -31,6 +32,11 @@ bool WerBiaLi(std::span<const RecordNumber>)
 {
     not_built_yet();
     return false;
+}
+
+void dane_ksef()
+{
+    not_built_yet();
 }
 
 void K_pl_kont(std::string_view)

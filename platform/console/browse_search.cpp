@@ -96,6 +96,12 @@ std::string Browse::typed() const
     return state_->typed;
 }
 
+void Browse::search(std::string_view text)
+{
+    for (const char letter : text)
+        state_->search_by(static_cast<unsigned char>(letter));
+}
+
 void Browse::search_behind(std::string_view beginning)
 {
     state_->behind = beginning;
