@@ -1,5 +1,6 @@
 #include "contractors/contractor_form.h"
 
+#include "contractors/contractor_card.h"
 #include "contractors/contractor_details.h"
 #include "contractors/dictionaries.h"
 #include "contractors/identifiers.h"
@@ -98,57 +99,59 @@ bool edit(table::Kontrahe edited, const table::Kontrahe& before, bool is_new)
                        : "F2-NIP/Banki/Status,F4-Edycja dodatkowe danych,F8-Stal`y/Jedn.,F3-Pl`atnik VAT,"
                          "Enter/Ctrl_W-Potwierdzenie,Esc-Rezygnacja,Ctrl+F5-Pel`na nazwa kontrahenta,"
                          "F7-Dane teleadresowe do korespondencji,Ctrl+F9-Dane kontrahenta z GUS"_t};
-    const auto field = [&](int row, int column, std::string_view label, auto& value) -> auto&
+    draw_contractor(form.window(), 12, edited); // the items take the places of its values
+    const auto in_every = [&](int row, int column, auto& value) -> auto&
     {
-        return form.field(row, column, label, value).editable([&] { return !built_in; });
+        return form.field(row, column, "", value);
     };
-    const auto flag = [&](int column, std::string_view label, const FlagField& value) {
-        form.label(12, column, label);
-        form.shown(12, column + static_cast<int>(label.size()), [&] { return value() ? "Tak" : "Nie"; });
+    const auto field = [&](int row, int column, auto& value) -> auto&
+    {
+        return in_every(row, column, value).editable([&] { return !built_in; });
+    };
+    const auto flag = [&](int column, const FlagField& value) {
+        form.shown(12, column, [&] { return value() ? "Tak" : "Nie"; });
     };
 
-    field(12, 2, "Skro`t: "_t, edited.skrot).leave([&] {
+    field(12, 9, edited.skrot).leave([&] {
         const bool accepted = Spr_kskrot(edited.skrot(), place);
         if (!accepted && !is_new)
             edited.skrot = before.skrot;
         return accepted;
     });
-    form.choice(12, 21, "Status: ", kind, kind_names()).editable([&] { return !built_in; }).on(key::f2, [&] {
+    form.choice(12, 29, "", kind, kind_names()).editable([&] { return !built_in; }).on(key::f2, [&] {
         if (const int chosen = menu(kind_names(), "Wybierz status", kind))
             kind = chosen;
     });
-    field(12, 49, "Grupa: ", edited.grupa).leave([&] {
+    field(12, 56, edited.grupa).leave([&] {
         const std::string_view groups = file_exists("kontrah9") ? "123456789" : "123";
         if (groups.find(edited.grupa()) == groups.npos)
             edited.grupa = "1";
         return true;
     });
-    flag(59, "VAT: ", edited.czy_vat);
-    flag(68, "Stal`y: "_t, edited.wybrany);
-    form.field(13, 2, "Nazwa:", edited.nazwa).leave([&] { return is_complete(edited); });
-    form.field(14, 2, "NIP: ", edited.nip).on(key::f2, [&] { _nip(edited.nip()); }).leave([&] { return vNip(edited.nip()); });
-    field(14, 27, "Regon: ", edited.regon).leave([&] { return vRegon(edited.regon()); });
-    field(14, 55, "Limit: ", edited.limit_z).picture("999999999999.99").editable([&] {
-        return !built_in && operator_level() >= 3;
-    });
-    field(15, 2, "Osoba uprawniona: ", edited.osoba).picture("@S33");
-    field(15, 55, "Upust: ", edited.upust).picture("999.99").leave([&] { return edited.upust() >= 0 && edited.upust() <= 100; });
-    field(16, 2, "Ulica: ", street).picture("@S28");
-    field(16, 38, "Nr domu: ", edited.nr_d);
-    field(16, 57, "Nr mieszkania: ", edited.nr_m);
-    form.field(17, 2, "Miejscowos`c`:"_t, edited.miasto);
-    field(17, 39, "Poczta: ", edited.kod).picture("@R 99-999");
-    field(17, 54, "", edited.poczta).enter([&] {
+    flag(64, edited.czy_vat);
+    flag(75, edited.wybrany);
+    in_every(13, 8, edited.nazwa).leave([&] { return is_complete(edited); });
+    in_every(14, 7, edited.nip).on(key::f2, [&] { _nip(edited.nip()); }).leave([&] { return vNip(edited.nip()); });
+    field(14, 34, edited.regon).leave([&] { return vRegon(edited.regon()); });
+    field(14, 62, edited.limit_z).picture("999999999999.99").editable([&] { return !built_in && operator_level() >= 3; });
+    field(15, 20, edited.osoba).picture("@S33");
+    field(15, 62, edited.upust).picture("999.99").leave([&] { return edited.upust() >= 0 && edited.upust() <= 100; });
+    field(16, 9, street).picture("@S28");
+    field(16, 47, edited.nr_d);
+    field(16, 72, edited.nr_m);
+    in_every(17, 15, edited.miasto);
+    field(17, 47, edited.kod).picture("@R 99-999");
+    field(17, 54, edited.poczta).enter([&] {
         if (is_new && edited.poczta.empty())
             edited.poczta = edited.miasto;
     });
-    field(18, 2, "Skrytka: ", edited.skrytka);
-    field(18, 18, "Telex: ", edited.telex);
-    field(18, 34, "Tel: ", edited.tel);
-    field(18, 56, "Fax: ", edited.fax);
-    field(19, 2, "Email: ", edited.email);
-    field(20, 2, "Uwagi: ", edited.uwagi);
-    field(20, 41, "Numer: ", edited.numer).picture("@S25");
+    field(18, 11, edited.skrytka);
+    field(18, 25, edited.telex);
+    field(18, 39, edited.tel);
+    field(18, 61, edited.fax);
+    field(19, 9, edited.email);
+    field(20, 9, edited.uwagi);
+    field(20, 48, edited.numer).picture("@S25");
 
     const auto opens = [&](int key, auto window) {
         form.on(key, [&, window] {
@@ -186,14 +189,14 @@ bool edit(table::Kontrahe edited, const table::Kontrahe& before, bool is_new)
 
 }
 
-bool dane_kontrah()
+void edyt_kontr()
 {
     const Reservation reserved{kontrahe};
-    kontrahe.refresh(); // another station may have had it until now
+    kontrahe.refresh(); // another station may have changed or deleted him until now
     if (!reserved || kontrahe.deleted())
-        return false;
+        return;
     const auto before = detached(kontrahe);
-    return edit(before, before, false);
+    edit(before, before, false);
 }
 
 bool dane_kontrah(const table::Kontrahe& prepared)
