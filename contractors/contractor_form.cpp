@@ -131,8 +131,12 @@ bool edit(table::Kontrahe edited, const table::Kontrahe& before, bool is_new)
     flag(64, edited.czy_vat);
     flag(75, edited.wybrany);
     in_every(13, 8, edited.nazwa).leave([&] { return is_complete(edited); });
-    in_every(14, 7, edited.nip).on(key::f2, [&] { _nip(edited.nip()); }).leave([&] { return vNip(edited.nip()); });
-    field(14, 34, edited.regon).leave([&] { return vRegon(edited.regon()); });
+    in_every(14, 7, edited.nip).on(key::f2, [&] { _nip(edited.nip()); }).leave([&](const std::string& before) {
+        return edited.nip() == before || vNip(edited.nip()); // only what was typed is checked
+    });
+    field(14, 34, edited.regon).leave([&](const std::string& before) {
+        return edited.regon() == before || vRegon(edited.regon());
+    });
     field(14, 62, edited.limit_z).picture("999999999999.99").editable([&] { return !built_in && operator_level() >= 3; });
     field(15, 20, edited.osoba).picture("@S33");
     field(15, 62, edited.upust).picture("999.99").leave([&] { return edited.upust() >= 0 && edited.upust() <= 100; });
