@@ -103,6 +103,11 @@ void Browse::search(std::string_view text)
         state_->search_by(static_cast<unsigned char>(letter));
 }
 
+void Browse::clear_typed()
+{
+    state_->typed.clear();
+}
+
 void Browse::search_behind(std::string_view beginning)
 {
     state_->behind = beginning;
@@ -165,21 +170,21 @@ bool search_by_column(Browse& list)
         return contains_ignoring_case(value, state.sought) || contains_ignoring_case(plain(value), plain(state.sought));
     };
     const auto start = state.number();
-    const auto find = [&] {
+    bool interrupted = false;
+    state.rows->go(start);
+    {
         Progress progress{"szukanie ..."};
         const std::size_t total = state.rows->count();
-        for (std::size_t done = 1; done <= total && !progress.interrupted(); ++done) {
+        for (std::size_t done = 1; done <= total && !interrupted; ++done) {
             if ((state.rows->next() || state.rows->first()) && fits())
                 return true;
             progress.show(done, total);
+            interrupted = progress.interrupted();
         }
-        return false;
-    };
+    }
     state.rows->go(start);
-    if (find())
-        return true;
-    state.rows->go(start);
-    message("Nie znaleziono tekstu !"_t);
+    if (!interrupted)
+        message("Nie znaleziono tekstu !"_t);
     return false;
 }
 
