@@ -451,11 +451,4 @@ Item<std::string>& contractor_field(Form& form, int row, int column, std::string
     return item;
 }
 
-void edyt_kontr()
-{
-    const Reservation reserved{kontrahe};
-    if (reserved)
-        dane_kontrah();
-}
-
 }
