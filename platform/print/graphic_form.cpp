@@ -186,10 +186,10 @@ Printout printout(const GraphicForm& form)
             }
         },
         [form] {
-            std::string text = form.code + "  " + form.title + "\n\n";
+            Lines text{form.code + "  " + form.title, ""};
             for (int position = 1; position <= form.values.count(); ++position)
-                text += fit_right(std::to_string(position), 4) + ". " + shown(form.values[position], form.grouped) + '\n';
-            return text;
+                text.push_back(fit_right(std::to_string(position), 4) + ". " + shown(form.values[position], form.grouped));
+            return std::vector<Lines>{text};
         },
     };
 }
@@ -198,7 +198,7 @@ Printout printout(const GraphicForm& form)
 
 bool print_form(const GraphicForm& form)
 {
-    const auto target = settled({.file = form.code}, ".pdf");
+    const auto target = settled({.file = form.code});
     if (!target)
         return false;
     Printout pages = printout(form);

@@ -30,7 +30,7 @@ std::size_t width(std::string_view line); // columns of a line with codes
 struct PrintTarget {
     enum class Device { ask, screen, file, printer };
     Device device = Device::ask;
-    std::string file{};  // name proposed when the user chooses a file
+    std::string file{};  // its name; when the user is asked, the one proposed to him
     int left_margin = 0; // in columns
 };
 

@@ -24,17 +24,16 @@ bool is_pdf(std::string_view name)
 std::string file_name(std::string_view typed, std::string_view ending)
 {
     std::string name = trim(typed);
-    return is_pdf(name) || lower(name).ends_with(".txt") ? name : name += ending;
+    return lower(name).ends_with(ending) ? name : name += ending;
 }
 
 std::optional<std::string> ask_file(std::string_view proposed, std::string_view ending)
 {
     constexpr std::size_t longest = 200;
     std::string name = fit("WYDRUKI\\" + file_name(blank(proposed) ? "Wydruk" : proposed, ending), longest);
-    Form form{{8, 6, 14, 73}, "Wydruk do pliku"_t, "Enter/Ctrl_W-Zapis,Esc-Rezygnacja"_t};
+    Form form{{8, 6, 13, 73}, "Wydruk do pliku"_t, "Enter/Ctrl_W-Zapis,Esc-Rezygnacja"_t};
     form.field(10, 9, "Plik: "_t, name).picture("@S56");
     form.shown(11, 15, [&] { return from_utf8(real_path(file_name(name, ending))); });
-    form.label(13, 9, ".txt - tekst, .pdf - strony do wysl`ania lub druku"_t);
     form.accept([&] {
         return !blank(name) &&
                (!file_exists(file_name(name, ending)) || confirm(false, "Taki plik jux` istnieje. Zasta`pic` go ?"_t));
@@ -106,23 +105,35 @@ bool print_pages(const Printout& printout)
     return true;
 }
 
+std::string joined(const std::vector<Lines>& pages, std::string_view line_end, std::string_view page_end)
+{
+    std::string text;
+    for (const Lines& page : pages) {
+        if (&page != &pages.front())
+            text += page_end;
+        for (const std::string& line : page)
+            (text += rtrim(line)) += line_end;
+    }
+    return text;
 }
 
-std::optional<PrintTarget> settled(const PrintTarget& target, std::string_view ending)
+}
+
+std::optional<PrintTarget> settled(const PrintTarget& target)
 {
+    if (target.device != Device::ask)
+        return target;
+    constexpr std::array devices{Device::screen, Device::printer, Device::file, Device::file};
+    const int chosen = choose("Gdzie skierowac` wydruk ?"_t, {"Ekran", "Drukarka", "Plik tekstowy", "Plik PDF"});
+    if (chosen == 0)
+        return {};
     PrintTarget result = target;
-    if (target.device == Device::ask) {
-        constexpr std::array devices{Device::screen, Device::printer, Device::file};
-        const int chosen = choose("Gdzie skierowac` wydruk ?"_t, {"Ekran", "Drukarka", "Plik"});
-        if (chosen == 0)
+    result.device = devices[static_cast<std::size_t>(chosen - 1)];
+    if (result.device == Device::file) {
+        auto name = ask_file(target.file, chosen == 4 ? ".pdf" : ".txt");
+        if (!name)
             return {};
-        result.device = devices[static_cast<std::size_t>(chosen - 1)];
-        if (result.device == Device::file) {
-            auto name = ask_file(target.file, ending);
-            if (!name)
-                return {};
-            result.file = std::move(*name);
-        }
+        result.file = std::move(*name);
     }
     return result;
 }
@@ -131,12 +142,12 @@ bool deliver(const Printout& printout, const PrintTarget& target)
 {
     switch (target.device) {
     case Device::screen:
-        view_text(replaced(printout.text(), {&page_break, 1}, "\n"), "Wydruk");
+        view_text(joined(printout.text(), "\n", "\n"), "Wydruk");
         return true;
     case Device::file: {
         make_folders(first(target.file, target.file.find_last_of("\\/") + 1));
         if (!is_pdf(target.file))
-            return save_printout(target.file, to_utf8(replaced(printout.text(), "\n", "\r\n")));
+            return save_printout(target.file, to_utf8(joined(printout.text(), "\r\n", "\f")));
         Pdf pdf;
         for (std::size_t page = 0; page < printout.pages; ++page)
             printout.draw(pdf, page);

@@ -7,21 +7,20 @@
 #include <optional>
 #include <string>
 #include <string_view>
+#include <vector>
 
 namespace dorva {
 
 class Pdf;
 
-inline constexpr char page_break = '\f';
-
 struct Printout {
     std::size_t pages;
     std::function<void(Pdf& pdf, std::size_t page)> draw; // counted from 0
-    std::function<std::string()> text;                    // for the screen and text files, with page breaks
+    std::function<std::vector<Lines>()> text;             // pages for the screen and text files
 };
 
-// Asks the user unless the target is settled; nothing when he gives up. A file name gets `ending` when it has none of its own.
-std::optional<PrintTarget> settled(const PrintTarget& target, std::string_view ending = ".txt");
+// Asks the user unless the target is settled; nothing when he gives up.
+std::optional<PrintTarget> settled(const PrintTarget& target);
 
 bool deliver(const Printout& printout, const PrintTarget& target); // false after a message
 

@@ -103,9 +103,9 @@ public:
 
         job.title = title;
         job.numbered = true;
-        const std::size_t page_number = 9, width = frame.top().size();
-        job.title.front() =
-            fit(title.front(), std::max(title.front().size() + 2, width - std::min(width, page_number))) + "Str. ";
+        const std::size_t width = frame.top().size(), used = title.front().size(), page_number = 9;
+        const std::size_t gap = width > used + page_number ? width - used - page_number : 2;
+        job.title.front() = print::bold(title.front()) + std::string(gap, ' ') + "Str. ";
         for (std::string& line : wrap(conditions(), std::max<std::size_t>(width, 60)))
             job.title.push_back(std::move(line));
         job.title.push_back(frame.top());
@@ -116,8 +116,11 @@ public:
 
         for (const Lines& row : rows_)
             job.line(frame.row(aligned(row)));
-        if (has_totals)
-            job.lines({frame.rule(), frame.row(aligned(sums))});
+        if (has_totals) {
+            Lines cells = aligned(sums);
+            std::ranges::transform(cells, cells.begin(), print::bold);
+            job.lines({frame.rule(), frame.row(cells)});
+        }
     }
 
 private:

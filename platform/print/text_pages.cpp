@@ -85,16 +85,12 @@ private:
     double share_ = 1; // small print is lower, but as wide
 };
 
-std::string as_text(const std::vector<Lines>& pages)
+std::vector<Lines> without_codes(std::vector<Lines> pages)
 {
-    std::string text;
-    for (const Lines& page : pages) {
-        if (&page != &pages.front())
-            text += page_break;
-        for (const std::string& line : page)
-            text += rtrim(print::without_codes(line)) += '\n';
-    }
-    return text;
+    for (Lines& page : pages)
+        for (std::string& line : page)
+            line = print::without_codes(line);
+    return pages;
 }
 
 }
@@ -111,7 +107,7 @@ Printout text_printout(std::vector<Lines> pages)
             for (const std::string& line : (*kept)[page])
                 pen.write(line);
         },
-        [kept] { return as_text(*kept); },
+        [kept] { return without_codes(*kept); },
     };
 }
 

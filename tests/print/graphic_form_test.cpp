@@ -1,5 +1,6 @@
 #include "platform/print/graphic_form.h"
 
+#include "platform/console/keys.h"
 #include "platform/console/terminal.h"
 #include "platform/files/process.h"
 
@@ -30,6 +31,19 @@ TEST(GraphicForm, ShowsEveryPositionWithItsValue)
          {form.code, form.title, std::get<std::string>(form.values[1]), std::string{"20.05.2024"}, std::string{"[X] 2"},
           std::string{"1 234 567"}, std::string{"-1 234.56"}, std::string{"7."}, std::string(60, 'b')})
         EXPECT_NE(text.find(expected), text.npos) << to_utf8(expected + "\n" + text);
+}
+
+TEST(GraphicForm, PrintsItsCopies)
+{
+    const MainFolder folder;
+    const InstalledPrinter printer;
+    ScriptedConsole console;
+    GraphicForm form{.code = "PW1", .title = "Polecenie przelewu", .copies = 2};
+    form.values[1] = "Odbiorca";
+    console.type("d").press({key::enter});
+    EXPECT_TRUE(print_form(form));
+    const std::string text = text_of_pdf("drukuj.pdf");
+    EXPECT_EQ(split(text, "\f").size(), 2U) << text;
 }
 
 }

@@ -7,10 +7,8 @@
 #include "tests/print/printout.h"
 
 #include <csignal>
-#include <fstream>
 
 #include <sys/resource.h>
-#include <sys/stat.h>
 
 namespace dorva {
 namespace {
@@ -33,19 +31,9 @@ private:
 
 class PrintJobTest : public testing::Test {
 protected:
-    // A program in place of the print command: it keeps what it is told and given.
-    void install_printer(const std::string& answer)
-    {
-        const auto program = folder_.path() / "drukuj";
-        std::ofstream{program} << "#!/bin/sh\nfor f; do echo \"$f\" >>\"$0.log\"; done\ncp \"$f\" \"$0.pdf\"\nexit " << answer
-                               << "\n";
-        ::chmod(program.c_str(), 0700);
-    }
-
     MainFolder folder_;
     ScriptedConsole console_;
     Temporarily<int> page_length_{p_licz_wie, 12};
-    Temporarily<std::string> command_{print_command, "drukuj"};
 };
 
 TEST_F(PrintJobTest, BreaksATableOverPagesWithItsTotals)
@@ -126,7 +114,7 @@ TEST_F(PrintJobTest, DeliversWhatStandsThereWhenInterrupted)
 
 TEST_F(PrintJobTest, HandsPagesToThePrintCommandWithoutAShell)
 {
-    install_printer("0");
+    const InstalledPrinter installed;
     const Temporarily printer{p_lpt, std::string{"HP; rm *"}};
     console_.type("d").press({key::enter});
     EXPECT_TRUE(print_out({}, [](PrintJob& job) { job.line("Zaz`o`l`c`"); }));
@@ -144,8 +132,11 @@ TEST_F(PrintJobTest, CountsNothingAsPrintedThatWasNot)
     const PrintTarget printer{.device = PrintTarget::Device::printer};
     console_.press({key::enter, key::enter, key::enter});
 
-    EXPECT_FALSE(print_out(printer, write)); // no such command
-    install_printer("1");
+    {
+        const Temporarily command{print_command, std::string{"drukuj"}};
+        EXPECT_FALSE(print_out(printer, write)); // no such command
+    }
+    const InstalledPrinter refuses{1};
     EXPECT_FALSE(print_out(printer, write));
     {
         const FullDisk disk;

@@ -36,21 +36,22 @@ TEST_F(ReportTest, PrintsWhatTheUserMakesByKeys)
         .press({key::up, key::up, key::left, key::left, key::left}) // in the first place
         .type("rodz")                                               // only sales
         .press({key::enter, key::enter})
-        .look([&] { EXPECT_TRUE(console_.shows("ro`wne Sprzedax`"_t)); });
+        .type("kontr") // to a contractor from the list
+        .press({key::enter, key::f2, key::enter})
+        .look([&] { EXPECT_TRUE(console_.shows("zawiera C`wikl`a"_t)); });
     save_and_leave();
     report.print({"Numer dokumentu", "Kontrahent", "Wartos`c` dokumentu"_t});
     EXPECT_EQ(printed(), R"(
 Wykaz faktur                                   Str. 1
 P: Firma
-Warunki: Rodzaj równe Sprzedaż
+Warunki: Rodzaj równe Sprzedaż; Kontrahent zawiera Ćwikła
 ┌───────┬───────────┬───────────────────┬──────────────┐
 │ Kopie │ Numer     │ Kontrahent        │      Wartość │
 │       │ dokumentu │                   │    dokumentu │
 ├───────┼───────────┼───────────────────┼──────────────┤
 │     1 │ FV/002    │ Ćwikła sp. z o.o. │ 1 234 567.89 │
-│     1 │ FV/001    │ Żaba i Syn        │     1 000.00 │
 ├───────┼───────────┼───────────────────┼──────────────┤
-│ Razem │           │                   │ 1 235 567.89 │
+│ Razem │           │                   │ 1 234 567.89 │
 └───────┴───────────┴───────────────────┴──────────────┘
 Wydruk z systemu DORVA
 )");
