@@ -1,5 +1,4 @@
 #include "enterprise/enterprise_form.h"
-#include "enterprise/enterprises.h"
 
 #include "platform/console/dialog.h"
 #include "platform/console/form.h"
@@ -10,11 +9,6 @@ namespace dorva {
 static void not_built_yet()
 {
     message("Ta funkcja nie jest jeszcze doste`pna."_t);
-}
-
-void wyb_zakl()
-{
-    not_built_yet();
 }
 
 bool edit_dorv(table::Firm& edited, const std::function<bool()>& store)
