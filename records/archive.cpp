@@ -24,7 +24,7 @@ bool in_archive(const table::Zaklad& record, auto&& work)
 }
 bool in_archive(const table::Kontrahe& record, auto&& work)
 {
-    table::ArchKnt archive{folder_of_enterprise(record.przeds())};
+    table::ArchKnt archive;
     return work(archive, record.przeds(), record.kontrahent());
 }
 
