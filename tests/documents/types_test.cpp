@@ -176,14 +176,17 @@ TEST_F(Types, ComeToAFurtherEstablishmentFromThePattern)
 
 TEST_F(Types, ArePickedAmongThoseThatFit)
 {
-    const Condition payments = [] { return dokument.rozrach() == settlement_meaning::payment && dokument.oper_kier() == "z"; };
+    const DocumentTypeTest payments = [](const table::Dokument& one) {
+        return one.rozrach() == settlement_meaning::payment && one.oper_kier() == "z";
+    };
     console.press({key::down, key::enter});
     EXPECT_EQ(daj_dokum("Kw ", payments), "Kwd");
-    console.press({key::esc});
-    EXPECT_EQ(daj_dokum("zzz", payments), std::nullopt);
-    EXPECT_EQ(dokument.dokument(), "Kwd") << "the last one, where the user has left the list";
     console.press({key::enter});
-    EXPECT_EQ(daj_dokum("", [] { return false; }), std::nullopt);
+    EXPECT_EQ(daj_dokum("zzz", payments), "Kwd") << "the last one";
+    console.press({key::esc});
+    EXPECT_EQ(daj_dokum("Kw ", payments), std::nullopt);
+    console.press({key::enter}); // there is none
+    EXPECT_EQ(daj_dokum("", [](const auto&) { return false; }), std::nullopt);
 
     console.press({key::ins, key::down, key::ins, key::enter});
     EXPECT_EQ(mark_document_types({"Bw "}, payments), (Lines{"Kw "}));
