@@ -59,7 +59,7 @@ std::optional<std::string> pick(std::string_view current, const DocumentTypeTest
     }
     const auto mark = [&] { return std::ranges::find(*marked, type.dokument()); };
 
-    Browse list{type, 4, 14};
+    Browse list{type, 3, 14};
     if (marked)
         list.column("", [&] { return mark() == marked->end() ? " " : mark_sign(); });
     list.column("Symbol;dokumentu", type.dokument);

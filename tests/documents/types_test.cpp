@@ -4,6 +4,7 @@
 #include "documents/numbering.h"
 #include "documents/vat_registers.h"
 #include "tables/catalogue.h"
+#include "tables/vat.h"
 #include "tests/support/installation.h"
 
 #include <gtest/gtest.h>
@@ -234,6 +235,28 @@ TEST_F(Types, HaveVatRegistersNumberedWithinTheirKind)
     EXPECT_EQ(next_nrewid("OS"), " 42");
     add("Fx2", "OS", "999");
     EXPECT_EQ(next_nrewid("OS"), "  1") << "the first free one";
+}
+
+TEST_F(Types, KeepTheVatRegisterThatHasEntries)
+{
+    table::Vat entry;
+    Transaction change;
+    ASSERT_TRUE(change.append(entry));
+    entry.przeds = p_przds();
+    entry.zaklad = p_zkld();
+    entry.rodz_ewid = "FV";
+    entry.nr_ewid = type("Fa ").nr_ewid();
+    ASSERT_TRUE(change.commit());
+
+    const std::initializer_list<int> none{key::end, key::enter};
+    auto invoice = detached(type("Fa ")), correction = detached(type("Kf "));
+    console.press(none).press({key::enter});
+    daj_ewid(invoice);
+    EXPECT_EQ(invoice.rodz_ewid(), "FV");
+    console.press(none);
+    daj_ewid(correction);
+    EXPECT_EQ(trim(correction.rodz_ewid() + correction.nr_ewid() + correction.opis_ewid()), "");
+    EXPECT_TRUE(console.finished());
 }
 
 }
