@@ -38,6 +38,36 @@ struct Types : testing::Test, Installation {
     }
 };
 
+// What the programs look for by themselves.
+TEST_F(Types, AreThereFromTheStart)
+{
+    using namespace settlement_type;
+    using namespace settlement_meaning;
+    const struct {
+        std::string_view symbol, direction, settlements, foreign;
+    } expected[]{
+        {interest.receivable, "s", regular, "0"},
+        {interest.payable, "z", regular, "0"},
+        {note.receivable, "s", regular, "0"},
+        {note.payable, "z", regular, "0"},
+        {foreign_note.receivable, "s", regular, "1"},
+        {foreign_note.payable, "z", regular, "1"},
+        {settlement_type::prepayment.receivable, "s", settlement_meaning::prepayment, "0"},
+        {settlement_type::prepayment.payable, "z", settlement_meaning::prepayment, "0"},
+        {"Kp ", "s", payment, "0"},
+        {"Kw ", "z", payment, "0"},
+        {"Bp ", "s", payment, "0"},
+        {"Bw ", "z", payment, "0"},
+        {"Km ", "i", payment, "0"}, // offsets
+    };
+    for (const auto& [symbol, direction, settlements, foreign] : expected) {
+        const table::Dokument found = type(symbol);
+        EXPECT_EQ(found.oper_kier() + found.rozrach() + found.dewizy(),
+                  std::string{direction} + std::string{settlements} + std::string{foreign})
+            << symbol;
+    }
+}
+
 TEST_F(Types, AreDefinedInOneForm)
 {
     _brv_vat = true;
