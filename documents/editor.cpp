@@ -40,15 +40,15 @@ void show_details(Window& panel, const table::Dokument& type)
     constexpr int left = 4, formats = 34, legend = 57;
     const int top = panel.area().top + 1;
     panel.print(top, left, "Szablon nr dokumentu");
-    panel.print(top + 1, left, first(type.szablon(), static_cast<std::size_t>(variant().template_columns)), Colour::bold);
+    panel.print(top + 1, left, first(type.szablon(), static_cast<std::size_t>(type_variant().template_columns)), Colour::bold);
     panel.print(top + 2, panel.print(top + 2, left, "Symbol waluty  "), type.waluta(), Colour::bold);
     const bool is_foreign = !blank(type.waluta()) && !is_pln(type.waluta());
     panel.print(top + 3, panel.print(top + 3, left, "Kurs  "), is_foreign ? attribute_text(type.kurs_walut) : "", Colour::bold);
 
     const TextField* const codes[]{&type.rodz_fa, &type.rodz_fa_2, &type.rodz_fa_3, &type.rodz_fa_4};
-    int row = top + 4 - variant().formats;
+    int row = top + 4 - type_variant().formats;
     panel.print(row, formats, "Nazwa formatu");
-    for (int i = 0; i < variant().formats; ++i) {
+    for (int i = 0; i < type_variant().formats; ++i) {
         ++row;
         panel.print(row, panel.print(row, formats, std::to_string(i + 1) + ". "), format_name((*codes[i])()), Colour::bold);
     }
@@ -134,10 +134,10 @@ void print_list() // Dok_druk
     report.column("Dorvowy", type.dorvowy);
     report.column("Nazwa formatu", [&] { return display(format.nazwa_fa()); });
     report.column("Nazwa pliku formatu", format.plik);
+    report.column("Kierunek dok.", type.oper_kier).labels({{"s", "Sprzedax`"_t}, {"z", "Zakup"}, {"i", "Inny"}});
     const auto coded = [&](Text heading, const TextField& field) {
         report.column(heading, field).labels(attribute_labels(field));
     };
-    coded("Kierunek dok."_t, type.oper_kier);
     coded("Status w module OBRO`T TOWAROWY"_t, type.magazyn);
     coded("Status w module ROZRACHUNKI"_t, type.rozrach);
     coded("Znaczenie w module KSIE`GA"_t, type.vivuvu);

@@ -119,6 +119,9 @@ bool add_document_types(Transaction& change, table::Dokument& record)
             record.nr_ewid = str(++registers[type.vat_register], 3);
             record.opis_ewid = type.name;
         }
+        const bool is_invoice = record.oper_kier() == "s" && record.rozrach() != "0" && !type.vat_register.empty();
+        record.uwzg_jpkfa = is_invoice;
+        record.uwzg_ksef = is_invoice ? 1 : 0; // asked about
         record.dorvowy = true;
         return true;
     });

@@ -9,11 +9,8 @@
 #include "platform/console/dialog.h"
 #include "platform/console/form.h"
 #include "platform/table/transaction.h"
-#include "suite/ask.h"
 #include "suite/operator.h"
 #include "suite/parameters.h"
-
-#include <algorithm>
 
 namespace dorva {
 
@@ -78,7 +75,7 @@ private:
 
 TypeForm::TypeForm(table::Dokument& type, TypeFrom from)
     : type_{type}, before_{detached(type)}, edited_{detached(type)}, is_new_{from != TypeFrom::record},
-      has_attributes_{from != TypeFrom::nothing}, form_{{2, 1, 13 + variant().formats + (p_fk() ? 1 : 0), 78},
+      has_attributes_{from != TypeFrom::nothing}, form_{{2, 1, 13 + type_variant().formats + (p_fk() ? 1 : 0), 78},
                                                         is_new_ ? "Nowy dokument" : "Edycja dokumentu",
                                                         "F2-Wybo`r/Szablon standardowy,"_t +
                                                             (p_fk() ? "Ctrl+F2-Szablon standardowy dekretu FK," : "") +
@@ -129,7 +126,7 @@ void TypeForm::describe()
     constexpr Text format_labels[]{"Pierwszy format dokumentu: "_t, "Drugi format dokumentu: "_t, "Trzeci format dokumentu: "_t,
                                    "Czwarty format dokumentu: "_t};
     TextField* const formats[]{&edited_.rodz_fa, &edited_.rodz_fa_2, &edited_.rodz_fa_3, &edited_.rodz_fa_4};
-    for (int i = 0; i < variant().formats; ++i) {
+    for (int i = 0; i < type_variant().formats; ++i) {
         TextField& format = *formats[i];
         form_.field(row++, column, format_labels[i], format)
             .shown_as([&format] { return format_name(format()); })
@@ -181,7 +178,7 @@ void TypeForm::set_register()
     if (edited_.rodz_ewid() != "OS" || edited_.waluta() == "EUR")
         return;
     message({"Wybrano ewidencje`: \"Procedura unijna (OSS)\"."_t, "Do tej ewidencji powinna byc` przypisana waluta EUR!"_t});
-    if (variant().demands_euro)
+    if (type_variant().demands_euro)
         edited_.waluta = "EUR";
 }
 
@@ -233,9 +230,9 @@ bool TypeForm::run()
 
 }
 
-const Variant& variant()
+const TypeVariant& type_variant()
 {
-    static constexpr Variant two_formats{2, 50, false}, four_formats{4, 25, true};
+    static constexpr TypeVariant two_formats{2, 50, false}, four_formats{4, 25, true};
     return p_formaty() == 4 ? four_formats : two_formats;
 }
 

@@ -4,6 +4,7 @@
 #include "documents/numbering.h"
 #include "documents/vat_registers.h"
 #include "tables/catalogue.h"
+#include "tables/vat.h"
 #include "tests/support/installation.h"
 
 #include <gtest/gtest.h>
@@ -36,6 +37,36 @@ struct Types : testing::Test, Installation {
         ASSERT_TRUE(change.commit());
     }
 };
+
+// What the programs look for by themselves.
+TEST_F(Types, AreThereFromTheStart)
+{
+    using namespace settlement_type;
+    using namespace settlement_meaning;
+    const struct {
+        std::string_view symbol, direction, settlements, foreign;
+    } expected[]{
+        {interest.receivable, "s", regular, "0"},
+        {interest.payable, "z", regular, "0"},
+        {note.receivable, "s", regular, "0"},
+        {note.payable, "z", regular, "0"},
+        {foreign_note.receivable, "s", regular, "1"},
+        {foreign_note.payable, "z", regular, "1"},
+        {settlement_type::prepayment.receivable, "s", settlement_meaning::prepayment, "0"},
+        {settlement_type::prepayment.payable, "z", settlement_meaning::prepayment, "0"},
+        {"Kp ", "s", payment, "0"},
+        {"Kw ", "z", payment, "0"},
+        {"Bp ", "s", payment, "0"},
+        {"Bw ", "z", payment, "0"},
+        {"Km ", "i", payment, "0"}, // offsets
+    };
+    for (const auto& [symbol, direction, settlements, foreign] : expected) {
+        const table::Dokument found = type(symbol);
+        EXPECT_EQ(found.oper_kier() + found.rozrach() + found.dewizy(),
+                  std::string{direction} + std::string{settlements} + std::string{foreign})
+            << symbol;
+    }
+}
 
 TEST_F(Types, AreDefinedInOneForm)
 {
@@ -176,14 +207,17 @@ TEST_F(Types, ComeToAFurtherEstablishmentFromThePattern)
 
 TEST_F(Types, ArePickedAmongThoseThatFit)
 {
-    const Condition payments = [] { return dokument.rozrach() == settlement_meaning::payment && dokument.oper_kier() == "z"; };
+    const DocumentTypeTest payments = [](const table::Dokument& one) {
+        return one.rozrach() == settlement_meaning::payment && one.oper_kier() == "z";
+    };
     console.press({key::down, key::enter});
     EXPECT_EQ(daj_dokum("Kw ", payments), "Kwd");
-    console.press({key::esc});
-    EXPECT_EQ(daj_dokum("zzz", payments), std::nullopt);
-    EXPECT_EQ(dokument.dokument(), "Kwd") << "the last one, where the user has left the list";
     console.press({key::enter});
-    EXPECT_EQ(daj_dokum("", [] { return false; }), std::nullopt);
+    EXPECT_EQ(daj_dokum("zzz", payments), "Kwd") << "the last one";
+    console.press({key::esc});
+    EXPECT_EQ(daj_dokum("Kw ", payments), std::nullopt);
+    console.press({key::enter}); // there is none
+    EXPECT_EQ(daj_dokum("", [](const auto&) { return false; }), std::nullopt);
 
     console.press({key::ins, key::down, key::ins, key::enter});
     EXPECT_EQ(mark_document_types({"Bw "}, payments), (Lines{"Kw "}));
@@ -231,6 +265,28 @@ TEST_F(Types, HaveVatRegistersNumberedWithinTheirKind)
     EXPECT_EQ(next_nrewid("OS"), " 42");
     add("Fx2", "OS", "999");
     EXPECT_EQ(next_nrewid("OS"), "  1") << "the first free one";
+}
+
+TEST_F(Types, KeepTheVatRegisterThatHasEntries)
+{
+    table::Vat entry;
+    Transaction change;
+    ASSERT_TRUE(change.append(entry));
+    entry.przeds = p_przds();
+    entry.zaklad = p_zkld();
+    entry.rodz_ewid = "FV";
+    entry.nr_ewid = type("Fa ").nr_ewid();
+    ASSERT_TRUE(change.commit());
+
+    const std::initializer_list<int> none{key::end, key::enter};
+    auto invoice = detached(type("Fa ")), correction = detached(type("Kf "));
+    console.press(none).press({key::enter});
+    daj_ewid(invoice);
+    EXPECT_EQ(invoice.rodz_ewid(), "FV");
+    console.press(none);
+    daj_ewid(correction);
+    EXPECT_EQ(trim(correction.rodz_ewid() + correction.nr_ewid() + correction.opis_ewid()), "");
+    EXPECT_TRUE(console.finished());
 }
 
 }
