@@ -234,7 +234,7 @@ void ContractorList::offer_lists()
     screen_.on({key::f7}, [this] { show_sorted_otherwise(); });
     screen_.on({key::shift_f1}, [this] {
         if (ask("Czy skontrolowac` nr NIP-o`w ?"_t))
-            Test_nip(pick_.kind, contractor_orders[order_].range(kontrahe, pick_.kind));
+            Test_nip(pick_.kind, contractor_orders[order_]);
     });
 }
 
