@@ -15,10 +15,30 @@ namespace settlement_meaning {
 inline constexpr std::string_view none = "0", regular = "1", correction = "2", payment = "3", prepayment = "4", instalments = "5";
 }
 
+// Documents that settlements write by themselves have a type for receivables and one for payables.
+struct SettlementType {
+    std::string_view receivable, payable;
+
+    constexpr std::string_view symbol(std::string_view side) const { return side == "s" || side == "S" ? receivable : payable; }
+    constexpr bool has(std::string_view symbol) const { return symbol == receivable || symbol == payable; }
+};
+namespace settlement_type {
+inline constexpr SettlementType interest{"Oo ", "Ow "}, note{"No ", "Nw "}, foreign_note{"Do ", "Dw "}, prepayment{"Po ", "Pl "};
+}
+
 void edyc_dok(); // the editor
 
-// Picks a type among those that pass the condition, asked with the cursor `dokument` on each; the cursor stands on the chosen one.
-std::optional<std::string> daj_dokum(std::string_view current = {}, std::function<bool()> fits = {});
+using DocumentTypeTest = std::function<bool(const table::Dokument& type)>;
+
+// Picks a type of this establishment among those that fit. Nothing when the user gives up.
+std::optional<std::string> daj_dokum(std::string_view current = {}, DocumentTypeTest fits = {});
+std::optional<Lines> mark_document_types(Lines marked = {}, DocumentTypeTest fits = {}); // several, in the order of marking
+
+// Those that fit, for menus: a line for each symbol.
+struct DocumentTypes {
+    Lines symbols, lines;
+};
+DocumentTypes daj_t_dokum(const DocumentTypeTest& fits = {});
 
 // Puts the cursor on the type of this establishment.
 inline bool find_document_type(table::Dokument& cursor, std::string_view przeds, std::string_view zaklad, std::string_view symbol)
