@@ -91,9 +91,14 @@ TEST_F(ContractorDeletion, IsRefusedWhileAnyTableHoldsHim)
         console.press({key::enter})
             .look([&] {
                 EXPECT_TRUE(console.shows(std::string{held.table.name()}));
-                EXPECT_TRUE(console.shows(display(held.line))) << join(console.rows(), "\n");
+                EXPECT_TRUE(console.shows(display(held.line)));
             })
-            .press({key::esc})
+            .press({key::f6, key::enter})
+            .look([&] {
+                EXPECT_TRUE(console.shows("Wykaz dokumento`w wystawionych przez kontrahenta: SIEDEM"_t));
+                EXPECT_TRUE(console.shows(display(held.line)));
+            })
+            .press({key::esc, key::esc})
             .look([&] { EXPECT_TRUE(console.shows("bazie \"" + std::string{held.table.name()} + ".DBF\"")); })
             .press({key::enter});
         EXPECT_FALSE(del_kontrah());
