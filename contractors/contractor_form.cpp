@@ -36,7 +36,7 @@ bool Spr_kskrot(const std::string& skrot, RecordNumber edited)
 {
     if (p_kontrah() == 1 || is_free(&table::Kontrahe::by_short_name, skrot, edited))
         return true;
-    const std::string used = "Kontrahent o skro`cie \""_t + skrot + "\" jux` istnieje !"_t;
+    const std::string used = "Kontrahent o skro`cie \""_t + trim(skrot) + "\" jux` istnieje !"_t;
     if (p_kontrah() == 3)
         message(used);
     return p_kontrah() != 3 && (p_kontrah() != 2 || confirm(true, "Czy akceptujesz skro`t ?"_t, {used}));

@@ -161,7 +161,7 @@ TEST_F(ContractorForm, AsksAboutValuesThatAnotherOneHas)
     numbered.numer = "K-1";
     ASSERT_TRUE(add(named("GAMMA", "Gamma", "1234563218"), numbered));
 
-    const std::string known_code = "Kontrahent o skro`cie \"GAMMA     \" jux` istnieje !"_t;
+    const std::string known_code = "Kontrahent o skro`cie \"GAMMA\" jux` istnieje !"_t;
     struct Case {
         int strictness;
         std::string skrot, nip, numer;
