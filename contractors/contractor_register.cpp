@@ -174,7 +174,11 @@ void ContractorList::show_by(std::size_t order)
 void ContractorList::offer(Text hint, std::initializer_list<int> keys, Screen::Action action, Condition when)
 {
     hints_ += hint + ',';
-    screen_.on(keys, std::move(action), std::move(when));
+    const auto act = [this, action = std::move(action)] {
+        action();
+        list_.clear_typed(); // what is typed next seeks another contractor
+    };
+    screen_.on(keys, act, std::move(when));
 }
 
 void ContractorList::offer_choice()

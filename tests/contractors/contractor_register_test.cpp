@@ -95,7 +95,8 @@ TEST_F(ContractorRegister, ShowsWhatAnotherStationChanges)
         other.nazwa = "Kowalski i syn";
         ASSERT_TRUE(change.commit());
     });
-    console.idle().look([&] { EXPECT_TRUE(console.shows("Kowalski i syn")); }).press({key::esc});
+    console.idle().look([&] { EXPECT_TRUE(console.shows("Kowalski i syn")); });
+    console.press({key::ctrl_q, key::esc}).type("li").look(stands_on("LIS")).press({key::esc}); // another search
     kontrahenci();
     EXPECT_TRUE(console.finished());
 }
