@@ -6,30 +6,13 @@
 #include "tables/arch_knt.h"
 #include "tables/delnagl.h"
 #include "tables/raport.h"
-#include "tables/upr_oper.h"
-#include "tests/support/installation.h"
+#include "tests/contractors/contractors.h"
 #include "tests/table/stations.h"
-
-#include <gtest/gtest.h>
 
 namespace dorva {
 namespace {
 
-struct ContractorForm : testing::Test, Installation {
-    ContractorForm() { p_query = 1; }
-
-    // Types into the fields of a new one; an empty text goes on to the next field.
-    bool add(const Lines& typed, const table::Kontrahe& prepared = new_contractor())
-    {
-        for (const std::string& text : typed)
-            console.type(text).press({key::enter});
-        console.press({key::ctrl_w});
-        return dane_kontrah(prepared);
-    }
-    static Lines named(std::string_view skrot, std::string_view name, std::string_view nip = {})
-    {
-        return {std::string{skrot}, "", "", std::string{name}, std::string{nip}};
-    }
+struct ContractorForm : Contractors {
     static std::string last_log()
     {
         table::Raport log;
@@ -87,11 +70,11 @@ TEST_F(ContractorForm, AddsAContractor)
 // Nothing is written, archived or logged when nothing was changed.
 TEST_F(ContractorForm, KeepsTheStateBeforeAChange)
 {
-    ASSERT_TRUE(add(named("BETA", "Beta")));
-    const std::string added = last_log();
+    add({{"BETA"_t, "Beta"_t}});
+    ASSERT_TRUE(kontrahe.by_number.seek(p_przds, "     1"));
     console.press({key::ctrl_w});
     edyt_kontr();
-    EXPECT_EQ(last_log(), added);
+    EXPECT_EQ(last_log(), "");
 
     // The windows of the form: additional data, address for letters, accounts, whole name.
     console.press({key::f4})
@@ -125,8 +108,7 @@ TEST_F(ContractorForm, KeepsTheStateBeforeAChange)
 // Another station holds the archive: the user learns that nothing was stored, and has lost nothing of what he typed.
 TEST_F(ContractorForm, StoresNoChangeWithoutTheStateBeforeIt)
 {
-    ASSERT_TRUE(add(named("BETA", "Beta")));
-    const RecordNumber place = kontrahe.number();
+    add({{"BETA"_t, "Beta"_t}});
     int ready[2], done[2];
     ASSERT_TRUE(::pipe(ready) == 0 && ::pipe(done) == 0);
     char byte = 0;
@@ -137,7 +119,7 @@ TEST_F(ContractorForm, StoresNoChangeWithoutTheStateBeforeIt)
     ASSERT_EQ(::read(ready[0], &byte, 1), 1);
     table_surroundings().lock_attempts = 1;
 
-    ASSERT_TRUE(kontrahe.go(place));
+    ASSERT_TRUE(kontrahe.by_number.seek(p_przds, "     1"));
     console.press({key::enter, key::enter, key::enter})
         .type("Gamma")
         .press({key::ctrl_w, key::esc}) // tries no longer
@@ -156,11 +138,7 @@ TEST_F(ContractorForm, StoresNoChangeWithoutTheStateBeforeIt)
 
 TEST_F(ContractorForm, AsksAboutValuesThatAnotherOneHas)
 {
-    p_kontrnip = false;
-    table::Kontrahe numbered = new_contractor();
-    numbered.numer = "K-1";
-    ASSERT_TRUE(add(named("GAMMA", "Gamma", "1234563218"), numbered));
-
+    add({{"GAMMA"_t, "Gamma"_t, true, "1234563218", "K-1"}});
     const std::string known_code = "Kontrahent o skro`cie \"GAMMA\" jux` istnieje !"_t;
     struct Case {
         int strictness;
@@ -246,9 +224,11 @@ TEST_F(ContractorForm, NumbersContractorsOfAllStations)
     constexpr int each = 15;
     const auto add_some = [&] {
         table_surroundings().lock_attempts = 100;
-        for (int i = 0; i < each; ++i)
-            if (!add(named("S" + str(::getpid()) + str(i), "Stacja")))
+        for (int i = 0; i < each; ++i) {
+            console.press({key::enter, key::enter, key::enter}).type("Stacja").press({key::ctrl_w});
+            if (!dane_kontrah(new_contractor()))
                 return false;
+        }
         return true;
     };
     p_kontrah = 1;
