@@ -79,19 +79,19 @@ bool OpenTable::read(RecordNumber record, std::string& characters)
         open_files();
     const std::size_t length = shape_.record_length;
     characters.resize(length);
-    std::size_t got;
+    bool there;
     do {
         station_.look();
         if (record < 1 || record > records_)
             return false;
-        got = files_->records.read(header_length_ + std::uint64_t{record - 1} * length, characters.data(), length);
+        there = files_->read_record(header_length_ + std::uint64_t{record - 1} * length, characters.data(), length);
     } while (station_.others_wrote());
     if (!older_.empty())
         if (const auto found = older_.find(record); found != older_.end()) {
             characters = found->second;
             return !characters.empty();
         }
-    return got == length;
+    return there;
 }
 
 std::string OpenTable::memo(const Cursor& cursor, std::uint16_t field)

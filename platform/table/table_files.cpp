@@ -16,6 +16,16 @@ std::string TableFiles::companion(std::string_view extension) const
     return real_path(records.path().substr(0, records.path().rfind('.')) + std::string{extension});
 }
 
+bool TableFiles::read_record(std::uint64_t offset, char* target, std::size_t length)
+{
+    constexpr std::uint64_t growth = 1 << 20;
+    if (!view_ || !view_->reaches(offset + length))
+        view_ = std::make_unique<FileView>(records.descriptor(), 2 * records.size() + growth);
+    if (view_->reaches(offset + length) && view_->read(offset, target, length) && *target != '\0')
+        return true;
+    return records.read(offset, target, length) == length;
+}
+
 TableHeader TableFiles::header() const
 {
     return read_header(records);
