@@ -73,7 +73,8 @@ void TableFiles::apply(const TableChange& change, std::int64_t time)
         records.shorten(place(change.last_record + 1));
     if (change.packed || (!change.records.empty() && change.records.back().was.empty()))
         records.write(place(change.last_record + 1), {&end_mark, 1});
-    write_header(records, {change.last_record, {}, {}, change.orders_hold ? time : 0, change.order_state});
+    write_header(records, {change.last_record, change.header_length, change.record_length, change.orders_hold ? time : 0,
+                           change.order_state});
     if (change.orders_hold)
         records.set_time(time);
     if (change.places.empty())
