@@ -201,21 +201,29 @@ TEST_F(ContractorForm, LetsLittleBeChangedInTheBuiltInOne)
     EXPECT_TRUE(kontrahe.wybrany());
 }
 
-TEST_F(ContractorForm, TakesThePayerOfAnOrder)
+TEST_F(ContractorForm, TakesThePayerOfAnElectronicOrder)
 {
-    auto order = detached(table::Delnagl{});
-    order.pay_sname = "OMEGA";
-    order.pay_desc = std::string(75, 'x');
-    order.pay_pcode = "00-950";
-    order.pay_str = "Bardzo Dl`uga Ulica za Rogiem Rynku"_t;
-    order.pay_no = "12/4";
-    const table::Kontrahe payer = new_contractor(order);
-    EXPECT_EQ(payer.nazwa(), std::string(70, 'x'));
-    EXPECT_EQ(payer.nazwapelna(), std::string(75, 'x'));
-    EXPECT_EQ(payer.kod(), "00950");
-    EXPECT_EQ(rtrim(payer.ulica() + payer.ulica2()), rtrim(order.pay_str()));
-    EXPECT_EQ(rtrim(payer.nr_d()), "12");
-    EXPECT_EQ(rtrim(payer.nr_m()), "4");
+    const std::string street = "Bardzo Dl`uga Ulica za Rogiem Rynku"_t, name(75, 'x');
+    Transaction change;
+    ASSERT_TRUE(change.append(delnagl));
+    delnagl.pay_sname = "OMEGA";
+    delnagl.pay_desc = name;
+    delnagl.pay_pcode = "00-950";
+    delnagl.pay_str = street;
+    delnagl.pay_no = "12/4";
+    ASSERT_TRUE(change.commit());
+
+    console.press({key::ctrl_ins, key::ctrl_w, key::esc});
+    kontrahenci();
+    delnagl.leave();
+    EXPECT_TRUE(console.finished());
+    ASSERT_TRUE(kontrahe.by_short_name.seek(p_przds, "OMEGA"));
+    EXPECT_EQ(kontrahe.nazwa(), name.substr(0, 70));
+    EXPECT_EQ(kontrahe.nazwapelna(), name);
+    EXPECT_EQ(kontrahe.kod(), "00950");
+    EXPECT_EQ(rtrim(kontrahe.ulica() + kontrahe.ulica2()), street);
+    EXPECT_EQ(rtrim(kontrahe.nr_d()), "12");
+    EXPECT_EQ(rtrim(kontrahe.nr_m()), "4");
 }
 
 // Stations that add at once never give the same number.
