@@ -92,7 +92,7 @@ bool adr_koresp(table::Kontrahe& edited)
 
     Form form{{11, 1, 21, 78}, "Adres do korespondencji", "Enter/Ctrl_W-Potwierdzenie,F8-Wyczyszczenie danych,Esc-Rezygnacja"};
     form.field(13, 2, "Skro`t: "_t, edited.skrot).editable(never);
-    form.field(14, 2, "Nazwa:", edited.nazwa).editable(never);
+    form.field(14, 2, "Nazwa: ", edited.nazwa).editable(never);
     form.field(15, 2, "NIP: ", edited.nip).editable(never);
     form.field(15, 27, "Regon: ", edited.regon).editable(never);
     form.field(16, 2, "Ulica: ", edited.korulica);

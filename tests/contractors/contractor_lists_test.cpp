@@ -62,7 +62,7 @@ TEST_F(ContractorLists, TellWhoseNipIsReserved)
         EXPECT_TRUE(console.shows("NIP-ami: 2"));
     });
     console.press({key::esc});
-    Test_nip(contractor_kind::all, kontrahe.by_short_name.range(p_przds));
+    Test_nip(contractor_kind::all, contractor_orders[0]);
     EXPECT_TRUE(console.finished());
 }
 

@@ -2,6 +2,7 @@
 
 #include "platform/console/form.h"
 #include "suite/program.h"
+#include "tables/rozrach.h"
 #include "tests/contractors/contractors.h"
 
 namespace dorva {
@@ -94,7 +95,8 @@ TEST_F(ContractorRegister, ShowsWhatAnotherStationChanges)
         other.nazwa = "Kowalski i syn";
         ASSERT_TRUE(change.commit());
     });
-    console.idle().look([&] { EXPECT_TRUE(console.shows("Kowalski i syn")); }).press({key::esc});
+    console.idle().look([&] { EXPECT_TRUE(console.shows("Kowalski i syn")); });
+    console.press({key::ctrl_q, key::esc}).type("li").look(stands_on("LIS")).press({key::esc}); // another search
     kontrahenci();
     EXPECT_TRUE(console.finished());
 }
@@ -177,18 +179,32 @@ TEST_F(ContractorRegister, OffersToAddTheFirstOfAKind)
     EXPECT_TRUE(console.finished());
 }
 
+TEST_F(ContractorRegister, ShowsAContractorAlone)
+{
+    ASSERT_TRUE(kontrahe.by_short_name.seek(p_przds, "LIS"));
+    console.look([&] {
+        EXPECT_TRUE(console.shows("Informacja o kontrahencie"));
+        EXPECT_TRUE(console.shows("Nazwa: Lis i synowie"));
+        EXPECT_TRUE(console.shows("Tel: 12 500"));
+    });
+    console.press({key::enter});
+    show_kontrah();
+    EXPECT_TRUE(console.finished());
+}
+
 TEST_F(ContractorRegister, ServesFieldsOfForms)
 {
-    std::string skrot, number = "      ";
+    std::string skrot;
+    auto document = detached(rozrach);
     int copies = 1;
     Form form{{5, 5, 9, 75}};
-    contractor_field(form, 7, 7, "Kontrahent: ", skrot, number, {.may_be_empty = false});
+    contractor_field(form, 7, 7, "Kontrahent: ", skrot, document.kontrahent, {.may_be_empty = false});
     form.field(8, 7, "Kopie: ", copies);
     console.press({key::f4}).look([&] { EXPECT_TRUE(console.shows("Kontrahenci jednokrotni")); });
     console.press({key::enter}).look([&] { EXPECT_TRUE(console.shows("Kontrahent: KOT         Zakl`ad Kot"_t)); });
     console.type("LIS").press({key::ctrl_w});
     EXPECT_EQ(form.run(), key::ctrl_w);
-    EXPECT_EQ(number, "     4");
+    EXPECT_EQ(document.kontrahent(), "     4");
 }
 
 }
