@@ -1,5 +1,6 @@
 #include "start/installation.h"
 
+#include "contractors/dictionaries.h"
 #include "currency/currencies.h"
 #include "documents/standard_types.h"
 #include "enterprise/pattern.h"
@@ -11,6 +12,7 @@
 #include "tables/catalogue.h"
 #include "tables/doki_ksef.h"
 #include "tables/dokument.h"
+#include "tables/forma_pl.h"
 #include "tables/kontrahe.h"
 #include "tables/poz_fakt.h"
 #include "tables/przeds.h"
@@ -77,7 +79,8 @@ bool fill_tables()
            fill(pattern_folder, add_document_types) && //
            fill(pattern_folder, add_print_formats) &&  //
            fill("", add_enterprise) &&                 //
-           fill("", add_currencies);
+           fill("", add_currencies) &&                 //
+           fill("", add_payment_forms);
 }
 
 bool make_missing(const Tables& tables, const std::string& folder)
