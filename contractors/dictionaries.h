@@ -1,7 +1,9 @@
-// One-column dictionaries: picker, editor and printout in one, and the forms of payment.
+// Dictionaries of one column: one screen keeps, prints and picks their entries.
 #pragma once
 
-#include "platform/table/table.h"
+#include "platform/console/form.h"
+#include "platform/table/order.h"
+#include "platform/text/text.h"
 
 #include <optional>
 #include <string>
@@ -9,17 +11,43 @@
 
 namespace dorva {
 
-struct Dictionary {
-    Table& table;
-    Order& order;
-    TextField& entry;
-    std::string heading;
-    std::string layout; // names the saved layouts of its printout
-};
-void slowniki(const Dictionary& dictionary); // maintenance
-std::optional<std::string> pick_from(const Dictionary& dictionary, std::string_view current = {});
+class Transaction;
+namespace table {
+struct FormaPl;
+}
 
-void formy_platnosci();                                                      // maintenance of the forms of payment
-std::optional<std::string> pick_payment_form(std::string_view current = {}); // _Forma_pl
+struct Dictionary {
+    TextField& entry;
+    Order& order; // by the entry
+    Text heading;
+    std::string_view layouts;                          // name of the saved layouts of its printout
+    bool empty_entry = false;                          // can be kept too
+    std::string (*normal)(std::string_view) = nullptr; // form in which entries are kept and sought
+};
+extern const Dictionary payment_forms, reserved_nips, research_costs;
+
+void Slowniki(const Dictionary& dictionary); // maintenance
+
+// Picks an entry, from `current` on; it can be kept there too. Nothing when the user gives up.
+std::optional<std::string> pick_from(const Dictionary& dictionary, std::string_view current = {});
+bool has_entry(const Dictionary& dictionary, std::string_view text);
+
+// Picks an entry into the value of a form; false when the user gives up.
+//     form.field(9, 5, "Forma pl`atnos`ci: "_t, edited.forma_plat).on(key::f8, [&] { pick_into(edited.forma_plat, payment_forms); });
+bool pick_into(const Edited& value, const Dictionary& dictionary);
+template <class T> bool pick_into(T& value, const Dictionary& dictionary)
+{
+    return pick_into(edited_value(value), dictionary);
+}
+
+bool add_payment_forms(Transaction& change, table::FormaPl& forms); // the usual ones, for a new installation
+
+// A contractor's own form of payment: short entries of the dictionary, or none.
+void daj_forknt(TextField& form);
+bool ok_forknt(TextField& form); // for leaving its field: any other text opens the dictionary
+
+// Reserved numbers: a NIP typed anywhere is compared with them.
+bool Bad_nip(std::string_view nip, bool ask = true); // may it be used? A reserved one only when the user accepts it
+void _nip(std::string_view nip);                     // F2 of a NIP field: shows them, from this one on
 
 }

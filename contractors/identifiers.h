@@ -1,4 +1,4 @@
-// NIP, REGON, PESEL, EU numbers and bank account numbers.
+// NIP, REGON, PESEL and bank account numbers: which are right, and how a NIP is shown.
 #pragma once
 
 #include <string>
@@ -6,22 +6,39 @@
 
 namespace dorva {
 
-enum class Remark { message, question }; // a wrong number: refused with a message, or accepted after a question
+class Table;
 
-bool vNip(std::string_view nip, Remark remark = Remark::message);
-bool vRegon(std::string_view regon, Remark remark = Remark::message);
-bool vPesel(std::string_view pesel, Remark remark = Remark::message);
-bool sprkonto(std::string_view account);
-
-bool nip_is_right(std::string_view nip); // the silent checks
+// Silent checks. Blanks, dashes, slashes and underscores among the characters do not count, except in a PESEL.
+bool nip_is_right(std::string_view nip); // the number of another EU country, such as "DE 123456789", is taken as it is
 bool regon_is_right(std::string_view regon);
 bool pesel_is_right(std::string_view pesel);
-bool iban_is_right(std::string_view account);
+bool account_is_right(std::string_view account); // 26 digits, or an IBAN with its country
 
-std::string daj_nip(std::string_view nip);    // Polish display form, by the running program's setting
-std::string daj_nip_ue(std::string_view nip); // EU display form
-bool czyNipUE(std::string_view nip);
-std::string NIP_kod_kraju(std::string_view nip);
-std::string NIP_kraj(std::string_view nip);
+// Checks for fields of forms: they talk to the user, and false keeps him in the field.
+//     form.field(5, 5, "NIP: "_t, edited.nip).leave([&] { return vNip(edited.nip()); });
+enum class WrongNumber {
+    as_set,         // asked about or let through, as p_kontrnip, p_kontrreg and p_kontrpes say
+    refused,        // with a message
+    asked_about,    // the user may accept it
+    empty_or_asked, // the same, and an empty one is right
+};
+bool vNip(std::string_view nip, WrongNumber wrong = WrongNumber::as_set);
+bool vRegon(std::string_view regon, WrongNumber wrong = WrongNumber::as_set);
+bool vPesel(std::string_view pesel, WrongNumber wrong = WrongNumber::as_set);
+bool sprkonto(std::string_view account); // whether at all: p_kontospr
+
+std::string daj_nip(std::string_view nip);       // Polish form, 13 characters; blank for a foreign one
+std::string daj_nip_ue(std::string_view nip);    // EU form "DE 123456789", 15 characters; blank without a country
+std::string _daj_NIP_(std::string_view nip);     // the Polish form, else the EU form
+bool czyNipUE(std::string_view nip);             // in EU form?
+std::string NIP_kod_kraju(std::string_view nip); // "PL" for a number without a country
+std::string NIP_kraj(std::string_view nip);      // name of the country
+
+// One of the bank accounts in a record with the fields bank and konto, bank1 and konto1 and so on. Several are offered in a
+// menu; both texts are empty when there is none or the user takes none.
+struct BankAccount {
+    std::string bank, konto;
+};
+BankAccount Wyb_bank(const Table& record, std::string_view title);
 
 }

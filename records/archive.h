@@ -1,18 +1,26 @@
 // Earlier states of enterprises, establishments and contractors: printouts show the data valid on a document's date.
+// Row is table::Przeds, table::Zaklad or table::Kontrahe.
 #pragma once
 
-#include "platform/table/table.h"
+#include "platform/text/date.h"
 
 namespace dorva {
 
-// Writes an edited record into the live one, which the running change has locked or appended. `before`, when given, is
-// archived under today's date and the live record is stamped. False: nothing was written, the change must not go on.
-bool zmiany2bazy(Table& live, const Table& edited, const Table* before = nullptr);
+// Stores an edited record inside the running change, which has locked the live one: archives the live state under today's
+// date, then writes what the user changed since `before`. False: the change must not go on.
+//     const auto before = detached(kontrahe);
+//     auto edited = detached(before);
+//     ...
+//     if (edited.equals(before))
+//         return true;
+//     Transaction change;
+//     return change.lock(kontrahe) && zmiany2bazy(kontrahe, edited, before) && change.commit();
+template <class Row> [[nodiscard]] bool zmiany2bazy(Row& live, const Row& edited, const Row& before);
 
-// The cursor's record as it was on a day, as a detached record.
+// The record as it was on a day, detached.
 template <class Row> Row dane_arch(const Row& live, Date day);
 
-// Marks all archived states of the live record for removal, inside the running change.
-bool del_archiw(Table& live);
+// Removes all earlier states of a record that the running change deletes. False: the record must stay.
+template <class Row> [[nodiscard]] bool del_archiw(const Row& live);
 
 }

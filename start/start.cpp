@@ -1,5 +1,7 @@
 #include "start/start.h"
 
+#include "contractors/dictionaries.h"
+#include "contractors/statuses.h"
 #include "enterprise/choice.h"
 #include "enterprise/enterprise_parameters.h"
 #include "platform/console/dialog.h"
@@ -135,9 +137,16 @@ void change_day()
         make_current(current, p_zkld(), day);
 }
 
+const ProgramMenu dictionaries{
+    {"Formy pl`atnos`ci"_t, [] { Slowniki(payment_forms); }},
+    {"NIP zastrzex`one"_t, [] { Slowniki(reserved_nips); }},
+    {"Statusy kontrahento`w"_t, SlStKontr},
+};
+
 ProgramMenu whole_menu(const ModuleProgram& program)
 {
     ProgramMenu menu = program.menu;
+    menu.push_back({"Sl`owniki"_t, {}, dictionaries});
     menu.push_back({"Przedsie`biorstwo i zakl`ad"_t, [&] { change_enterprise(program); }});
     menu.push_back({"Data robocza"_t, change_day});
     menu.push_back({"Zmiana programu, koniec pracy"_t, ModMenu});

@@ -101,6 +101,12 @@ void Browse::clear_typed()
     state_->typed.clear();
 }
 
+void Browse::search(std::string_view text)
+{
+    for (const char letter : text)
+        state_->search_by(static_cast<unsigned char>(letter));
+}
+
 void Browse::search_behind(std::string_view beginning)
 {
     state_->behind = beginning;

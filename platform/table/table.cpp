@@ -67,7 +67,7 @@ OpenTable& Cursor::opened()
         }
         return *file;
     }
-    if (std::string path = meant_path(); !file || path != attached_path) {
+    if (std::string path = meant_path(); !file || !file->files() || path != attached_path) {
         attach(Station::own().table(real_path(path), *shape));
         attached_path = std::move(path);
     }
