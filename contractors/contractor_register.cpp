@@ -45,6 +45,8 @@ constexpr FurtherField further_fields[]{
 };
 constexpr std::size_t sortable_fields = 10;
 
+constexpr int top = 2, bottom = 9; // of the list; the card stands below it
+
 enum class Purpose { keeping, settling, picking };
 
 // The screen. It begins at the cursor's contractor.
@@ -79,7 +81,7 @@ private:
     const ContractorKind& kind_ = names_of(pick_.kind);
     const std::string title_ = trim("Kontrahenci "_t + kind_.name + ' ' + pick_.title);
 
-    Browse list_{kontrahe, 3, 9};
+    Browse list_{kontrahe, top, bottom};
     Screen screen_{list_, title_};
     std::string hints_;
     bool chosen_ = false;
@@ -170,15 +172,18 @@ void ContractorList::offer(Text hint, std::initializer_list<int> keys, Screen::A
 
 void ContractorList::offer_choice()
 {
-    const auto settle = [] { K_rozrach(kontrahe.kontrahent()); };
+    const auto settle = [] {
+        if (on_contractor())
+            K_rozrach(kontrahe.kontrahent());
+    };
     if (purpose_ == Purpose::keeping)
         screen_.may_leave(leave_screen);
     if (purpose_ == Purpose::settling)
-        offer("Enter-Rozrachunki"_t, {key::enter, key::shift_f8}, settle, on_contractor);
+        offer("Enter-Rozrachunki"_t, {key::enter, key::shift_f8}, settle);
     if (purpose_ == Purpose::picking) {
         offer("Enter/Ctrl_W-Wybo`r"_t, {key::enter, key::ctrl_w, key::ctrl_enter}, [this] { choose(); });
         if (pick_.settlements && qenconfig() == program::settlements)
-            offer("Shift+F8-Rozrachunki"_t, {key::shift_f8}, settle, on_contractor);
+            offer("Shift+F8-Rozrachunki"_t, {key::shift_f8}, settle);
     }
 }
 
@@ -188,12 +193,6 @@ void ContractorList::offer_changes()
         if (ask("Czy zmienic` dane kontrahenta ?"_t))
             edyt_kontr();
     };
-    offer("Ins-Dodanie"_t, {key::ins}, [this] { add(); });
-    screen_.when_empty(key::ins);
-    if (purpose_ != Purpose::keeping)
-        return offer("F4-Edycja"_t, {key::f4}, edit);
-
-    offer("Enter/F4-Edycja"_t, {key::enter, key::f4}, edit);
     const auto remove = [] {
         if (confirm(false, "Czy usuna`c` wybranego kontrahenta ?"_t))
             del_kontrah();
@@ -208,6 +207,12 @@ void ContractorList::offer_changes()
         else if (copy_contractors(pick_.kind))
             screen_.leave();
     };
+    const bool keeping = purpose_ == Purpose::keeping;
+    offer(keeping ? "Enter/F4-Edycja"_t : "F4-Edycja"_t, {key::enter, key::f4}, edit); // Enter may have its meaning already
+    offer("Ins-Dodanie"_t, {key::ins}, [this] { add(); });
+    screen_.when_empty(key::ins);
+    if (!keeping)
+        return;
     offer("Del-Kasowanie"_t, {key::del}, remove, on_contractor);
     offer("F8-Kasowanie nie wykorzystanych"_t, {key::f8}, remove_unused);
     offer("F9-Kopiowanie kontrahento`w"_t, {key::f9}, copy);
@@ -230,6 +235,7 @@ void ContractorList::offer_views()
 {
     const auto describe = [] { edit_memo(kontrahe.opis, "Skro`t kontrahenta: "_t + trim(kontrahe.skrot())); };
     const auto show_message = [] { view_text(kontrahe.blok_opis(), "Tekst komunikatu blokady"); };
+    const auto show_banks = [] { Pok_banki(kontrahe); };
     const auto show_accounts = [] {
         const int chosen = menu({"     Wszystkie     ", "   Rozrachunkowe   "}, "Konta");
         if (chosen == 1)
@@ -240,8 +246,7 @@ void ContractorList::offer_views()
     offer("Ctrl+F4-Dodatkowe dane kontrahenta"_t, {key::ctrl_f4}, show_dod);
     offer("Ctrl+F5-Opis kontrahenta"_t, {key::ctrl_f5}, describe);
     offer("Ctrl+F8-Zadl`ux`enie"_t, {key::ctrl_f8}, show_debt);
-    offer(
-        "Ctrl+F2-Banki"_t, {key::ctrl_f2}, [] { Pok_banki(kontrahe); }, on_contractor);
+    offer("Ctrl+F2-Banki"_t, {key::ctrl_f2}, show_banks, on_contractor);
     if (keeps_accounts())
         offer("F2-Konta FK"_t, {key::f2}, show_accounts, on_contractor);
     offer("Alt+F8-Status kontrahenta"_t, {key::alt_f8}, kontr_blok);
@@ -343,7 +348,7 @@ void ContractorList::show_sorted_otherwise()
     if (!own_order_)
         return message("Brak uporza`dkowania. SH_F6-tworzenie nowego uporza`dkowania !"_t);
     const FurtherField& field = further_fields[own_field_ - 1];
-    Browse list{kontrahe, 3, 9};
+    Browse list{kontrahe, top, bottom};
     list.column(field.caption, *kontrahe.field(field.name));
     add_columns(list);
     list.show(own_order_->range(), field.caption);
@@ -412,8 +417,9 @@ bool f_kontrah(std::string& skrot, std::string& number, const ContractorPick& pi
     if (!open_tables({&kontrahe}))
         return false;
     const RecordNumber before = kontrahe.number();
-    const bool accepted = find_typed(skrot, number, pick.kind) && !pick.always_list && (pick.may_be_empty || on_contractor()) &&
-                          (!pick.fits || pick.fits());
+    const bool known =
+        find_typed(skrot, number, pick.kind) || (!kontrahe.at_record() && find_typed(upper(skrot), number, pick.kind));
+    const bool accepted = known && !pick.always_list && (pick.may_be_empty || on_contractor()) && (!pick.fits || pick.fits());
     if (!accepted && !ContractorList{pick, Purpose::picking}.run(kontrahe.at_record() ? "" : trim(skrot))) {
         kontrahe.go(before);
         return false;
@@ -443,13 +449,6 @@ Item<std::string>& contractor_field(Form& form, int row, int column, std::string
     };
     form.shown(row, column + static_cast<int>(label.size() + skrot.size()) + 2, name);
     return item;
-}
-
-void edyt_kontr()
-{
-    const Reservation reserved{kontrahe};
-    if (reserved)
-        dane_kontrah();
 }
 
 }

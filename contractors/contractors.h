@@ -40,7 +40,6 @@ bool f_kontrah(std::string& skrot, std::string& number, const ContractorPick& pi
 Item<std::string>& contractor_field(Form& form, int row, int column, std::string_view label, std::string& skrot,
                                     std::string& number, const ContractorPick& pick = {});
 
-void edyt_kontr();   // edits the contractor under the cursor
-void show_kontrah(); // shows him in a window until a key is pressed
+void show_kontrah(); // shows the contractor under the cursor until a key is pressed
 
 }
