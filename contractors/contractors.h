@@ -3,35 +3,43 @@
 
 #include "tables/kontrahe.h"
 
-#include <optional>
+#include <functional>
 #include <string>
 #include <string_view>
 
 namespace dorva {
+
+class Form;
+template <class T> class Item;
 
 namespace contractor_kind {
 inline constexpr std::string_view all = "", regular = "1", one_off = "2";
 }
 
 void kontrahenci(std::string_view kind = contractor_kind::all); // the register
+void Ktr_rozrach(std::string_view kind = contractor_kind::all); // the same for settlements: Enter opens those of a contractor
 
 struct ContractorPick {
     std::string_view kind = contractor_kind::all;
-    bool always_list = false; // the user asked for the list: also when the short code names a contractor
-    bool may_be_empty = true; // the placeholder contractor 0 can be chosen
-    int settlements = 0;      // 1: Enter opens the contractor's settlements, 1 and 2: Shift+F8 does
+    bool always_list = false;        // the user asked for the list: also when the short code names a contractor
+    bool may_be_empty = true;        // no contractor will do: the built-in one, number 0
+    int settlements = 0;             // 1: Enter opens the contractor's settlements, 1 and 2: Shift+F8 does
+    bool accounts = true;            // his accounts in the chart of accounts can be opened from the list
+    bool printing = true;            // the list can be printed
+    std::string title{};             // goes on behind that of the list
+    std::function<bool()> fits = {}; // asked with `kontrahe` on the chosen one; false, after a message: another one is needed
 };
 // A short code typed into a field: accepted at once when it names a contractor, else the list opens. On true the two hold
-// the chosen contractor and the program's cursor `kontrahe` stands on it; on false they are unchanged.
+// the chosen contractor and the program's cursor `kontrahe` stands on him; on false all is as it was. `number` tells apart
+// contractors with the same short code.
 bool f_kontrah(std::string& skrot, std::string& number, const ContractorPick& pick = {});
 
-bool edyt_kontr();   // the edit form of the cursor's contractor
-void show_kontrah(); // information window
-
-// In a form: the short code is the item, F2, F3 and F4 list all, regular and one-off contractors.
-class Form;
-template <class T> class Item;
+// The same as an item of a form: the short code, with the name behind it. F2, F3 and F4 list all, regular and one-off
+// contractors.
+//     contractor_field(form, 4, 5, "Kontrahent: "_t, skrot, number, {.may_be_empty = false});
 Item<std::string>& contractor_field(Form& form, int row, int column, std::string_view label, std::string& skrot,
                                     std::string& number, const ContractorPick& pick = {});
+
+void show_kontrah(); // shows the contractor under the cursor until a key is pressed
 
 }

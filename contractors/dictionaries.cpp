@@ -6,6 +6,7 @@
 #include "platform/print/report.h"
 #include "platform/table/transaction.h"
 #include "suite/ask.h"
+#include "suite/memo.h"
 #include "tables/bad_opis.h"
 #include "tables/forma_pl.h"
 #include "tables/nip.h"
@@ -77,23 +78,6 @@ void print(const Dictionary& dictionary)
     report.print();
 }
 
-// One station at a time writes about a reserved number; the others read.
-void describe_nip()
-{
-    const std::string title = "NIP: " + rtrim(nip.nip());
-    std::string text = nip.opis();
-    const Reservation reserved{nip, Refused::silent};
-    if (!reserved)
-        return view_text(text, title);
-    if (!edit_text(text, title))
-        return;
-    Transaction change;
-    if (!change.lock(nip))
-        return;
-    nip.opis = text;
-    (void)change.commit();
-}
-
 // The screen, from the record under the cursor on. Gives the key that ended it; Enter chooses the entry then under the cursor.
 int run(const Dictionary& dictionary, bool choosing)
 {
@@ -119,7 +103,7 @@ int run(const Dictionary& dictionary, bool choosing)
     screen.on({key::f8}, [&] { remove(dictionary, true); });
     screen.on({key::f6}, [&] { print(dictionary); });
     if (nips)
-        screen.on({key::ctrl_f5}, describe_nip);
+        screen.on({key::ctrl_f5}, [] { edit_memo(nip.opis, "NIP: " + rtrim(nip.nip())); });
     return screen.run();
 }
 

@@ -111,13 +111,28 @@ void kontr_blok()
         message(chosen == 0 ? "Status zostal` usunie`ty!"_t : "Status zostal` zapisany!"_t);
 }
 
+namespace {
+constexpr std::array status_colours{Colour::plain, Colour::note, Colour::open, Colour::alert};
+}
+
+bool statuses_are_coloured()
+{
+    constexpr std::array programs{program::settlements, program::sales, program::supervisor};
+    return std::ranges::find(programs, std::string_view{qenconfig()}) != programs.end() && rows_are_coloured();
+}
+
 Colour ustaw_kolor(const table::ContractorRecord& contractor)
 {
-    constexpr std::array colours{Colour::plain, Colour::note, Colour::open, Colour::alert};
-    constexpr std::array programs{program::settlements, program::sales, program::supervisor};
     const auto status = static_cast<std::size_t>(contractor.blokada());
-    const bool coloured = std::ranges::find(programs, std::string_view{qenconfig()}) != programs.end() && rows_are_coloured();
-    return coloured && status < colours.size() ? colours[status] : Colour::plain;
+    return status < status_colours.size() && statuses_are_coloured() ? status_colours[status] : Colour::plain;
+}
+
+void show_status_colours()
+{
+    std::vector<Legend> legend;
+    for (const Colour colour : status_colours)
+        legend.push_back({colour, "Status: \"" + daj_n_stat(static_cast<int>(legend.size())) + "\""});
+    show_legend(legend);
 }
 
 }

@@ -29,6 +29,8 @@ std::string NrStKontr(int kind); // symbol
 // Status: the field blokada with the message blok_opis.
 void kontr_blok();                                             // sets that of the cursor's contractor
 std::string daj_n_stat(int status);                            // name
-Colour ustaw_kolor(const table::ContractorRecord& contractor); // of his row, when the running program colours them
+bool statuses_are_coloured();                                  // in lists of the running program
+Colour ustaw_kolor(const table::ContractorRecord& contractor); // of his row there
+void show_status_colours();                                    // the legend
 
 }

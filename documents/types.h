@@ -3,7 +3,6 @@
 
 #include "tables/dokument.h"
 
-#include <functional>
 #include <optional>
 #include <string>
 #include <string_view>
@@ -15,10 +14,22 @@ namespace settlement_meaning {
 inline constexpr std::string_view none = "0", regular = "1", correction = "2", payment = "3", prepayment = "4", instalments = "5";
 }
 
+// Documents that settlements write by themselves have a type for receivables and one for payables.
+struct SettlementType {
+    std::string_view receivable, payable;
+
+    constexpr std::string_view symbol(std::string_view side) const { return side == "s" || side == "S" ? receivable : payable; }
+    constexpr bool has(std::string_view symbol) const { return symbol == receivable || symbol == payable; }
+};
+namespace settlement_type {
+inline constexpr SettlementType interest{"Oo ", "Ow "}, note{"No ", "Nw "}, foreign_note{"Do ", "Dw "}, prepayment{"Po ", "Pl "};
+}
+
 void edyc_dok(); // the editor
 
-// Picks a type among those that pass the condition, asked with the cursor `dokument` on each; the cursor stands on the chosen one.
-std::optional<std::string> daj_dokum(std::string_view current = {}, std::function<bool()> fits = {});
+// Picks a type among those that pass the condition, asked with the cursor `dokument` on each. Nothing when the user gives up.
+// The cursor then stands on the type that he has left.
+std::optional<std::string> daj_dokum(std::string_view current = {}, Condition fits = {});
 
 // Puts the cursor on the type of this establishment.
 inline bool find_document_type(table::Dokument& cursor, std::string_view przeds, std::string_view zaklad, std::string_view symbol)

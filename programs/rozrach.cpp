@@ -8,6 +8,13 @@ using namespace dorva;
 
 int main(int argc, char** argv)
 {
-    const ModuleProgram settlements{program::settlements, "System DORVA - program ROZRACHUNKI"_t, {&rr, &orr, &kas}, {}};
+    const ModuleProgram settlements{program::settlements,
+                                    "System DORVA - program ROZRACHUNKI"_t,
+                                    {&rr, &orr, &kas},
+                                    {{"Kontrahenci"_t,
+                                      {},
+                                      {{"Wszyscy"_t, [] { Ktr_rozrach(); }},
+                                       {"Stali"_t, [] { Ktr_rozrach(contractor_kind::regular); }},
+                                       {"Jednokrotni"_t, [] { Ktr_rozrach(contractor_kind::one_off); }}}}}};
     return run(settlements, argc, argv);
 }

@@ -1,4 +1,5 @@
 // Supervisor: the registers that all programs share.
+#include "contractors/contractors.h"
 #include "start/other_settings.h"
 #include "start/start.h"
 
@@ -6,6 +7,13 @@ using namespace dorva;
 
 int main(int argc, char** argv)
 {
-    const ModuleProgram supervisor{program::supervisor, "System DORVA - program ZIZIVAZE"_t, {&nn}, {}};
+    const ModuleProgram supervisor{program::supervisor,
+                                   "System DORVA - program ZIZIVAZE"_t,
+                                   {&nn},
+                                   {{"Kontrahenci"_t,
+                                     {},
+                                     {{"Wszyscy"_t, [] { kontrahenci(); }},
+                                      {"Stali"_t, [] { kontrahenci(contractor_kind::regular); }},
+                                      {"Jednokrotni"_t, [] { kontrahenci(contractor_kind::one_off); }}}}}};
     return run(supervisor, argc, argv);
 }

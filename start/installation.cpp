@@ -2,6 +2,7 @@
 
 #include "contractors/dictionaries.h"
 #include "currency/currencies.h"
+#include "documents/standard_types.h"
 #include "enterprise/pattern.h"
 #include "platform/console/dialog.h"
 #include "platform/files/files.h"
@@ -10,8 +11,10 @@
 #include "suite/program.h"
 #include "tables/catalogue.h"
 #include "tables/doki_ksef.h"
+#include "tables/dokument.h"
 #include "tables/forma_pl.h"
 #include "tables/kontrahe.h"
+#include "tables/poz_fakt.h"
 #include "tables/przeds.h"
 #include "tables/wal_slo.h"
 #include "tables/zaklad.h"
@@ -71,10 +74,12 @@ template <class Row> bool fill(std::string_view folder, bool (*add)(Transaction&
 // the records of the pattern folder.
 bool fill_tables()
 {
-    return fill(pattern_folder, add_establishment) && //
-           fill(pattern_folder, add_contractor) &&    //
-           fill("", add_enterprise) &&                //
-           fill("", add_currencies) &&                //
+    return fill(pattern_folder, add_establishment) &&  //
+           fill(pattern_folder, add_contractor) &&     //
+           fill(pattern_folder, add_document_types) && //
+           fill(pattern_folder, add_print_formats) &&  //
+           fill("", add_enterprise) &&                 //
+           fill("", add_currencies) &&                 //
            fill("", add_payment_forms);
 }
 

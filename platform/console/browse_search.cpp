@@ -35,13 +35,14 @@ std::optional<std::string> written_anyhow(const Range& records, const std::strin
     return {};
 }
 
-// Numbers stand in keys behind blanks that nobody types.
-std::optional<std::string> as_number(const Range& records, std::string_view behind, std::string_view text)
+// Numbers stand in keys without the dashes that people type, or behind blanks that they do not.
+std::optional<std::string> as_number(const Range& records, std::string_view behind, std::string text)
 {
     constexpr std::size_t widest = 10;
-    if (!std::all_of(text.begin(), text.end(), [](char letter) { return letter >= '0' && letter <= '9'; }))
+    std::erase(text, '-');
+    if (text.empty() || !std::all_of(text.begin(), text.end(), [](char letter) { return letter >= '0' && letter <= '9'; }))
         return {};
-    for (std::size_t width = widest; width > text.size(); --width)
+    for (std::size_t width = widest; width >= text.size(); --width)
         if (const std::string whole = std::string{behind} + fit_right(text, width); records.beginning_with(whole).first())
             return whole;
     return {};
@@ -55,7 +56,7 @@ std::optional<std::string> Browse::State::seek(std::string_view text)
     if (range->beginning_with(lead + std::string{text}).first())
         return lead + std::string{text};
     const auto found = written_anyhow(*range, lead, text);
-    return found ? found : as_number(*range, lead, text);
+    return found ? found : as_number(*range, lead, std::string{text});
 }
 
 // In a list the first element is sought that has a column beginning so.
@@ -94,6 +95,12 @@ bool Browse::State::search_by(int pressed)
 std::string Browse::typed() const
 {
     return state_->typed;
+}
+
+void Browse::search(std::string_view text)
+{
+    for (const char letter : text)
+        state_->search_by(static_cast<unsigned char>(letter));
 }
 
 void Browse::clear_typed()

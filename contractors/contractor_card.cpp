@@ -1,0 +1,52 @@
+#include "contractors/contractor_card.h"
+
+#include "contractors/contractors.h"
+#include "contractors/statuses.h"
+#include "platform/console/terminal.h"
+#include "platform/console/window.h"
+#include "platform/text/number.h"
+
+namespace dorva {
+
+void draw_contractor(Window& window, int row, const table::ContractorRecord& contractor)
+{
+    const auto tell = [&](int line, int column, Text label, std::string_view value) {
+        window.print(row + line, window.print(row + line, column, label), value, Colour::bold);
+    };
+    const auto yes_or_no = [](bool flag) { return flag ? "Tak" : "Nie"; };
+
+    tell(0, 2, "Skro`t: "_t, contractor.skrot());
+    tell(0, 21, "Status: "_t, first(ShStKontr(contractor.dostawca()), 19));
+    tell(0, 49, "Grupa: "_t, contractor.grupa());
+    tell(0, 59, "VAT: "_t, yes_or_no(contractor.czy_vat()));
+    tell(0, 68, "Stal`y: "_t, yes_or_no(contractor.wybrany()));
+    tell(1, 2, contractor.nazwa().ends_with(' ') ? "Nazwa: "_t : "Nazwa:"_t, contractor.nazwa()); // the longest fill the row
+    tell(2, 2, "NIP: "_t, contractor.nip());
+    tell(2, 27, "Regon: "_t, contractor.regon());
+    tell(2, 55, "Limit: "_t, transform(contractor.limit_z(), "999999999999.99"));
+    tell(3, 2, "Osoba uprawniona: "_t, first(contractor.osoba(), 33));
+    tell(3, 55, "Upust: "_t, transform(contractor.upust(), "999.99"));
+    tell(4, 2, "Ulica: "_t, contractor.ulica());
+    tell(4, 38, "Nr domu: "_t, contractor.nr_d());
+    tell(4, 57, "Nr mieszkania: "_t, contractor.nr_m());
+    tell(5, 2, "Miejscowos`c`: "_t, contractor.miasto());
+    tell(5, 39, "Poczta: "_t, transform(contractor.kod(), "@R 99-999") + " " + contractor.poczta());
+    tell(6, 2, "Skrytka: "_t, contractor.skrytka());
+    tell(6, 18, "Telex: "_t, contractor.telex());
+    tell(6, 34, "Tel: "_t, contractor.tel());
+    tell(6, 56, "Fax: "_t, contractor.fax());
+    tell(7, 2, "Email: "_t, contractor.email());
+    tell(8, 2, "Uwagi: "_t, contractor.uwagi());
+    tell(8, 41, "Numer: "_t, contractor.numer());
+}
+
+void show_kontrah()
+{
+    constexpr int top = 10;
+    Window window{{top, 1, top + card_rows + 2, 78}, "Informacja o kontrahencie"_t};
+    draw_contractor(window, top + 2, kontrahe);
+    const Hints hints{"Nacis`nij dowolny klawisz ..."_t};
+    read_key();
+}
+
+}

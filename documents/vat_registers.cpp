@@ -1,0 +1,71 @@
+#include "documents/vat_registers.h"
+
+#include "platform/text/number.h"
+#include "suite/parameters.h"
+#include "tables/dokument.h"
+
+#include <algorithm>
+#include <array>
+
+namespace dorva {
+
+namespace {
+
+constexpr std::size_t label_width = 27;
+
+// Kinds whose two texts are the same have one.
+constexpr VatRegisterKind kind(std::string_view code, char direction, Text label, Text offered = {})
+{
+    return {code, direction, label, offered.empty() ? label : offered};
+}
+
+constexpr std::array kinds{
+    kind("FV", 's', "Sprzedax` krajowa"_t),
+    kind("WD", 's', "Wewna`trzwsp. dostawy tow."_t, "Wewna`trzwsp. dostawy towaro`w"_t),
+    kind("EX", 's', "Eksport"_t),
+    kind("NO", 's', "Czynn.niepod.op.-za granica`"_t),
+    kind("ND", 's', "Czynn.niepod.op.-inne"_t),
+    kind("SW", 's', "Sprzedax` wysyl`kowa"_t),
+    kind("ID", 's', "Inne"_t),
+    kind("WT", 's', "Wewna`trzwsp. nabycie tow."_t),
+    kind("IS", 's', "Import usl`ug"_t),
+    kind("DN", 's', "Dostawa - nabywca podatnik"_t, "Nabywca podatnikiem"_t),
+    kind("IO", 's', "Import uproszczony"_t),
+    kind("TR", 's', "Takso`wka na ryczal`cie"_t),
+    kind("OS", 's', "Procedura unijna (OSS)"_t),
+    kind("ZV", 'z', "Nabycia krajowe"_t),
+    kind("IM", 'z', "Import"_t),
+    kind("WN", 'z', "Wewna`trzwsp. nabycia tow."_t, "Wewna`trzwsp. nabycia towaro`w"_t),
+    kind("IU", 'z', "Import usl`ug"_t),
+    kind("DP", 'z', "Dostawa - nabywca podatnik"_t, "Nabywca podatnikiem"_t),
+    kind("IP", 'z', "Import uproszczony"_t),
+};
+
+}
+
+std::span<const VatRegisterKind> vat_register_kinds()
+{
+    return kinds;
+}
+
+std::string Rodz_ewid(std::string_view rodz_ewid)
+{
+    const auto found = std::ranges::find(kinds, rodz_ewid, &VatRegisterKind::code);
+    return found == kinds.end() ? std::string(label_width + 3, ' ')
+                                : fit(found->label, label_width) + ' ' + std::string{rodz_ewid};
+}
+
+std::string next_nrewid(std::string_view rodz_ewid)
+{
+    constexpr int highest = 999;
+    table::Dokument type;
+    const auto taken = [&](int number) { return type.by_vat_register.seek(p_przds, p_zkld, rodz_ewid, str(number, 3)); };
+    int number =
+        type.by_vat_register.seek_last(p_przds, p_zkld, rodz_ewid) ? static_cast<int>(number_from(type.nr_ewid())) + 1 : 1;
+    for (number = number > highest ? 1 : number; number <= highest; ++number)
+        if (!taken(number))
+            return str(number, 3);
+    return {};
+}
+
+}

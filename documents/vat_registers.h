@@ -1,0 +1,25 @@
+// VAT registers that document types belong to: a kind of two letters, and a number within the kind.
+#pragma once
+
+#include "platform/text/text.h"
+
+#include <span>
+#include <string>
+#include <string_view>
+
+namespace dorva {
+
+struct VatRegisterKind {
+    std::string_view code;
+    char direction; // of the types: s sale, z purchase
+    Text label;     // in lists
+    Text offered;   // in the menu
+};
+std::span<const VatRegisterKind> vat_register_kinds(); // in the order of the menus
+
+std::string Rodz_ewid(std::string_view rodz_ewid); // label and code, as wide for every kind; blanks for no register
+
+// The next free number of a kind in the current establishment; empty when all are taken.
+std::string next_nrewid(std::string_view rodz_ewid);
+
+}

@@ -1,0 +1,11 @@
+// Bank accounts in a record with the fields bank and konto, bank1 and konto1 and so on.
+#pragma once
+
+namespace dorva {
+
+class Table;
+
+bool Dod_banki(Table& record); // edits those of a detached record, which on false needs no storing
+void Pok_banki(Table& record); // shows them until a key is pressed
+
+}

@@ -1,0 +1,40 @@
+// What is still to pay of a document equals its value less its payments and corrections. Whatever changes one of them does
+// it by these functions, inside a change that has locked the records:
+//
+//     Transaction change;
+//     if (!change.lock(rozrach, document) || !change.append(platnosc))
+//         return false;
+//     platnosc.kwota = amount;
+//     platnosc.data_zapl = day;
+//     settle(platnosc, rozrach);
+//     return change.commit();
+//
+// To change the amount of a payment: take_back(), the new amount, settle().
+#pragma once
+
+#include "tables/platnosc.h"
+#include "tables/rozrach.h"
+
+namespace dorva {
+
+// The payment, a new one or until now a prepayment, becomes one of the document, which it takes its side, contractor,
+// number, currency and link from. The document has its amount less to pay, and the VAT part when the payment is split.
+void settle(table::Platnosc& payment, table::Rozrach& document);
+
+// The document gets back what the payment has paid of it. The payment is left as it is, to be erased.
+void take_back(const table::Platnosc& payment, table::Rozrach& document);
+
+Range payments_of(const table::Rozrach& document, table::Platnosc& payment);     // moves the cursor `payment`
+bool find_document_of(const table::Platnosc& payment, table::Rozrach& document); // false for a prepayment
+bool is_prepayment(const table::Platnosc& payment);
+
+// The document that a correction corrects; false when it is not registered.
+bool find_base_of(const table::Rozrach& correction, table::Rozrach& base);
+
+// What a correction still owes the other way goes to its base, as far as that has something to pay.
+void settle_correction(table::Rozrach& correction, table::Rozrach& base);
+
+// The base gets back what the correction has taken off it; the correction has it to pay again.
+void take_back_correction(table::Rozrach& correction, table::Rozrach& base);
+
+}

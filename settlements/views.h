@@ -1,0 +1,10 @@
+// Everything that settlements know of one contractor.
+#pragma once
+
+#include <string_view>
+
+namespace dorva {
+
+void K_rozrach(std::string_view contractor); // menu of his receivables, payables, payments, transfers and demands
+
+}
