@@ -20,7 +20,7 @@ void draw_contractor(Window& window, int row, const table::ContractorRecord& con
     tell(0, 49, "Grupa: "_t, contractor.grupa());
     tell(0, 59, "VAT: "_t, yes_or_no(contractor.czy_vat()));
     tell(0, 68, "Stal`y: "_t, yes_or_no(contractor.wybrany()));
-    tell(1, 2, "Nazwa:"_t, contractor.nazwa()); // fills the row
+    tell(1, 2, contractor.nazwa().ends_with(' ') ? "Nazwa: "_t : "Nazwa:"_t, contractor.nazwa()); // the longest fill the row
     tell(2, 2, "NIP: "_t, contractor.nip());
     tell(2, 27, "Regon: "_t, contractor.regon());
     tell(2, 55, "Limit: "_t, transform(contractor.limit_z(), "999999999999.99"));

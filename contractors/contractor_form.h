@@ -11,11 +11,10 @@ namespace table {
 struct Delnagl;
 }
 
-// The form. True: the contractor is stored, and the cursor stands on him.
-bool dane_kontrah();                                // changes the cursor's contractor
-bool dane_kontrah(const table::Kontrahe& prepared); // adds one: dane_kontrah(new_contractor(kind))
+void edyt_kontr();                                  // the form of the cursor's contractor
+bool dane_kontrah(const table::Kontrahe& prepared); // that of a new one; true: he is stored, and the cursor stands on him
 
-// A detached record with what a new contractor starts with. Whoever knows more of him fills it in.
+// What a new contractor starts with, a detached record. Whoever knows more of him fills it in.
 table::Kontrahe new_contractor(std::string_view kind = contractor_kind::all);
 table::Kontrahe new_contractor(const table::Delnagl& order); // the payer of an electronic order
 

@@ -22,7 +22,8 @@ const ContractorKind& names_of(std::string_view kind)
 
 std::string address_in_short(const table::ContractorRecord& contractor)
 {
-    return trim(contractor.miasto()) + ", " + contractor.ulica();
+    const std::string town = trim(contractor.miasto()), street = trim(contractor.ulica());
+    return town + (town.empty() || street.empty() ? "" : ", ") + street;
 }
 
 void gg_kontrah(std::string_view kind)

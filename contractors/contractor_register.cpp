@@ -10,7 +10,6 @@
 #include "contractors/verification.h"
 #include "enterprise/bank_accounts.h"
 #include "platform/console/dialog.h"
-#include "platform/console/form.h"
 #include "platform/console/screen.h"
 #include "platform/files/files.h"
 #include "platform/table/transaction.h"
@@ -45,13 +44,12 @@ constexpr FurtherField further_fields[]{
 };
 constexpr std::size_t sortable_fields = 10;
 
-enum class Purpose { keeping, settling, picking };
+constexpr int top = 2, bottom = 9; // of the list; the card stands below it
 
-// The screen. It begins at the cursor's contractor.
 class ContractorList {
 public:
-    ContractorList(const ContractorPick& pick, Purpose purpose);
-    bool run(std::string_view typed = {}); // true: the cursor stands on the chosen one
+    ContractorList(const ContractorPick& pick, ListedFor purpose);
+    bool run(std::string_view typed);
 
 private:
     void add_columns(Browse& list, const std::function<void(std::size_t order)>& entered = {});
@@ -74,12 +72,12 @@ private:
     void verify();
 
     const ContractorPick& pick_;
-    const Purpose purpose_;
-    const bool marks_ = purpose_ != Purpose::picking;
+    const ListedFor purpose_;
+    const bool marks_ = purpose_ != ListedFor::picking;
     const ContractorKind& kind_ = names_of(pick_.kind);
     const std::string title_ = trim("Kontrahenci "_t + kind_.name + ' ' + pick_.title);
 
-    Browse list_{kontrahe, 3, 9};
+    Browse list_{kontrahe, top, bottom};
     Screen screen_{list_, title_};
     std::string hints_;
     bool chosen_ = false;
@@ -95,7 +93,7 @@ private:
 
 bool on_contractor()
 {
-    return kontrahe.at_record() && kontrahe.kontrahent() != no_contractor;
+    return is_contractor(kontrahe.kontrahent());
 }
 
 void draw_current(Window& panel)
@@ -103,7 +101,7 @@ void draw_current(Window& panel)
     draw_contractor(panel, panel.area().top + 1, kontrahe);
 }
 
-ContractorList::ContractorList(const ContractorPick& pick, Purpose purpose) : pick_{pick}, purpose_{purpose}
+ContractorList::ContractorList(const ContractorPick& pick, ListedFor purpose) : pick_{pick}, purpose_{purpose}
 {
     add_columns(list_, [this](std::size_t order) { show_by(order); });
     screen_.details(draw_current);
@@ -112,7 +110,7 @@ ContractorList::ContractorList(const ContractorPick& pick, Purpose purpose) : pi
     offer_lists();
     offer_views();
     offer_checks();
-    screen_.hints(hints_ + (purpose_ == Purpose::picking ? "Esc-Rezygnacja"_t : "Esc/Ctrl_W-Koniec"_t));
+    screen_.hints(hints_ + (purpose_ == ListedFor::picking ? "Esc-Rezygnacja"_t : "Esc/Ctrl_W-Koniec"_t));
 }
 
 bool ContractorList::run(std::string_view typed)
@@ -170,15 +168,18 @@ void ContractorList::offer(Text hint, std::initializer_list<int> keys, Screen::A
 
 void ContractorList::offer_choice()
 {
-    const auto settle = [] { K_rozrach(kontrahe.kontrahent()); };
-    if (purpose_ == Purpose::keeping)
+    const auto settle = [] {
+        if (on_contractor())
+            K_rozrach(kontrahe.kontrahent());
+    };
+    if (purpose_ == ListedFor::keeping)
         screen_.may_leave(leave_screen);
-    if (purpose_ == Purpose::settling)
-        offer("Enter-Rozrachunki"_t, {key::enter, key::shift_f8}, settle, on_contractor);
-    if (purpose_ == Purpose::picking) {
+    if (purpose_ == ListedFor::settling)
+        offer("Enter-Rozrachunki"_t, {key::enter, key::shift_f8}, settle);
+    if (purpose_ == ListedFor::picking) {
         offer("Enter/Ctrl_W-Wybo`r"_t, {key::enter, key::ctrl_w, key::ctrl_enter}, [this] { choose(); });
         if (pick_.settlements && qenconfig() == program::settlements)
-            offer("Shift+F8-Rozrachunki"_t, {key::shift_f8}, settle, on_contractor);
+            offer("Shift+F8-Rozrachunki"_t, {key::shift_f8}, settle);
     }
 }
 
@@ -188,12 +189,6 @@ void ContractorList::offer_changes()
         if (ask("Czy zmienic` dane kontrahenta ?"_t))
             edyt_kontr();
     };
-    offer("Ins-Dodanie"_t, {key::ins}, [this] { add(); });
-    screen_.when_empty(key::ins);
-    if (purpose_ != Purpose::keeping)
-        return offer("F4-Edycja"_t, {key::f4}, edit);
-
-    offer("Enter/F4-Edycja"_t, {key::enter, key::f4}, edit);
     const auto remove = [] {
         if (confirm(false, "Czy usuna`c` wybranego kontrahenta ?"_t))
             del_kontrah();
@@ -208,6 +203,12 @@ void ContractorList::offer_changes()
         else if (copy_contractors(pick_.kind))
             screen_.leave();
     };
+    const bool keeping = purpose_ == ListedFor::keeping;
+    offer(keeping ? "Enter/F4-Edycja"_t : "F4-Edycja"_t, {key::enter, key::f4}, edit); // Enter may have its meaning already
+    offer("Ins-Dodanie"_t, {key::ins}, [this] { add(); });
+    screen_.when_empty(key::ins);
+    if (!keeping)
+        return;
     offer("Del-Kasowanie"_t, {key::del}, remove, on_contractor);
     offer("F8-Kasowanie nie wykorzystanych"_t, {key::f8}, remove_unused);
     offer("F9-Kopiowanie kontrahento`w"_t, {key::f9}, copy);
@@ -230,6 +231,7 @@ void ContractorList::offer_views()
 {
     const auto describe = [] { edit_memo(kontrahe.opis, "Skro`t kontrahenta: "_t + trim(kontrahe.skrot())); };
     const auto show_message = [] { view_text(kontrahe.blok_opis(), "Tekst komunikatu blokady"); };
+    const auto show_banks = [] { Pok_banki(kontrahe); };
     const auto show_accounts = [] {
         const int chosen = menu({"     Wszystkie     ", "   Rozrachunkowe   "}, "Konta");
         if (chosen == 1)
@@ -240,8 +242,7 @@ void ContractorList::offer_views()
     offer("Ctrl+F4-Dodatkowe dane kontrahenta"_t, {key::ctrl_f4}, show_dod);
     offer("Ctrl+F5-Opis kontrahenta"_t, {key::ctrl_f5}, describe);
     offer("Ctrl+F8-Zadl`ux`enie"_t, {key::ctrl_f8}, show_debt);
-    offer(
-        "Ctrl+F2-Banki"_t, {key::ctrl_f2}, [] { Pok_banki(kontrahe); }, on_contractor);
+    offer("Ctrl+F2-Banki"_t, {key::ctrl_f2}, show_banks, on_contractor);
     if (keeps_accounts())
         offer("F2-Konta FK"_t, {key::f2}, show_accounts, on_contractor);
     offer("Alt+F8-Status kontrahenta"_t, {key::alt_f8}, kontr_blok);
@@ -343,7 +344,7 @@ void ContractorList::show_sorted_otherwise()
     if (!own_order_)
         return message("Brak uporza`dkowania. SH_F6-tworzenie nowego uporza`dkowania !"_t);
     const FurtherField& field = further_fields[own_field_ - 1];
-    Browse list{kontrahe, 3, 9};
+    Browse list{kontrahe, top, bottom};
     list.column(field.caption, *kontrahe.field(field.name));
     add_columns(list);
     list.show(own_order_->range(), field.caption);
@@ -385,71 +386,19 @@ void ContractorList::verify()
 
 }
 
+bool show_contractors(const ContractorPick& pick, ListedFor purpose, std::string_view typed)
+{
+    return open_tables({&kontrahe}) && ContractorList{pick, purpose}.run(typed);
+}
+
 void kontrahenci(std::string_view kind)
 {
-    if (open_tables({&kontrahe}))
-        ContractorList{{.kind = kind}, Purpose::keeping}.run();
+    show_contractors({.kind = kind}, ListedFor::keeping);
 }
 
 void Ktr_rozrach(std::string_view kind)
 {
-    if (open_tables({&kontrahe}))
-        ContractorList{{.kind = kind}, Purpose::settling}.run();
-}
-
-// Puts the cursor on the contractor that was typed: true when there is no doubt about him. No short code means the built-in one.
-static bool find_typed(std::string_view skrot, std::string_view number, std::string_view kind)
-{
-    if (blank(skrot))
-        return kontrahe.by_number.seek(p_przds, no_contractor);
-    Range named = contractor_orders[0].range(kontrahe, kind, skrot);
-    const auto has_number = [&] { return kontrahe.kontrahent() == number; };
-    return (named.count() > 1 && named.where(has_number).first()) || (named.first() && named.count() == 1);
-}
-
-bool f_kontrah(std::string& skrot, std::string& number, const ContractorPick& pick)
-{
-    if (!open_tables({&kontrahe}))
-        return false;
-    const RecordNumber before = kontrahe.number();
-    const bool accepted = find_typed(skrot, number, pick.kind) && !pick.always_list && (pick.may_be_empty || on_contractor()) &&
-                          (!pick.fits || pick.fits());
-    if (!accepted && !ContractorList{pick, Purpose::picking}.run(kontrahe.at_record() ? "" : trim(skrot))) {
-        kontrahe.go(before);
-        return false;
-    }
-    skrot = kontrahe.skrot();
-    number = kontrahe.kontrahent();
-    return true;
-}
-
-Item<std::string>& contractor_field(Form& form, int row, int column, std::string_view label, std::string& skrot,
-                                    std::string& number, const ContractorPick& pick)
-{
-    skrot = fit(skrot, static_cast<std::size_t>(kontrahe.skrot.width()));
-    auto& item = form.field(row, column, label, skrot);
-    item.leave([&skrot, &number, pick] { return f_kontrah(skrot, number, pick); });
-    const std::pair<int, std::string_view> lists[]{
-        {key::f2, contractor_kind::all}, {key::f3, contractor_kind::regular}, {key::f4, contractor_kind::one_off}};
-    for (const auto& [key, kind] : lists) {
-        ContractorPick listed = pick;
-        listed.kind = kind;
-        listed.always_list = true;
-        item.on(key, [&skrot, &number, listed] { f_kontrah(skrot, number, listed); });
-    }
-    const auto name = [&number] {
-        table::Kontrahe contractor{kontrahe};
-        return contractor.by_number.seek(p_przds, number) ? first(contractor.nazwa(), 40) : std::string{};
-    };
-    form.shown(row, column + static_cast<int>(label.size() + skrot.size()) + 2, name);
-    return item;
-}
-
-void edyt_kontr()
-{
-    const Reservation reserved{kontrahe};
-    if (reserved)
-        dane_kontrah();
+    show_contractors({.kind = kind}, ListedFor::settling);
 }
 
 }

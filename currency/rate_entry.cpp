@@ -30,8 +30,7 @@ bool add(Transaction& change, table::Waluty& record, const RateEntry& rate)
 {
     if (!change.append(record))
         return false;
-    table::Waluty last;
-    record.id_kurs = Szukaj_odn(last.by_number, last.id_kurs);
+    record.id_kurs = Szukaj_odn(record.by_number, record.id_kurs);
     write(record, rate);
     return true;
 }

@@ -5,6 +5,7 @@ namespace dorva {
 
 class Table;
 
-void Pok_banki(const Table& record); // shows them until a key is pressed
+bool Dod_banki(Table& record); // edits those of a detached record, which on false needs no storing
+void Pok_banki(Table& record); // shows them until a key is pressed
 
 }

@@ -13,6 +13,11 @@ int main(int argc, char** argv)
     const ModuleProgram settlements{program::settlements,
                                     "System DORVA - program ROZRACHUNKI"_t,
                                     {&rr, &orr, &kas},
-                                    {{"Sl`owniki"_t, {}, {{"Waluty"_t, ed_walut}, {"Sl`ownik walut"_t, wal_slo_}}}}};
+                                    {{"Kontrahenci"_t,
+                                      {},
+                                      {{"Wszyscy"_t, [] { Ktr_rozrach(); }},
+                                       {"Stali"_t, [] { Ktr_rozrach(contractor_kind::regular); }},
+                                       {"Jednokrotni"_t, [] { Ktr_rozrach(contractor_kind::one_off); }}}},
+                                     {"Sl`owniki"_t, {}, {{"Waluty"_t, ed_walut}, {"Sl`ownik walut"_t, wal_slo_}}}}};
     return run(settlements, argc, argv);
 }

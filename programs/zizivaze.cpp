@@ -1,4 +1,5 @@
 // Supervisor: the registers that all programs share.
+#include "contractors/contractors.h"
 #include "currency/currencies.h"
 #include "currency/rates.h"
 #include "start/other_settings.h"
@@ -11,6 +12,11 @@ int main(int argc, char** argv)
     const ModuleProgram supervisor{program::supervisor,
                                    "System DORVA - program ZIZIVAZE"_t,
                                    {&nn},
-                                   {{"Sl`owniki"_t, {}, {{"Waluty"_t, ed_walut}, {"Sl`ownik walut"_t, wal_slo_}}}}};
+                                   {{"Kontrahenci"_t,
+                                     {},
+                                     {{"Wszyscy"_t, [] { kontrahenci(); }},
+                                      {"Stali"_t, [] { kontrahenci(contractor_kind::regular); }},
+                                      {"Jednokrotni"_t, [] { kontrahenci(contractor_kind::one_off); }}}},
+                                    {"Sl`owniki"_t, {}, {{"Waluty"_t, ed_walut}, {"Sl`ownik walut"_t, wal_slo_}}}}};
     return run(supervisor, argc, argv);
 }

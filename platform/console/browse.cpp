@@ -53,16 +53,8 @@ private:
 }
 }
 
-using console::Emphasis;
-using console::Layer;
-using console::Look;
-using console::box::horizontal;
-using console::box::tee_down;
-using console::box::tee_up;
-
 // Columns
 
-// The texts of a picture are all as long as it is, less its function part.
 Browse::Column& Browse::Column::picture(std::string_view picture)
 {
     state_->picture = picture;
@@ -134,12 +126,13 @@ void Browse::State::show_round(std::uint32_t number, std::size_t line)
 // Takes up to so many rows in at one end, and lets as many out at the other as have no room.
 std::size_t Browse::State::scroll(bool down, std::size_t by)
 {
+    const std::size_t room = height();
     std::size_t done = 0;
     if (by == 0 || shown.empty() || at_end[down] || !rows->go(down ? shown.back().number : shown.front().number))
         return done;
     for (; done < by && (down ? rows->next() : rows->previous()); ++done) {
         down ? shown.push_back({rows->current()}) : shown.push_front({rows->current()});
-        if (shown.size() > height()) {
+        if (shown.size() > room) {
             down ? shown.pop_front() : shown.pop_back();
             at_end[!down] = false;
         }

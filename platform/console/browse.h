@@ -75,6 +75,7 @@ struct Browse::State {
     std::size_t column = 0;
     std::size_t first_column = 0;      // of those that are not frozen
     Area cursor{};                     // the cell under it
+    std::string seen;                  // the current row as the user sees it
     std::uint64_t changes = 0;         // of the table, when the rows were read
     std::optional<std::uint32_t> told; // the row that `moved` heard of last
 
@@ -94,8 +95,7 @@ struct Browse::State {
     bool find(std::string_view text);
     std::optional<std::string> seek(std::string_view text); // as it stands in the keys; the cursor is there
     void draw(console::Layer& layer, bool focused);
-    std::string seen() const; // the current row as the user sees it
-    void tell() const;        // all of it, whatever its width
+    void tell() const; // all of the current row, whatever its width
 
 private:
     struct Place { // of a column on the screen

@@ -153,11 +153,14 @@ bool Browse::State::read(Row& row, const std::vector<Place>& places)
 void Browse::State::draw(Layer& layer, bool focused)
 {
     const int left = layer.area.left + 1, right = layer.area.right - 1;
-    const auto seen = read_cells(left, right);
+    const auto places = read_cells(left, right);
     put_cursor();
+    seen = str(number());
+    for (const Place& place : places)
+        seen += shown.empty() ? "" : *shown[current].cells[place.column];
 
-    const auto part = [&](int row, char separator, Emphasis emphasis = Emphasis::none) {
-        for (const Place& place : seen)
+    const auto separate = [&](int row, char separator, Emphasis emphasis = Emphasis::none) {
+        for (const Place& place : places)
             if (place.left > left)
                 layer.print(row, place.left - 2, {&separator, 1}, Look::border, emphasis);
     };
@@ -165,11 +168,11 @@ void Browse::State::draw(Layer& layer, bool focused)
         layer.fill({row, left, row, right}, box::horizontal, Look::border);
         layer.print(row, left - 1, {&box::tee_right, 1}, Look::border);
         layer.print(row, right + 1, {&box::tee_left, 1}, Look::border);
-        part(row, separator);
+        separate(row, separator);
     };
     const auto cells = [&](int row, Look look, Emphasis emphasis, const auto& text) {
         layer.print(row, left, std::string(static_cast<std::size_t>(right - left + 1), ' '), look, emphasis);
-        for (const Place& place : seen) {
+        for (const Place& place : places) {
             const auto width = static_cast<std::size_t>(place.width);
             const std::string whole = text(place.column);
             const bool under_cursor = emphasis == Emphasis::row && focused && place.column == column;
@@ -190,13 +193,13 @@ void Browse::State::draw(Layer& layer, bool focused)
     rule(row, box::tee_down);
     if (first_column > held(right - left + 1)) // there is more to see
         layer.print(row, left - 1, {&box::left, 1}, Look::heading);
-    if (!seen.empty() && (seen.back().column + 1 < listed.size() || seen.back().width < listed.back()->width))
+    if (!places.empty() && (places.back().column + 1 < listed.size() || places.back().width < listed.back()->width))
         layer.print(row, right + 1, {&box::right, 1}, Look::heading);
     ++row;
     for (std::size_t i = 0; i < shown.size(); ++i, ++row) {
         const Emphasis emphasis = i == current ? Emphasis::row : Emphasis::none;
         cells(row, console::look(shown[i].colour), emphasis, [&](std::size_t column) { return *shown[i].cells[column]; });
-        part(row, box::vertical, emphasis);
+        separate(row, box::vertical, emphasis);
     }
     if (shown.empty())
         layer.print(row, left, fit_centre("Brak danych"_t, static_cast<std::size_t>(right - left + 1)), Look::dim);
@@ -205,15 +208,6 @@ void Browse::State::draw(Layer& layer, bool focused)
         cells(bottom, Look::bold, Emphasis::none,
               [&](std::size_t column) { return listed[column]->footing ? listed[column]->footing() : std::string{}; });
     }
-}
-
-std::string Browse::State::seen() const
-{
-    std::string text = str(number());
-    if (!shown.empty())
-        for (const auto& cell : shown[current].cells)
-            text += cell.value_or("");
-    return text;
 }
 
 void Browse::State::tell() const

@@ -35,13 +35,14 @@ std::optional<std::string> written_anyhow(const Range& records, const std::strin
     return {};
 }
 
-// Numbers stand in keys behind blanks that nobody types.
-std::optional<std::string> as_number(const Range& records, std::string_view behind, std::string_view text)
+// Numbers stand in keys without the dashes that people type, or behind blanks that they do not.
+std::optional<std::string> as_number(const Range& records, std::string_view behind, std::string text)
 {
     constexpr std::size_t widest = 10;
-    if (!std::all_of(text.begin(), text.end(), [](char letter) { return letter >= '0' && letter <= '9'; }))
+    std::erase(text, '-');
+    if (text.empty() || !std::all_of(text.begin(), text.end(), [](char letter) { return letter >= '0' && letter <= '9'; }))
         return {};
-    for (std::size_t width = widest; width > text.size(); --width)
+    for (std::size_t width = widest; width >= text.size(); --width)
         if (const std::string whole = std::string{behind} + fit_right(text, width); records.beginning_with(whole).first())
             return whole;
     return {};
@@ -55,7 +56,7 @@ std::optional<std::string> Browse::State::seek(std::string_view text)
     if (range->beginning_with(lead + std::string{text}).first())
         return lead + std::string{text};
     const auto found = written_anyhow(*range, lead, text);
-    return found ? found : as_number(*range, lead, text);
+    return found ? found : as_number(*range, lead, std::string{text});
 }
 
 // In a list the first element is sought that has a column beginning so.
@@ -96,15 +97,15 @@ std::string Browse::typed() const
     return state_->typed;
 }
 
-void Browse::clear_typed()
-{
-    state_->typed.clear();
-}
-
 void Browse::search(std::string_view text)
 {
     for (const char letter : text)
         state_->search_by(static_cast<unsigned char>(letter));
+}
+
+void Browse::clear_typed()
+{
+    state_->typed.clear();
 }
 
 void Browse::search_behind(std::string_view beginning)
@@ -169,21 +170,21 @@ bool search_by_column(Browse& list)
         return contains_ignoring_case(value, state.sought) || contains_ignoring_case(plain(value), plain(state.sought));
     };
     const auto start = state.number();
-    const auto find = [&] {
+    bool interrupted = false;
+    state.rows->go(start);
+    {
         Progress progress{"szukanie ..."};
         const std::size_t total = state.rows->count();
-        for (std::size_t done = 1; done <= total && !progress.interrupted(); ++done) {
+        for (std::size_t done = 1; done <= total && !interrupted; ++done) {
             if ((state.rows->next() || state.rows->first()) && fits())
                 return true;
             progress.show(done, total);
+            interrupted = progress.interrupted();
         }
-        return false;
-    };
+    }
     state.rows->go(start);
-    if (find())
-        return true;
-    state.rows->go(start);
-    message("Nie znaleziono tekstu !"_t);
+    if (!interrupted)
+        message("Nie znaleziono tekstu !"_t);
     return false;
 }
 

@@ -168,10 +168,11 @@ struct Form::State {
     std::string before{};                  // its value on entering or after the last action
     const void* target = nullptr;
     int leaving = key::none, ending = key::none;
+    bool viewing = false;
 
     AnyItem::State& item(std::size_t place) const { return *items[place]->state_; }
 
-    bool can_enter(std::size_t place) const { return holds(item(place).visible) && holds(item(place).editable); }
+    bool can_enter(std::size_t place) const { return !viewing && holds(item(place).visible) && holds(item(place).editable); }
 
     // The nearest item behind or before a place that can be entered; `place` may lie outside.
     std::optional<std::size_t> nearest(std::ptrdiff_t place, int step) const
@@ -480,6 +481,14 @@ int Form::run()
         if (key == key::esc || holds(form.accept))
             return key;
     }
+}
+
+void Form::view()
+{
+    state_->viewing = true;
+    state_->hints.show("Nacis`nij dowolny klawisz ..."_t);
+    state_->draw();
+    console::read_key({});
 }
 
 bool Form::in(const void* value) const

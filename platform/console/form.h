@@ -155,6 +155,7 @@ public:
     // The ending key: Esc, or after the checks Enter on the last item, Ctrl+W, Ctrl+Enter. Page Up goes back to the first
     // item, Page Down to the last.
     int run();
+    void view(); // only shows the values, until a key is pressed
 
     // For actions and checks that serve several items.
     bool in(const void* value) const; // is this value being edited?

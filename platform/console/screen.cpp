@@ -138,9 +138,9 @@ int Screen::State::next_key()
     for (;;) {
         const int pressed = console::read_key({}, std::chrono::seconds{1});
         if (changed_by_others()) {
-            const std::string before = list().seen();
+            const std::string before = list().seen;
             show(true);
-            if (list().seen() != before)
+            if (list().seen != before)
                 continue;
         }
         if (pressed != key::none)

@@ -10,6 +10,11 @@
 //     screen.on({key::del}, [&] { remove(); });
 //     screen.run();
 //
+// Two panes, the lower one following the upper:
+//
+//     contractors.moved([&] { documents.show(rozrach.by_contractor_and_date.range(p_przds, p_zkld, kontrahe.kontrahent)); });
+//     screen.panes({&contractors, &documents});
+//
 // After every action the screen shows its browses anew round the tables' current records: actions only move cursors.
 // A record that is gone makes room for the one that followed it. Rows that other stations change or add appear by
 // themselves. Several browses on one screen need a cursor each.
@@ -47,6 +52,9 @@ inline std::string cell(int number, std::string_view picture)
 }
 std::string cell(const Field& field, std::string_view picture);
 
+template <class Value>
+concept CellFunction = std::invocable<const Value&> && !std::derived_from<Value, Field>; // fields can be called, too
+
 class Browse {
 public:
     // Records. The headings stand in row `top`, the last cells in row `bottom`, a frame round both; 0 to 0 fills the window.
@@ -75,9 +83,7 @@ public:
     // The value is a field, or a function called with the row's record current. It may move other cursors, not this one.
     // ";" in a heading begins a new line.
     Column& column(std::string_view heading, const Field& field);
-    template <class Value>
-    requires std::invocable<const Value&> &&
-        (!std::derived_from<Value, Field>)Column& column(std::string_view heading, Value value)
+    template <CellFunction Value> Column& column(std::string_view heading, Value value)
     {
         using Result = std::invoke_result_t<const Value&>;
         return add(
@@ -89,14 +95,15 @@ public:
     void hints(std::string_view hints);          // in place of the screen's while this browse has the focus
 
     // The records shown; the table's current record stays current when it is among them. With a caption, typed characters
-    // search in the order of the range, behind its own parts, and the caption line tells by what.
+    // search in the order of the range, behind its own parts, and the caption line tells by what. Only the rows on the
+    // screen are read, but a condition that refuses nearly all records of a big table reads those too: use an order instead.
     void show(Range range, std::string_view search_caption = {});
     const Range& range() const;
     // What every typed text is thought to follow: one side, when the range holds both.
     void search_behind(std::string_view beginning);
     std::string typed() const;
-    void clear_typed(); // the next character begins another search
     void search(std::string_view text); // as if the user had typed it
+    void clear_typed(); // the next character begins another search
 
     // "Selekcja": asks for a text and shows only what a search for it would find. It stays until another range is shown.
     void select();

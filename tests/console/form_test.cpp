@@ -280,6 +280,23 @@ TEST(Form, ObeysItsActions)
     EXPECT_TRUE(console.finished());
 }
 
+TEST(Form, OnlyShowsItsValues)
+{
+    ScriptedConsole console;
+    std::string name = "KOWALSKI";
+    Form form{area, "Kontrahent", "Esc-Rezygnacja"};
+    form.field(5, 5, "Nazwa: ", name);
+    console
+        .look([&] {
+            EXPECT_EQ(console.colours(5).substr(5, 16), "pppppppbbbbbbbbp");
+            EXPECT_TRUE(console.row(24).starts_with(" Nacis`nij dowolny klawisz"_t));
+        })
+        .type("x");
+    form.view();
+    EXPECT_TRUE(console.finished());
+    EXPECT_EQ(name, "KOWALSKI");
+}
+
 TEST(Form, EditsAValueInPlace)
 {
     ScriptedConsole console;

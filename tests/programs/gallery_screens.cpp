@@ -225,11 +225,14 @@ private:
 
 int main()
 try {
+    Terminal terminal;
     Folder folder;
     if (!create_table(customer) || !create_table(bill))
         return 1;
-    fill();
-    Terminal terminal;
+    {
+        const Notice notice{"przygotowanie danych ..."};
+        fill();
+    }
     constexpr void (*screens[])(){two_layouts, orders_by_column, list_in_memory};
     int line = 1;
     while ((line = menu({"Rachunki", "Klienci", "Arkusz"}, "Co pokazac` ?"_t, line)))

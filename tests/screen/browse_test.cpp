@@ -91,13 +91,13 @@ TEST_F(BrowseTest, SearchesAsTheUserTypes)
     run(list);
 }
 
-TEST_F(BrowseTest, FindsRightAlignedNumbers)
+TEST_F(BrowseTest, FindsNumbersWithoutTheirBlanksAndWithDashes)
 {
     add(Lines(25, "x"));
     list.show(person.by_number.range("A"), "Wg numeru");
     console.type("2").look([&] { EXPECT_EQ(person.Table::number(), 2u); });
-    console.type("4").look([&] { EXPECT_EQ(person.Table::number(), 24u); });
-    console.type("9").look([&] { EXPECT_EQ(list.typed(), "24"); }).press({key::esc});
+    console.type("-4").look([&] { EXPECT_EQ(person.Table::number(), 24u); });
+    console.type("9").look([&] { EXPECT_EQ(list.typed(), "2-4"); }).press({key::esc});
     run(list);
 }
 

@@ -122,7 +122,7 @@ TEST_F(ScreenLoop, ShowsWhatAnActionLeft)
         ASSERT_TRUE(change.commit());
     });
     screen.on({key::f4}, [&] { person.by_name.seek("A", "Beata"); });
-    screen.on({key::f5}, [&] { person.leave(); });
+    screen.on({key::f5}, [&] { person.leave(); }).on({key::f6}, close_tables);
     list.show(person.by_name.range("A"));
 
     const struct {
@@ -136,6 +136,7 @@ TEST_F(ScreenLoop, ShowsWhatAnActionLeft)
         {key::del, "Jan"_t, "Adam Ewa Jan"_t},        // nothing followed: the last
         {key::f4, "Jan"_t, "Adam Ewa Jan"_t},         // the action found nothing
         {key::f5, "Jan"_t, "Adam Ewa Jan"_t},
+        {key::f6, "Jan"_t, "Adam Ewa Jan"_t},
         {key::del, "Ewa"_t, "Adam Ewa"_t},
         {key::del, "Adam"_t, "Adam"_t},
     };

@@ -1,0 +1,139 @@
+#include "contractors/contractor_details.h"
+
+#include "contractors/contractor_form.h"
+#include "contractors/dictionaries.h"
+#include "contractors/identifiers.h"
+#include "platform/console/dialog.h"
+#include "platform/console/form.h"
+#include "platform/text/number.h"
+#include "suite/ask.h"
+
+#include <array>
+
+namespace dorva {
+
+namespace {
+
+constexpr bool never()
+{
+    return false;
+}
+
+std::function<bool()> not_negative(const Field& number, Text refusal)
+{
+    return [&number, refusal] {
+        const bool is_right = number_from(number.as_text()) >= 0;
+        if (!is_right)
+            message(refusal);
+        return is_right;
+    };
+}
+
+struct AdditionalData : Form {
+    explicit AdditionalData(table::Kontrahe& record)
+        : Form{{3, 3, 22, 75}, "Dodatkowe dane kontrahenta", "Enter/Ctrl_W-Potwierdzenie,Esc-Rezygnacja"},
+          blocking{record.konc_blok() + 1}
+    {
+        field(5, 6, "Data:   ", record.data);
+        field(5, 27, "Kontrahent obje`ty RODO: "_t, record.rodo);
+        field(6, 6, "Uwagi:  ", record.uwagi1).picture("@S61");
+        field(7, 14, "", record.uwagi2).picture("@S61");
+        field(8, 6, "PESEL:              ", record.pesel).leave([&] { return vPesel(record.pesel()); });
+        field(9, 6, "Nr dow. tox`samos`ci: "_t, record.dow_os);
+        field(10, 6, "Data wydania:       ", record.data_wyd);
+        field(11, 6, "Organ wydaja`cy:     "_t, record.organ_wyd);
+        field(12, 6, "GLN:    ", record.iln);
+        field(12, 29, "Kod kraju: ", record.kod_kraju);
+        field(13, 6, "Termin pl`atnos`ci (dni): "_t, record.termin_pla)
+            .leave(not_negative(record.termin_pla, "Termnin pl`atnos`ci nie mox`e byc` mniejszy nix` 0!"_t));
+        field(13, 35, "Forma pl`atnos`ci: "_t, record.forma_pl).on(key::f2, [&] { daj_forknt(record.forma_pl); }).leave([&] {
+            return ok_forknt(record.forma_pl);
+        });
+        field(14, 6, "Limit salda opakowan`:   "_t, record.op_limit)
+            .leave(not_negative(record.op_limit, "Limit nie mox`e byc mniejszy nix` ZERO !"_t));
+        field(15, 6, "Procent salda opakowan`: "_t, record.op_limit_p)
+            .leave(not_negative(record.op_limit_p, "Procent limitu nie mox`e byc mniejszy nix` ZERO !"_t));
+        field(16, 6, "Data wax`nos`ci koncesji: "_t, record.konc_datak);
+        field(17, 6, "Opis koncesji: ", record.konc_opis).picture("@S50");
+        choice(18, 6, "Sposo`b blokowania kontrahenta bez koncesji: "_t, blocking,
+               {"Nie blokowac`"_t, "Po zapytaniu", "Blokowac`"_t});
+        field(19, 6, "Symbol sklepu (PSS Kalmora): ", record.symb_sklep);
+        field(19, 44, "Kod zagraniczny: ", record.kod_zagr);
+        field(20, 6, "Identyf. EOID: ", record.eu_id);
+    }
+
+    int blocking; // counted from 1
+};
+
+}
+
+bool kontr_dod(table::Kontrahe& edited)
+{
+    AdditionalData form{edited};
+    if (form.run() == key::esc)
+        return false;
+    edited.konc_blok = form.blocking - 1;
+    return true;
+}
+
+void show_dod()
+{
+    auto shown = detached(kontrahe);
+    AdditionalData form{shown};
+    form.field(4, 6, "E-mail: ", shown.email);
+    form.view();
+}
+
+bool adr_koresp(table::Kontrahe& edited)
+{
+    if (!ask("Przeprowadzic` edycje` danych teleadresowych do korespondencji?"_t))
+        return false;
+
+    Form form{{11, 1, 21, 78}, "Adres do korespondencji", "Enter/Ctrl_W-Potwierdzenie,F8-Wyczyszczenie danych,Esc-Rezygnacja"};
+    form.field(13, 2, "Skro`t: "_t, edited.skrot).editable(never);
+    form.field(14, 2, "Nazwa:", edited.nazwa).editable(never);
+    form.field(15, 2, "NIP: ", edited.nip).editable(never);
+    form.field(15, 27, "Regon: ", edited.regon).editable(never);
+    form.field(16, 2, "Ulica: ", edited.korulica);
+    form.field(16, 38, "Nr domu: ", edited.kornr_d);
+    form.field(16, 57, "Nr mieszkania: ", edited.kornr_m);
+    form.field(17, 2, "Miejscowos`c`:"_t, edited.kormiasto);
+    form.field(17, 50, "Numer licencji: ", edited.numer_lic);
+    form.field(18, 2, "Kod: ", edited.korkod).picture("@R 99-999");
+    form.field(18, 16, "Poczta: ", edited.korpoczta);
+    form.field(19, 2, "Skrytka: ", edited.korskrytka);
+    form.field(19, 34, "Tel: ", edited.kortel);
+    form.field(19, 56, "Fax: ", edited.korfax);
+    form.field(20, 2, "Nazwa alternatywna: ", edited.koralias).picture("@S46");
+    form.on(key::f8, [&] {
+        if (ask("Chcesz wyczys`cic` dane teleadresowe ?"_t, false))
+            for (TextField* field :
+                 {&edited.korulica, &edited.kornr_d, &edited.kornr_m, &edited.kormiasto, &edited.numer_lic, &edited.korkod,
+                  &edited.korpoczta, &edited.korskrytka, &edited.kortel, &edited.korfax, &edited.koralias})
+                *field = "";
+    });
+    form.abandon(leave_form);
+    return form.run() != key::esc;
+}
+
+bool ed_duza_nazwa(table::Kontrahe& edited)
+{
+    std::string name = edited.nazwapelna();
+    const bool changed = edit_text(name, "Pel`na nazwa kontrahenta: "_t + trim(edited.skrot()));
+    if (changed)
+        edited.nazwapelna = name;
+    return changed;
+}
+
+bool PowodWpr(table::Kontrahe& edited)
+{
+    Form form{{8, 5, 11, 75}, "Powo`d wprowadzenia nowego kontrahenta"_t, "Enter/Ctrl_W-Potwierdzenie,Esc-Rezygnacja"};
+    form.field(10, 7, "Powo`d: "_t, edited.powod_wpr).leave([&] {
+        return edited.powod_wpr.empty()
+                   ? confirm(true, "Czy wyjs`c` bez zapisu?"_t, {"Tres`c` powodu jest pusta, dane nie zostana` zapisane."_t})
+                   : confirm(true, "Czy ostatecznie zatwierdzasz powo`d wprowadzenia danych ?"_t);
+    });
+    return form.run() != key::esc && !edited.powod_wpr.empty();
+}
+
+}
