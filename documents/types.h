@@ -30,6 +30,13 @@ void edyc_dok(); // the editor
 // Picks a type among those that pass the condition, asked with the cursor `dokument` on each. Nothing when the user gives up.
 // The cursor then stands on the type that he has left.
 std::optional<std::string> daj_dokum(std::string_view current = {}, Condition fits = {});
+std::optional<Lines> mark_document_types(Lines marked = {}, Condition fits = {}); // several of them, in the order of marking
+
+// The types that pass the condition, for menus: a line for each symbol.
+struct DocumentTypes {
+    Lines symbols, lines;
+};
+DocumentTypes daj_t_dokum(const Condition& fits = {});
 
 // Puts the cursor on the type of this establishment.
 inline bool find_document_type(table::Dokument& cursor, std::string_view przeds, std::string_view zaklad, std::string_view symbol)

@@ -1,8 +1,10 @@
 #include "documents/vat_registers.h"
 
+#include "platform/console/dialog.h"
 #include "platform/text/number.h"
 #include "suite/parameters.h"
 #include "tables/dokument.h"
+#include "tables/vat.h"
 
 #include <algorithm>
 #include <array>
@@ -66,6 +68,33 @@ std::string next_nrewid(std::string_view rodz_ewid)
         if (!taken(number))
             return str(number, 3);
     return {};
+}
+
+void daj_ewid(table::Dokument& type)
+{
+    Menu menu;
+    menu.title = "Ewidencja VAT";
+    Lines codes;
+    const auto offer = [&](std::string_view code, Text text) {
+        const bool is_current = code == type.rodz_ewid();
+        codes.emplace_back(code);
+        menu.lines.push_back(fit_centre(text, 30) + ' ' + (is_current ? mark_sign() : " ") + ' ');
+        menu.preselected = is_current ? static_cast<int>(codes.size()) : menu.preselected;
+    };
+    for (const VatRegisterKind& kind : kinds)
+        if (type.oper_kier() == std::string_view{&kind.direction, 1})
+            offer(kind.code, kind.offered);
+    offer("  ", "Brak ewidencji"_t);
+
+    const int chosen = menu.run();
+    if (chosen == 0 || codes[static_cast<std::size_t>(chosen - 1)] == type.rodz_ewid())
+        return;
+    if (!blank(type.nr_ewid()) && table::Vat{}.by_register_and_entry.seek(p_przds, p_zkld, type.rodz_ewid, type.nr_ewid))
+        return message({"Dokument wyste`puje w module VAT ."_t, "Zmiana przyporza`dkowania rejestru VAT nie jest mox`liwa !"_t});
+    type.rodz_ewid = codes[static_cast<std::size_t>(chosen - 1)];
+    type.nr_ewid = "";
+    if (blank(type.rodz_ewid()))
+        type.opis_ewid = "";
 }
 
 }

@@ -9,17 +9,25 @@
 
 namespace dorva {
 
+namespace table {
+struct Dokument;
+}
+
 struct VatRegisterKind {
     std::string_view code;
     char direction; // of the types: s sale, z purchase
     Text label;     // in lists
-    Text offered;   // in the menu
+    Text offered;   // to choose from
 };
-std::span<const VatRegisterKind> vat_register_kinds(); // in the order of the menus
+std::span<const VatRegisterKind> vat_register_kinds();
 
 std::string Rodz_ewid(std::string_view rodz_ewid); // label and code, as wide for every kind; blanks for no register
 
 // The next free number of a kind in the current establishment; empty when all are taken.
 std::string next_nrewid(std::string_view rodz_ewid);
+
+// The user chooses a kind, or none, for a type that a form edits; a register with entries stays. The number of
+// another one is left blank.
+void daj_ewid(table::Dokument& type);
 
 }

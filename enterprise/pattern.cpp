@@ -79,4 +79,20 @@ bool Zm_pola_pz(Table& table, std::string_view przeds, std::string_view zaklad)
     return change.commit();
 }
 
+bool Standardy(Table& table, std::string_view przeds, std::string_view zaklad)
+{
+    const Tables patterns = enterprise_tables(pattern);
+    Table& standard = **std::ranges::find_if(patterns, [&](const auto& one) { return one->name() == table.name(); });
+    Transaction change;
+    Range records = standard.all();
+    while (records.next()) {
+        if (!change.append(table))
+            return false;
+        table.take(standard);
+        table.field("przeds")->from_text(przeds);
+        table.field("zaklad")->from_text(zaklad);
+    }
+    return change.commit();
+}
+
 }

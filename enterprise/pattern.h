@@ -14,4 +14,7 @@ bool copy_pattern(std::string_view przeds); // kopiuj_bazy, tworz_ksef
 // The records of a table that came with the pattern become those of an enterprise and establishment.
 bool Zm_pola_pz(Table& table, std::string_view przeds, std::string_view zaklad);
 
+// Adds the records that the pattern has in this table, for a further establishment.
+bool Standardy(Table& table, std::string_view przeds, std::string_view zaklad);
+
 }

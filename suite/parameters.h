@@ -111,6 +111,7 @@ inline Setting<int> p_data_sp{system_settings, "p_data_sp", 1};
 inline Setting<int> p_commit{system_settings, "p_commit", 1};
 inline Setting<std::string> p_przds_ko{system_settings, "p_przds_ko", "   0"};
 inline Setting<std::string> p_zkld_kop{system_settings, "p_zkld_kop", "0"};
+inline Setting<int> p_formaty{system_settings, "p_formaty", 2}; // print formats that a document type has: 2 or 4
 inline Setting<int> p_haslodni{system_settings, "p_haslodni"};
 inline Setting<bool> p_h_silne{system_settings, "p_h_silne"};
 inline Setting<int> p_h_dlug{system_settings, "p_h_dlug", 8};

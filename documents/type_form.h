@@ -1,0 +1,28 @@
+// The form of a document type.
+#pragma once
+
+namespace dorva {
+
+namespace table {
+struct Dokument;
+}
+
+enum class TypeFrom {
+    record,  // the cursor's type is changed
+    nothing, // a new type
+    current, // a new type like the cursor's
+};
+bool edycja1_d(table::Dokument& type, TypeFrom from); // true when it was stored; the cursor is on it then
+
+// Data of sales documents that only their program uses: which price they take.
+void ed_dok_dod(table::Dokument& type);
+
+// Installations differ in how many print formats a type has.
+struct Variant {
+    int formats;
+    int template_columns; // shown beside their names
+    bool demands_euro;    // for the one-stop-shop procedure; otherwise it is recommended
+};
+const Variant& variant();
+
+}
