@@ -1,5 +1,9 @@
+#include "settlements/demands.h"
 #include "settlements/document_form.h"
+#include "settlements/interest_notes.h"
+#include "settlements/offsets.h"
 #include "settlements/payments_of_document.h"
+#include "settlements/register.h"
 #include "settlements/views.h"
 
 #include "platform/console/dialog.h"
@@ -39,6 +43,63 @@ void podl_plat(const Condition&)
 void podl_kor()
 {
     not_built_yet();
+}
+
+void obl_do_zapl()
+{
+    not_built_yet();
+}
+
+void wysw_komp()
+{
+    not_built_yet();
+}
+
+void druk_komp()
+{
+    not_built_yet();
+}
+
+void druk_przel(const MarkedDocuments&)
+{
+    not_built_yet();
+}
+
+bool Sa_odsetki()
+{
+    return true;
+}
+
+bool Ost_dok_noty(std::string_view, std::string_view)
+{
+    return true;
+}
+
+Money Daj_stan(Date)
+{
+    return rozrach.do_zaplaty();
+}
+
+bool tworz_odsetki()
+{
+    not_built_yet();
+    return false;
+}
+
+void podl_odsetki()
+{
+    not_built_yet();
+}
+
+void View_note()
+{
+    not_built_yet();
+}
+
+bool Tworz_noty(MarkedDocuments&)
+{
+    not_built_yet();
+    return false;
 }
 
 }
