@@ -7,7 +7,10 @@
 
 namespace dorva {
 
-inline constexpr std::string_view no_contractor = "     0"; // number of the built-in one
+// The screen of the register, from the cursor's contractor on, or as if this had been typed. True: the cursor stands on the
+// chosen one.
+enum class ListedFor { keeping, settling, picking };
+bool show_contractors(const ContractorPick& pick, ListedFor purpose, std::string_view typed = {});
 
 // The orders that a list can have, and the records of the enterprise in them.
 struct ContractorOrder {

@@ -10,7 +10,6 @@
 #include "contractors/verification.h"
 #include "enterprise/bank_accounts.h"
 #include "platform/console/dialog.h"
-#include "platform/console/form.h"
 #include "platform/console/screen.h"
 #include "platform/files/files.h"
 #include "platform/table/transaction.h"
@@ -47,13 +46,10 @@ constexpr std::size_t sortable_fields = 10;
 
 constexpr int top = 2, bottom = 9; // of the list; the card stands below it
 
-enum class Purpose { keeping, settling, picking };
-
-// The screen. It begins at the cursor's contractor.
 class ContractorList {
 public:
-    ContractorList(const ContractorPick& pick, Purpose purpose);
-    bool run(std::string_view typed = {}); // true: the cursor stands on the chosen one
+    ContractorList(const ContractorPick& pick, ListedFor purpose);
+    bool run(std::string_view typed);
 
 private:
     void add_columns(Browse& list, const std::function<void(std::size_t order)>& entered = {});
@@ -76,8 +72,8 @@ private:
     void verify();
 
     const ContractorPick& pick_;
-    const Purpose purpose_;
-    const bool marks_ = purpose_ != Purpose::picking;
+    const ListedFor purpose_;
+    const bool marks_ = purpose_ != ListedFor::picking;
     const ContractorKind& kind_ = names_of(pick_.kind);
     const std::string title_ = trim("Kontrahenci "_t + kind_.name + ' ' + pick_.title);
 
@@ -97,7 +93,7 @@ private:
 
 bool on_contractor()
 {
-    return kontrahe.at_record() && kontrahe.kontrahent() != no_contractor;
+    return is_contractor(kontrahe.kontrahent());
 }
 
 void draw_current(Window& panel)
@@ -105,7 +101,7 @@ void draw_current(Window& panel)
     draw_contractor(panel, panel.area().top + 1, kontrahe);
 }
 
-ContractorList::ContractorList(const ContractorPick& pick, Purpose purpose) : pick_{pick}, purpose_{purpose}
+ContractorList::ContractorList(const ContractorPick& pick, ListedFor purpose) : pick_{pick}, purpose_{purpose}
 {
     add_columns(list_, [this](std::size_t order) { show_by(order); });
     screen_.details(draw_current);
@@ -114,7 +110,7 @@ ContractorList::ContractorList(const ContractorPick& pick, Purpose purpose) : pi
     offer_lists();
     offer_views();
     offer_checks();
-    screen_.hints(hints_ + (purpose_ == Purpose::picking ? "Esc-Rezygnacja"_t : "Esc/Ctrl_W-Koniec"_t));
+    screen_.hints(hints_ + (purpose_ == ListedFor::picking ? "Esc-Rezygnacja"_t : "Esc/Ctrl_W-Koniec"_t));
 }
 
 bool ContractorList::run(std::string_view typed)
@@ -176,11 +172,11 @@ void ContractorList::offer_choice()
         if (on_contractor())
             K_rozrach(kontrahe.kontrahent());
     };
-    if (purpose_ == Purpose::keeping)
+    if (purpose_ == ListedFor::keeping)
         screen_.may_leave(leave_screen);
-    if (purpose_ == Purpose::settling)
+    if (purpose_ == ListedFor::settling)
         offer("Enter-Rozrachunki"_t, {key::enter, key::shift_f8}, settle);
-    if (purpose_ == Purpose::picking) {
+    if (purpose_ == ListedFor::picking) {
         offer("Enter/Ctrl_W-Wybo`r"_t, {key::enter, key::ctrl_w, key::ctrl_enter}, [this] { choose(); });
         if (pick_.settlements && qenconfig() == program::settlements)
             offer("Shift+F8-Rozrachunki"_t, {key::shift_f8}, settle);
@@ -207,7 +203,7 @@ void ContractorList::offer_changes()
         else if (copy_contractors(pick_.kind))
             screen_.leave();
     };
-    const bool keeping = purpose_ == Purpose::keeping;
+    const bool keeping = purpose_ == ListedFor::keeping;
     offer(keeping ? "Enter/F4-Edycja"_t : "F4-Edycja"_t, {key::enter, key::f4}, edit); // Enter may have its meaning already
     offer("Ins-Dodanie"_t, {key::ins}, [this] { add(); });
     screen_.when_empty(key::ins);
@@ -390,65 +386,19 @@ void ContractorList::verify()
 
 }
 
+bool show_contractors(const ContractorPick& pick, ListedFor purpose, std::string_view typed)
+{
+    return open_tables({&kontrahe}) && ContractorList{pick, purpose}.run(typed);
+}
+
 void kontrahenci(std::string_view kind)
 {
-    if (open_tables({&kontrahe}))
-        ContractorList{{.kind = kind}, Purpose::keeping}.run();
+    show_contractors({.kind = kind}, ListedFor::keeping);
 }
 
 void Ktr_rozrach(std::string_view kind)
 {
-    if (open_tables({&kontrahe}))
-        ContractorList{{.kind = kind}, Purpose::settling}.run();
-}
-
-// Puts the cursor on the contractor that was typed: true when there is no doubt about him. No short code means the built-in one.
-static bool find_typed(std::string_view skrot, std::string_view number, std::string_view kind)
-{
-    if (blank(skrot))
-        return kontrahe.by_number.seek(p_przds, no_contractor);
-    Range named = contractor_orders[0].range(kontrahe, kind, skrot);
-    const auto has_number = [&] { return kontrahe.kontrahent() == number; };
-    return (named.count() > 1 && named.where(has_number).first()) || (named.first() && named.count() == 1);
-}
-
-bool f_kontrah(std::string& skrot, std::string& number, const ContractorPick& pick)
-{
-    if (!open_tables({&kontrahe}))
-        return false;
-    const RecordNumber before = kontrahe.number();
-    const bool known =
-        find_typed(skrot, number, pick.kind) || (!kontrahe.at_record() && find_typed(upper(skrot), number, pick.kind));
-    const bool accepted = known && !pick.always_list && (pick.may_be_empty || on_contractor()) && (!pick.fits || pick.fits());
-    if (!accepted && !ContractorList{pick, Purpose::picking}.run(kontrahe.at_record() ? "" : trim(skrot))) {
-        kontrahe.go(before);
-        return false;
-    }
-    skrot = kontrahe.skrot();
-    number = kontrahe.kontrahent();
-    return true;
-}
-
-Item<std::string>& contractor_field(Form& form, int row, int column, std::string_view label, std::string& skrot,
-                                    std::string& number, const ContractorPick& pick)
-{
-    skrot = fit(skrot, static_cast<std::size_t>(kontrahe.skrot.width()));
-    auto& item = form.field(row, column, label, skrot);
-    item.leave([&skrot, &number, pick] { return f_kontrah(skrot, number, pick); });
-    const std::pair<int, std::string_view> lists[]{
-        {key::f2, contractor_kind::all}, {key::f3, contractor_kind::regular}, {key::f4, contractor_kind::one_off}};
-    for (const auto& [key, kind] : lists) {
-        ContractorPick listed = pick;
-        listed.kind = kind;
-        listed.always_list = true;
-        item.on(key, [&skrot, &number, listed] { f_kontrah(skrot, number, listed); });
-    }
-    const auto name = [&number] {
-        table::Kontrahe contractor{kontrahe};
-        return contractor.by_number.seek(p_przds, number) ? first(contractor.nazwa(), 40) : std::string{};
-    };
-    form.shown(row, column + static_cast<int>(label.size() + skrot.size()) + 2, name);
-    return item;
+    show_contractors({.kind = kind}, ListedFor::settling);
 }
 
 }

@@ -16,6 +16,12 @@ namespace contractor_kind {
 inline constexpr std::string_view all = "", regular = "1", one_off = "2";
 }
 
+inline constexpr std::string_view no_contractor = "     0"; // the built-in one, where a number must stand
+inline bool is_contractor(std::string_view number)
+{
+    return !blank(number) && number != no_contractor;
+}
+
 void kontrahenci(std::string_view kind = contractor_kind::all); // the register
 void Ktr_rozrach(std::string_view kind = contractor_kind::all); // the same for settlements: Enter opens those of a contractor
 
@@ -23,7 +29,7 @@ struct ContractorPick {
     std::string_view kind = contractor_kind::all;
     bool always_list = false;        // the user asked for the list: also when the short code names a contractor
     bool may_be_empty = true;        // no contractor will do: the built-in one, number 0
-    int settlements = 0;             // 1: Enter opens the contractor's settlements, 1 and 2: Shift+F8 does
+    bool settlements = false;        // Shift+F8 opens the contractor's settlements, in the settlements program
     bool accounts = true;            // his accounts in the chart of accounts can be opened from the list
     bool printing = true;            // the list can be printed
     std::string title{};             // goes on behind that of the list

@@ -2,7 +2,7 @@
 // it by these functions, inside a change that has locked the records:
 //
 //     Transaction change;
-//     if (!change.lock(rozrach, document) || !change.append(platnosc))
+//     if (!change.lock(rozrach) || !change.append(platnosc))
 //         return false;
 //     platnosc.kwota = amount;
 //     platnosc.data_zapl = day;
@@ -17,6 +17,8 @@
 
 namespace dorva {
 
+class Transaction;
+
 // The payment, a new one or until now a prepayment, becomes one of the document, which it takes its side, contractor,
 // number, currency and link from. The document has its amount less to pay, and the VAT part when the payment is split.
 void settle(table::Platnosc& payment, table::Rozrach& document);
@@ -28,13 +30,15 @@ Range payments_of(const table::Rozrach& document, table::Platnosc& payment);    
 bool find_document_of(const table::Platnosc& payment, table::Rozrach& document); // false for a prepayment
 bool is_prepayment(const table::Platnosc& payment);
 
-// The document that a correction corrects; false when it is not registered.
+// The document that a correction corrects; false when it is not registered. Of those with the same number, in several years,
+// the last one that is not younger than the correction.
 bool find_base_of(const table::Rozrach& correction, table::Rozrach& base);
+Range corrections_of(const table::Rozrach& base, table::Rozrach& correction); // moves the cursor `correction`
+bool is_correction(const table::Rozrach& document);                           // by its type
 
-// What a correction still owes the other way goes to its base, as far as that has something to pay.
-void settle_correction(table::Rozrach& correction, table::Rozrach& base);
-
-// The base gets back what the correction has taken off it; the correction has it to pay again.
-void take_back_correction(table::Rozrach& correction, table::Rozrach& base);
+// A correction that lowers its base takes off it what the base still has to pay; the rest is to be given back by itself. Both
+// look for the base and lock it; false when that is refused.
+[[nodiscard]] bool settle_correction(Transaction& change, table::Rozrach& correction);
+[[nodiscard]] bool take_back_correction(Transaction& change, table::Rozrach& correction); // the correction is open again
 
 }

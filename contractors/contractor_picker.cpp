@@ -1,0 +1,63 @@
+#include "contractors/contractor_lists.h"
+#include "platform/console/form.h"
+#include "platform/console/keys.h"
+
+#include <utility>
+
+namespace dorva {
+
+namespace {
+
+// Puts the cursor on the contractor that was typed: true when there is no doubt about him. No short code means the built-in one.
+bool find_typed(std::string_view skrot, std::string_view number, std::string_view kind)
+{
+    if (blank(skrot))
+        return kontrahe.by_number.seek(p_przds, no_contractor);
+    Range named = contractor_orders[0].range(kontrahe, kind, skrot);
+    const auto has_number = [&] { return kontrahe.kontrahent() == number; };
+    return (named.count() > 1 && named.where(has_number).first()) || (named.first() && named.count() == 1);
+}
+
+}
+
+bool f_kontrah(std::string& skrot, std::string& number, const ContractorPick& pick)
+{
+    if (!open_tables({&kontrahe}))
+        return false;
+    const RecordNumber before = kontrahe.number();
+    const bool known =
+        find_typed(skrot, number, pick.kind) || (!kontrahe.at_record() && find_typed(upper(skrot), number, pick.kind));
+    const bool accepted =
+        known && !pick.always_list && (pick.may_be_empty || is_contractor(kontrahe.kontrahent())) && (!pick.fits || pick.fits());
+    if (!accepted && !show_contractors(pick, ListedFor::picking, kontrahe.at_record() ? "" : trim(skrot))) {
+        kontrahe.go(before);
+        return false;
+    }
+    skrot = kontrahe.skrot();
+    number = kontrahe.kontrahent();
+    return true;
+}
+
+Item<std::string>& contractor_field(Form& form, int row, int column, std::string_view label, std::string& skrot,
+                                    std::string& number, const ContractorPick& pick)
+{
+    skrot = fit(skrot, static_cast<std::size_t>(kontrahe.skrot.width()));
+    auto& item = form.field(row, column, label, skrot);
+    item.leave([&skrot, &number, pick] { return f_kontrah(skrot, number, pick); });
+    const std::pair<int, std::string_view> lists[]{
+        {key::f2, contractor_kind::all}, {key::f3, contractor_kind::regular}, {key::f4, contractor_kind::one_off}};
+    for (const auto& [key, kind] : lists) {
+        ContractorPick listed = pick;
+        listed.kind = kind;
+        listed.always_list = true;
+        item.on(key, [&skrot, &number, listed] { f_kontrah(skrot, number, listed); });
+    }
+    const auto name = [&number] {
+        table::Kontrahe contractor{kontrahe};
+        return contractor.by_number.seek(p_przds, number) ? first(contractor.nazwa(), 40) : std::string{};
+    };
+    form.shown(row, column + static_cast<int>(label.size() + skrot.size()) + 2, name);
+    return item;
+}
+
+}
