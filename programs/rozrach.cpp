@@ -6,15 +6,16 @@
 
 using namespace dorva;
 
+// In the order in which a user needs them; what all programs share comes behind them.
+const ProgramMenu screens{
+    {"Kontrahenci"_t,
+     {},
+     {{"Wszyscy"_t, [] { Ktr_rozrach(); }},
+      {"Stali"_t, [] { Ktr_rozrach(contractor_kind::regular); }},
+      {"Jednokrotni"_t, [] { Ktr_rozrach(contractor_kind::one_off); }}}},
+};
+
 int main(int argc, char** argv)
 {
-    const ModuleProgram settlements{program::settlements,
-                                    "System DORVA - program ROZRACHUNKI"_t,
-                                    {&rr, &orr, &kas},
-                                    {{"Kontrahenci"_t,
-                                      {},
-                                      {{"Wszyscy"_t, [] { Ktr_rozrach(); }},
-                                       {"Stali"_t, [] { Ktr_rozrach(contractor_kind::regular); }},
-                                       {"Jednokrotni"_t, [] { Ktr_rozrach(contractor_kind::one_off); }}}}}};
-    return run(settlements, argc, argv);
+    return run({program::settlements, "System DORVA - program ROZRACHUNKI"_t, {&rr, &orr, &kas}, screens}, argc, argv);
 }

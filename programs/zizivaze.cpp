@@ -5,15 +5,15 @@
 
 using namespace dorva;
 
+const ProgramMenu screens{
+    {"Kontrahenci"_t,
+     {},
+     {{"Wszyscy"_t, [] { kontrahenci(); }},
+      {"Stali"_t, [] { kontrahenci(contractor_kind::regular); }},
+      {"Jednokrotni"_t, [] { kontrahenci(contractor_kind::one_off); }}}},
+};
+
 int main(int argc, char** argv)
 {
-    const ModuleProgram supervisor{program::supervisor,
-                                   "System DORVA - program ZIZIVAZE"_t,
-                                   {&nn},
-                                   {{"Kontrahenci"_t,
-                                     {},
-                                     {{"Wszyscy"_t, [] { kontrahenci(); }},
-                                      {"Stali"_t, [] { kontrahenci(contractor_kind::regular); }},
-                                      {"Jednokrotni"_t, [] { kontrahenci(contractor_kind::one_off); }}}}}};
-    return run(supervisor, argc, argv);
+    return run({program::supervisor, "System DORVA - program ZIZIVAZE"_t, {&nn}, screens}, argc, argv);
 }
