@@ -40,35 +40,47 @@ bool is_of_interest(std::string_view symbol)
     return interest.has(symbol) || note.has(symbol) || foreign_note.has(symbol);
 }
 
+// Other types come from payments.
+constexpr struct {
+    std::string_view code;
+    Text name;
+} typed_meanings[]{
+    {settlement_meaning::regular, "Zwykl`y "_t},
+    {settlement_meaning::correction, "Korekta"_t},
+    {settlement_meaning::instalments, "Raty   "_t},
+};
+
+const auto* meaning_of(const table::Dokument& type)
+{
+    const auto found = std::ranges::find(typed_meanings, type.rozrach(), [](const auto& meaning) { return meaning.code; });
+    return found == std::end(typed_meanings) ? nullptr : found;
+}
+
 bool can_be_typed(const table::Dokument& type, std::string_view side)
 {
-    const std::string meaning = type.rozrach();
-    return type.oper_kier() == side && (meaning == settlement_meaning::regular || meaning == settlement_meaning::correction ||
-                                        meaning == settlement_meaning::instalments);
+    return type.oper_kier() == side && meaning_of(type);
 }
 
 std::optional<std::string> pick_symbol(std::string_view side, std::string_view current)
 {
     const DocumentTypes types = daj_t_dokum([&] { return can_be_typed(dokument, side); });
-    Menu list;
-    for (std::size_t i = 0; i < types.symbols.size(); ++i) {
-        table::Dokument type;
-        find_document_type(type, p_przds(), p_zkld(), types.symbols[i]);
-        const Text meaning = type.rozrach() == settlement_meaning::correction ? "Korekta"_t
-                             : type.rozrach() == settlement_meaning::regular  ? "Zwykl`y"_t
-                                                                              : "Raty   "_t;
-        list.lines.push_back(types.lines[i] + "\xB3 " + meaning + " \xB3 " + (type.dewizy() == "1" ? "Dewizowy " : "         "));
-        if (types.symbols[i] == current)
-            list.preselected = static_cast<int>(i) + 1;
-    }
-    if (list.lines.empty()) {
+    if (types.symbols.empty()) {
         message({"Brak dokumento`w o statusie \"zwykl`y\" lub \"korekta\"."_t, "Utwo`rz odpowiedni dokument w \"ZUDIVEVU\""_t,
                  "w opcji \"Zbiory/Dokumenty\" !"_t});
         return {};
     }
+    Menu list;
     list.title = "Wybierz symbol dok.";
     list.row = 8;
     list.column = 15;
+    list.lines = types.lines;
+    for (std::size_t i = 0; i < list.lines.size(); ++i) {
+        table::Dokument type;
+        find_document_type(type, p_przds(), p_zkld(), types.symbols[i]);
+        list.lines[i] += "\xB3 " + meaning_of(type)->name + " \xB3 " + (type.dewizy() == "1" ? "Dewizowy " : "         ");
+        if (types.symbols[i] == current)
+            list.preselected = static_cast<int>(i) + 1;
+    }
     const int line = list.run();
     return line == 0 ? std::nullopt : std::optional{types.symbols[static_cast<std::size_t>(line) - 1]};
 }
@@ -86,7 +98,11 @@ private:
     void propose_due_date();
 
     bool is_receivable() const { return edited_.oper_kier() == "s"; }
-    bool is_foreign() const { return type_.dewizy() == "1"; }
+    // What is registered in a currency keeps it, whatever has become of its type.
+    bool is_foreign() const
+    {
+        return type_.dewizy() == "1" || (type_.dokument() == before_.dokument() && !is_pln(before_.waluta()));
+    }
     bool in_instalments() const { return type_.rozrach() == settlement_meaning::instalments; }
     bool corrects() const { return type_.rozrach() == settlement_meaning::correction; }
 
@@ -171,7 +187,7 @@ void DocumentForm::describe(bool any_contractor)
         return spr_wal() && exist_wal(edited_.waluta());
     });
     form_.field(12, 26, is_receivable() ? "Data sprzedax`y: "_t : "Data zakupu: "_t, edited_.data_sp).at(12, 42);
-    form_.field(14, 5, "Wartos`c` w dewizach.: "_t, wartosc_n_).picture(amount_picture).editable([this] {
+    form_.field(14, 5, "Wartos`c` w dewizach.:"_t, wartosc_n_).picture(amount_picture).editable([this] {
         return !is_pln(edited_.waluta());
     });
     form_.field(14, 42, "Data wpl`ywu: "_t, edited_.data_wpl).leave([this] { return ok_data_wpl(); });
@@ -203,8 +219,8 @@ void DocumentForm::take_type()
 // Follows the date of the document until the user types another one.
 void DocumentForm::propose_due_date()
 {
-    const bool is_own = start_ == Start::document || edited_.data_plat() != proposed_;
-    if (!is_own || edited_.data_plat.empty())
+    const bool is_settled = start_ == Start::document || edited_.data_plat() != proposed_;
+    if (!is_settled || edited_.data_plat.empty())
         edited_.data_plat = proposed_ = edited_.data_dok() + rr_dni();
 }
 
