@@ -103,8 +103,8 @@ void PaymentList::remove()
 void PaymentList::erase()
 {
     Transaction change;
-    if ((!of_prepayments_ && !change.lock(rozrach)) || !change.lock(payment_, row().payment) || payment_.deleted() ||
-        is_prepayment(payment_) != of_prepayments_)
+    if ((!of_prepayments_ && !change.lock(rozrach)) || !payment_.go(row().payment) || !change.lock(payment_) ||
+        payment_.deleted() || is_prepayment(payment_) != of_prepayments_)
         return;
     if (!of_prepayments_)
         take_back(payment_, rozrach);

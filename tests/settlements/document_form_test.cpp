@@ -193,4 +193,55 @@ TEST_F(EditedDocument, IsLostByNoRefusal)
     EXPECT_EQ(to_pay("2"), zl(500));
 }
 
+struct Correction : DocumentForm {
+    Correction()
+    {
+        EXPECT_TRUE(add("Fa ", "1", 100));
+        auto document = correction("K1", -30, "1");
+        document.data_wpl = document.data_dok;
+        EXPECT_TRUE(zapis_rozr(document));
+    }
+};
+
+TEST_F(Correction, IsTakenOffItsBaseAnew)
+{
+    fill({"", "", "", "", "-50"}).console.press({key::ctrl_w}).look([&] {
+        EXPECT_NE(console.row(16).find("Dokument: Fa            Numer dokumentu: 1 "), std::string::npos) << console.row(16);
+    });
+    console.press({key::enter});
+    edit_document();
+    EXPECT_EQ(to_pay("K1", "Kf "), zero_zl);
+    EXPECT_EQ(to_pay("1"), zl(50));
+}
+
+TEST_F(Correction, IsNotOlderThanItsBase)
+{
+    fill({"", "", "14052024"}).console.press({key::ctrl_w, key::enter});
+    expect("Data korekty nie mox`e byc` wczes`niejsza nix` data dokumentu !"_t);
+    console.press({key::esc});
+    edit_document();
+    EXPECT_EQ(to_pay("1"), zl(70));
+}
+
+TEST_F(Correction, CanDoWithoutABase)
+{
+    fill({"Kf", "K2", "", "Kowalski", "-20", "", "", "", "", ""})
+        .console.press({key::ctrl_w, key::esc, key::right, key::right, key::enter});
+    dodaj_nowy("s");
+    EXPECT_EQ(to_pay("K2", "Kf "), zl(-20));
+    EXPECT_EQ(to_pay("1"), zl(70));
+}
+
+TEST_F(DocumentForm, RegistersInstalments)
+{
+    fill({"Fr", "7/2024", "", "Kowalski", "1000", "187", "", "", "", "31052024"}).console.press({key::ctrl_w});
+    console.type("3").press({key::enter});
+    dodaj_nowy("s");
+    EXPECT_EQ(to_pay("7/2024:01", "Fr "), zl(334)) << "whole zloty";
+    EXPECT_EQ(to_pay("7/2024:02", "Fr "), zl(333));
+    EXPECT_EQ(rozrach.data_plat(), Date(2024, 6, 30));
+    EXPECT_EQ(to_pay("7/2024:03", "Fr "), zl(333));
+    EXPECT_EQ(rozrach.count(), 3u);
+}
+
 }
