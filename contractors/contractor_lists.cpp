@@ -33,7 +33,8 @@ void gg_kontrah(std::string_view kind)
     Report report{".k0" + (kind.empty() ? "3" : std::string{kind}),
                   {"Wykaz kontrahento`w "_t + names_of(kind).genitive, "P: " + p_nazwa_p()}};
     for (const ContractorOrder& order : contractor_orders)
-        report.order(order.name, [&] { return order.range(contractor, kind); });
+        if (!order.name.empty())
+            report.order(order.name, [&] { return order.range(contractor, kind); });
     Przygkontr(report, contractor, kind);
     report.column("Adres", [&] { return address_in_short(contractor); });
     report.list([&](Browse& list) {

@@ -103,7 +103,12 @@ void draw_current(Window& panel)
 
 ContractorList::ContractorList(const ContractorPick& pick, ListedFor purpose) : pick_{pick}, purpose_{purpose}
 {
+    if (marks_)
+        list_.column(" ", [this] { return std::ranges::count(marked_, kontrahe.number()) ? mark_sign() : " "; });
+    else if (qenconfig() == program::accounting)
+        list_.column("ID", kontrahe.kontrahent);
     add_columns(list_, [this](std::size_t order) { show_by(order); });
+    list_.freeze(marks_ ? 3 : 2);
     screen_.details(draw_current);
     offer_choice();
     offer_changes();
@@ -127,10 +132,6 @@ void ContractorList::add_columns(Browse& list, const std::function<void(std::siz
         if (entered)
             column.entered([=] { entered(order); });
     };
-    if (marks_)
-        list.column(" ", [this] { return std::ranges::count(marked_, kontrahe.number()) ? mark_sign() : " "; });
-    else if (qenconfig() == program::accounting)
-        list.column("ID", kontrahe.kontrahent);
     sorted_by(0, list.column("Skro`t"_t, kontrahe.skrot));
     sorted_by(1, list.column("Nazwa (nazwisko) kontrahenta", kontrahe.nazwa).width(32));
     sorted_by(2, list.column("Adres", [] { return address_in_short(kontrahe); }).width(26));
@@ -145,7 +146,6 @@ void ContractorList::add_columns(Browse& list, const std::function<void(std::siz
     list.column("Imp. OPTIMA", [] { return !kontrahe.id_optima.empty(); });
     for (const FurtherField& field : further_fields)
         list.column(field.caption, *kontrahe.field(field.name)).hidden();
-    list.freeze(marks_ ? 3 : 2);
     list.colour([] { return ustaw_kolor(kontrahe); });
 }
 

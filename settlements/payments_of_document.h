@@ -2,6 +2,11 @@
 #pragma once
 
 #include "platform/table/order.h"
+#include "platform/text/date.h"
+#include "platform/text/money.h"
+
+#include <string>
+#include <vector>
 
 namespace dorva {
 
@@ -17,5 +22,15 @@ void podl_plat(const Condition& keeps_payments = {});
 void podl_kor();
 
 bool Ed_plat_u(table::Platnosc& payment); // edits form of payment and remarks; false when nothing was written
+
+struct ListedPayment {
+    RecordNumber payment; // 0 for a correction
+    Money kwota;          // what a correction takes off the document
+    Date data_zapl;
+    std::string waluta, forma_zapl;
+    std::string dokument; // the correction, or the offset that the payment is part of
+    std::string uwagi;
+};
+void print_payments(const std::vector<ListedPayment>& payments, bool prepayments);
 
 }

@@ -1,9 +1,10 @@
 #include "settlements/demands.h"
-#include "settlements/document_form.h"
 #include "settlements/interest_notes.h"
+#include "settlements/ledger_posting.h"
 #include "settlements/offsets.h"
 #include "settlements/payments_of_document.h"
 #include "settlements/register.h"
+#include "settlements/unpaid_documents.h"
 #include "settlements/views.h"
 
 #include "platform/console/dialog.h"
@@ -20,29 +21,20 @@ void K_rozrach(std::string_view)
     not_built_yet();
 }
 
-void dodaj_nowy(std::string_view, std::string_view)
+void print_payments(const std::vector<ListedPayment>&, bool)
 {
     not_built_yet();
 }
 
-void copy_document(std::string_view)
+std::optional<std::vector<RecordNumber>> nie_zaplacone(const DocumentPick&)
 {
     not_built_yet();
+    return {};
 }
 
-void edit_document(std::string_view)
+bool z_do_ksieg(const LedgerAmount&)
 {
-    not_built_yet();
-}
-
-void podl_plat(const Condition&)
-{
-    not_built_yet();
-}
-
-void podl_kor()
-{
-    not_built_yet();
+    return true;
 }
 
 void obl_do_zapl()
