@@ -208,12 +208,14 @@ void DocumentForm::describe(bool any_contractor)
     form_.accept([this] { return is_complete() && find_base() && ask("Czy zapisac` dane ?"_t) && ask_about_earlier(); });
 }
 
+// A type has its own currency, or leaves it open to the document.
 void DocumentForm::take_type()
 {
-    if (is_foreign())
-        return;
-    edited_.waluta = "PLN";
-    wartosc_n_ = zero_zl;
+    if (!is_foreign()) {
+        edited_.waluta = "PLN";
+        wartosc_n_ = zero_zl;
+    } else if (is_pln(edited_.waluta()))
+        edited_.waluta = type_.waluta;
 }
 
 // Follows the date of the document until the user types another one.
