@@ -1,5 +1,9 @@
+#include "settlements/demands.h"
+#include "settlements/interest_notes.h"
 #include "settlements/ledger_posting.h"
+#include "settlements/offsets.h"
 #include "settlements/payments_of_document.h"
+#include "settlements/register.h"
 #include "settlements/unpaid_documents.h"
 #include "settlements/views.h"
 
@@ -31,6 +35,63 @@ std::optional<std::vector<RecordNumber>> nie_zaplacone(const DocumentPick&)
 bool z_do_ksieg(const LedgerAmount&)
 {
     return true;
+}
+
+void obl_do_zapl()
+{
+    not_built_yet();
+}
+
+void wysw_komp()
+{
+    not_built_yet();
+}
+
+void druk_komp()
+{
+    not_built_yet();
+}
+
+void druk_przel(const MarkedDocuments&)
+{
+    not_built_yet();
+}
+
+bool Sa_odsetki()
+{
+    return true;
+}
+
+bool Ost_dok_noty(std::string_view, std::string_view)
+{
+    return true;
+}
+
+Money Daj_stan(Date)
+{
+    return rozrach.do_zaplaty();
+}
+
+bool tworz_odsetki()
+{
+    not_built_yet();
+    return false;
+}
+
+void podl_odsetki()
+{
+    not_built_yet();
+}
+
+void View_note()
+{
+    not_built_yet();
+}
+
+bool Tworz_noty(MarkedDocuments&)
+{
+    not_built_yet();
+    return false;
 }
 
 }
