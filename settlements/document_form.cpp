@@ -63,7 +63,7 @@ bool can_be_typed(const table::Dokument& type, std::string_view side)
 
 std::optional<std::string> pick_symbol(std::string_view side, std::string_view current)
 {
-    const DocumentTypes types = daj_t_dokum([&] { return can_be_typed(dokument, side); });
+    const DocumentTypes types = daj_t_dokum([&](const table::Dokument& type) { return can_be_typed(type, side); });
     if (types.symbols.empty()) {
         message({"Brak dokumento`w o statusie \"zwykl`y\" lub \"korekta\"."_t, "Utwo`rz odpowiedni dokument w \"ZUDIVEVU\""_t,
                  "w opcji \"Zbiory/Dokumenty\" !"_t});
