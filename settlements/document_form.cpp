@@ -12,6 +12,7 @@
 #include "settlements/amounts.h"
 #include "settlements/base_document.h"
 #include "settlements/instalments.h"
+#include "settlements/interest_notes.h"
 #include "settlements/ledger_posting.h"
 #include "start/settlement_settings.h"
 #include "suite/ask.h"
@@ -36,8 +37,7 @@ bool refuse(const Lines& why)
 // Interest documents and notes come from screens of their own.
 bool is_of_interest(std::string_view symbol)
 {
-    using namespace settlement_type;
-    return interest.has(symbol) || note.has(symbol) || foreign_note.has(symbol);
+    return settlement_type::interest.has(symbol) || is_interest_note(symbol);
 }
 
 // Other types come from payments.
@@ -63,7 +63,7 @@ bool can_be_typed(const table::Dokument& type, std::string_view side)
 
 std::optional<std::string> pick_symbol(std::string_view side, std::string_view current)
 {
-    const DocumentTypes types = daj_t_dokum([&] { return can_be_typed(dokument, side); });
+    const DocumentTypes types = daj_t_dokum([&](const table::Dokument& type) { return can_be_typed(type, side); });
     if (types.symbols.empty()) {
         message({"Brak dokumento`w o statusie \"zwykl`y\" lub \"korekta\"."_t, "Utwo`rz odpowiedni dokument w \"ZUDIVEVU\""_t,
                  "w opcji \"Zbiory/Dokumenty\" !"_t});
