@@ -12,6 +12,7 @@
 #include "settlements/amounts.h"
 #include "settlements/base_document.h"
 #include "settlements/instalments.h"
+#include "settlements/interest_notes.h"
 #include "settlements/ledger_posting.h"
 #include "start/settlement_settings.h"
 #include "suite/ask.h"
@@ -36,8 +37,7 @@ bool refuse(const Lines& why)
 // Interest documents and notes come from screens of their own.
 bool is_of_interest(std::string_view symbol)
 {
-    using namespace settlement_type;
-    return interest.has(symbol) || note.has(symbol) || foreign_note.has(symbol);
+    return settlement_type::interest.has(symbol) || is_interest_note(symbol);
 }
 
 // Other types come from payments.
