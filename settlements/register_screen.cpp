@@ -387,7 +387,9 @@ void SettlementRegister::choose_order()
 {
     const bool his = screen_.focused(his_documents_);
     const int before = his ? order_of_his_ : order_;
-    Menu menu{.title = "Uporza`dkowanie wg"_t, .preselected = before};
+    Menu menu;
+    menu.title = "Uporza`dkowanie wg"_t;
+    menu.preselected = before;
     for (const DocumentOrder& order : document_orders)
         menu.lines.emplace_back(order.name);
     if (contractor().empty())
