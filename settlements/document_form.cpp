@@ -12,6 +12,7 @@
 #include "settlements/amounts.h"
 #include "settlements/base_document.h"
 #include "settlements/instalments.h"
+#include "settlements/interest_notes.h"
 #include "settlements/ledger_posting.h"
 #include "start/settlement_settings.h"
 #include "suite/ask.h"
@@ -36,8 +37,7 @@ bool refuse(const Lines& why)
 // Interest documents and notes come from screens of their own.
 bool is_of_interest(std::string_view symbol)
 {
-    using namespace settlement_type;
-    return interest.has(symbol) || note.has(symbol) || foreign_note.has(symbol);
+    return settlement_type::interest.has(symbol) || is_interest_note(symbol);
 }
 
 // Other types come from payments.
@@ -63,7 +63,7 @@ bool can_be_typed(const table::Dokument& type, std::string_view side)
 
 std::optional<std::string> pick_symbol(std::string_view side, std::string_view current)
 {
-    const DocumentTypes types = daj_t_dokum([&] { return can_be_typed(dokument, side); });
+    const DocumentTypes types = daj_t_dokum([&](const table::Dokument& type) { return can_be_typed(type, side); });
     if (types.symbols.empty()) {
         message({"Brak dokumento`w o statusie \"zwykl`y\" lub \"korekta\"."_t, "Utwo`rz odpowiedni dokument w \"ZUDIVEVU\""_t,
                  "w opcji \"Zbiory/Dokumenty\" !"_t});
@@ -208,12 +208,14 @@ void DocumentForm::describe(bool any_contractor)
     form_.accept([this] { return is_complete() && find_base() && ask("Czy zapisac` dane ?"_t) && ask_about_earlier(); });
 }
 
+// A type has its own currency, or leaves it open to the document.
 void DocumentForm::take_type()
 {
-    if (is_foreign())
-        return;
-    edited_.waluta = "PLN";
-    wartosc_n_ = zero_zl;
+    if (!is_foreign()) {
+        edited_.waluta = "PLN";
+        wartosc_n_ = zero_zl;
+    } else if (is_pln(edited_.waluta()))
+        edited_.waluta = type_.waluta;
 }
 
 // Follows the date of the document until the user types another one.

@@ -4,7 +4,6 @@
 #include "settlements/offsets.h"
 #include "settlements/payments_of_document.h"
 #include "settlements/register.h"
-#include "settlements/unpaid_documents.h"
 #include "settlements/views.h"
 
 #include "platform/console/dialog.h"
@@ -24,12 +23,6 @@ void K_rozrach(std::string_view)
 void print_payments(const std::vector<ListedPayment>&, bool)
 {
     not_built_yet();
-}
-
-std::optional<std::vector<RecordNumber>> nie_zaplacone(const DocumentPick&)
-{
-    not_built_yet();
-    return {};
 }
 
 bool z_do_ksieg(const LedgerAmount&)
