@@ -18,9 +18,15 @@ namespace dorva {
 
 namespace {
 
-std::string vat_register(const table::Dokument& type)
+void show_types(Browse& list, const table::Dokument& type)
 {
-    return fit(display(type.opis_ewid()), static_cast<std::size_t>(type.opis_ewid.width())) + ' ' + type.nr_ewid();
+    list.column("Symbol", type.dokument);
+    list.column("Nazwa dokumentu", [&] { return display(type.nazwa_dok()); });
+    list.column("Ost.nr", type.nr_dow_os);
+    list.column("Typ ewidencji VAT", [&] { return Rodz_ewid(type.rodz_ewid()); });
+    list.column("Nazwa rejestru VAT / Nr wew. ewidencji", [&] {
+        return fit(display(type.opis_ewid()), static_cast<std::size_t>(type.opis_ewid.width())) + ' ' + type.nr_ewid();
+    });
 }
 
 bool has_standard_types()
@@ -34,15 +40,15 @@ void show_details(Window& panel, const table::Dokument& type)
     constexpr int left = 4, formats = 34, legend = 57;
     const int top = panel.area().top + 1;
     panel.print(top, left, "Szablon nr dokumentu");
-    panel.print(top + 1, left, first(type.szablon(), static_cast<std::size_t>(variant().template_columns)), Colour::bold);
+    panel.print(top + 1, left, first(type.szablon(), static_cast<std::size_t>(type_variant().template_columns)), Colour::bold);
     panel.print(top + 2, panel.print(top + 2, left, "Symbol waluty  "), type.waluta(), Colour::bold);
     const bool is_foreign = !blank(type.waluta()) && !is_pln(type.waluta());
     panel.print(top + 3, panel.print(top + 3, left, "Kurs  "), is_foreign ? attribute_text(type.kurs_walut) : "", Colour::bold);
 
     const TextField* const codes[]{&type.rodz_fa, &type.rodz_fa_2, &type.rodz_fa_3, &type.rodz_fa_4};
-    int row = top + 4 - variant().formats;
+    int row = top + 4 - type_variant().formats;
     panel.print(row, formats, "Nazwa formatu");
-    for (int i = 0; i < variant().formats; ++i) {
+    for (int i = 0; i < type_variant().formats; ++i) {
         ++row;
         panel.print(row, panel.print(row, formats, std::to_string(i + 1) + ". "), format_name((*codes[i])()), Colour::bold);
     }
@@ -114,6 +120,7 @@ void print_list() // Dok_druk
     Report report{".dok", {"Wykaz dokumento`w"_t, "P: " + p_nazwa_p(), "Z: " + p_nazwa_z()}};
     report.order("Symbolu dok.", [&] { return type.by_symbol.range(p_przds, p_zkld); });
     report.order("Kierunku (s/z/i) i symbolu dok.", [&] { return type.by_direction.range(p_przds, p_zkld); });
+    report.list([&](Browse& list) { show_types(list, type); });
     report.related([&] { format.by_code.seek(p_przds, p_zkld, type.rodz_fa); });
     report.caption([&] { return "Dok: " + type.dokument(); });
 
@@ -127,10 +134,10 @@ void print_list() // Dok_druk
     report.column("Dorvowy", type.dorvowy);
     report.column("Nazwa formatu", [&] { return display(format.nazwa_fa()); });
     report.column("Nazwa pliku formatu", format.plik);
+    report.column("Kierunek dok.", type.oper_kier).labels({{"s", "Sprzedax`"_t}, {"z", "Zakup"}, {"i", "Inny"}});
     const auto coded = [&](Text heading, const TextField& field) {
         report.column(heading, field).labels(attribute_labels(field));
     };
-    coded("Kierunek dok."_t, type.oper_kier);
     coded("Status w module OBRO`T TOWAROWY"_t, type.magazyn);
     coded("Status w module ROZRACHUNKI"_t, type.rozrach);
     coded("Znaczenie w module KSIE`GA"_t, type.vivuvu);
@@ -148,11 +155,7 @@ void edyc_dok()
     if (!open_tables({&type, &poz_fakt}))
         return;
     Browse list{type, 3, 13};
-    list.column("Symbol", type.dokument);
-    list.column("Nazwa dokumentu", [&] { return display(type.nazwa_dok()); });
-    list.column("Ost.nr", type.nr_dow_os);
-    list.column("Typ ewidencji VAT", [&] { return Rodz_ewid(type.rodz_ewid()); });
-    list.column("Nazwa rejestru VAT / Nr wew. ewidencji", [&] { return vat_register(type); });
+    show_types(list, type);
     list.freeze(1);
     list.show(type.by_symbol.range(p_przds, p_zkld), "Wg symbolu dokumentu");
 

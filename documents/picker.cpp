@@ -23,86 +23,91 @@ Text direction_of(const table::Dokument& type)
     return type.oper_kier() == "i" ? "Brak"_t : type.oper_kier() == "s" ? "Sprzedax`"_t : "Zakup"_t;
 }
 
-Range types_that(const Condition& fits)
+Range types_that(table::Dokument& type, const DocumentTypeTest& fits)
 {
-    const Range all = dokument.by_symbol.range(p_przds, p_zkld);
-    return fits ? all.where(fits) : all;
+    const Range all = type.by_symbol.range(p_przds, p_zkld);
+    return fits ? all.where([&] { return fits(type); }) : all;
 }
 
-void show_details(Window& panel)
+void show_details(Window& panel, const table::Dokument& type)
 {
     int row = panel.area().top + 1;
     const auto line = [&](Text label, const std::string& value) {
         panel.print(row, panel.print(row, 3, label), value, Colour::bold);
         ++row;
     };
-    line("Nazwa formatu dokumentu: "_t, format_name(dokument.rodz_fa()));
-    panel.print(row, panel.print(row, 50, "Ostatni nr: "), str(dokument.nr_dow_os(), 6), Colour::bold);
-    line("Szablon nr dok.   : "_t, fit(dokument.szablon(), 26));
-    line("Typ ewidencji VAT : "_t, Rodz_ewid(dokument.rodz_ewid()));
-    line("Nazwa rejestru VAT: "_t, display(dokument.opis_ewid()));
+    line("Nazwa formatu dokumentu: "_t, format_name(type.rodz_fa()));
+    panel.print(row, panel.print(row, 50, "Ostatni nr: "), str(type.nr_dow_os(), 6), Colour::bold);
+    line("Szablon nr dok.   : "_t, fit(type.szablon(), 26));
+    line("Typ ewidencji VAT : "_t, Rodz_ewid(type.rodz_ewid()));
+    line("Nazwa rejestru VAT: "_t, display(type.opis_ewid()));
 }
 
-// The ending key. Several types can be marked when `marked` is there.
-int pick(std::string_view current, const Condition& fits, Lines* marked)
+// The symbol that the cursor was on at the end. Several types can be marked when `marked` is there.
+std::optional<std::string> pick(std::string_view current, const DocumentTypeTest& fits, Lines* marked)
 {
-    const Range types = types_that(fits);
-    if (!open_tables({&dokument}) || types.empty()) {
+    table::Dokument type;
+    if (!open_tables({&type}))
+        return {};
+    Range types = types_that(type, fits);
+    bool found = types.first(); // the current one, or where it would stand
+    while (found && type.dokument() < current)
+        found = types.next();
+    if (!found && !types.last()) {
         message("Baza dokumento`w jest pusta !"_t);
-        return key::esc;
+        return {};
     }
-    const auto mark = [&] { return std::ranges::find(*marked, dokument.dokument()); };
+    const auto mark = [&] { return std::ranges::find(*marked, type.dokument()); };
 
-    Browse list{dokument, 4, 14};
+    Browse list{type, 3, 14};
     if (marked)
         list.column("", [&] { return mark() == marked->end() ? " " : mark_sign(); });
-    list.column("Symbol;dokumentu", dokument.dokument);
-    list.column("Nazwa;dokumentu", [] { return display(dokument.nazwa_dok()); });
-    list.column("Znaczenie;w rozrachunkach", [] { return settlement_meaning_of(dokument); });
-    list.column("Kierunek;operacji", [] { return direction_of(dokument); });
-    if (!dokument.by_symbol.seek_from(p_przds, p_zkld, current))
-        dokument.by_symbol.seek_last(p_przds, p_zkld);
+    list.column("Symbol;dokumentu", type.dokument);
+    list.column("Nazwa;dokumentu", [&] { return display(type.nazwa_dok()); });
+    list.column("Znaczenie;w rozrachunkach", [&] { return settlement_meaning_of(type); });
+    list.column("Kierunek;operacji", [&] { return direction_of(type); });
     list.show(types, "Wg symbolu dokumentu");
 
     Screen screen{list, "Wybierz dokument",
                   marked ? "F2-Atrybuty,Ins-Oznacz/Anuluj,F8-Zeruj,Enter-Potwierdzenie,Esc-Rezygnacja"_t
                          : "F2-Atrybuty,Enter/Ctrl_W-Potwierdzenie wyboru,Esc-Rezygnacja"_t};
     screen.ends_on({key::enter, key::ctrl_w});
-    screen.on({key::f2}, [] { show_attributes(dokument); });
+    screen.on({key::f2}, [&] { show_attributes(type); });
     if (marked) {
         screen.on({key::ins}, [&] {
-            if (const auto found = mark(); found != marked->end())
-                marked->erase(found);
+            if (const auto before = mark(); before != marked->end())
+                marked->erase(before);
             else
-                marked->push_back(dokument.dokument());
+                marked->push_back(type.dokument());
             list.move(1);
         });
         screen.on({key::f8}, [&] { marked->clear(); });
     }
-    screen.details(show_details);
-    return screen.run();
+    screen.details([&](Window& panel) { show_details(panel, type); });
+    return screen.run() == key::esc ? std::nullopt : std::optional{type.dokument()};
 }
 
 }
 
-std::optional<std::string> daj_dokum(std::string_view current, Condition fits)
+std::optional<std::string> daj_dokum(std::string_view current, DocumentTypeTest fits)
 {
-    return pick(current, fits, nullptr) == key::esc ? std::nullopt : std::optional{dokument.dokument()};
+    return pick(current, fits, nullptr);
 }
 
-std::optional<Lines> mark_document_types(Lines marked, Condition fits)
+std::optional<Lines> mark_document_types(Lines marked, DocumentTypeTest fits)
 {
-    return pick({}, fits, &marked) == key::esc ? std::nullopt : std::optional{std::move(marked)};
+    return pick({}, fits, &marked) ? std::optional{std::move(marked)} : std::nullopt;
 }
 
-DocumentTypes daj_t_dokum(const Condition& fits)
+DocumentTypes daj_t_dokum(const DocumentTypeTest& fits)
 {
     DocumentTypes found;
-    Range types = types_that(fits);
+    table::Dokument type;
+    Range types = types_that(type, fits);
     while (types.next()) {
-        found.symbols.push_back(dokument.dokument());
-        found.lines.push_back(' ' + dokument.dokument() + "  \xB3  " +
-                              fit(display(dokument.nazwa_dok()), static_cast<std::size_t>(dokument.nazwa_dok.width())) + ' ');
+        found.symbols.push_back(type.dokument());
+        found.lines.push_back(' ' + type.dokument() + "  \xB3  " +
+                              fit(display(type.nazwa_dok()), static_cast<std::size_t>(type.nazwa_dok.width())) + ' ');
     }
     return found;
 }

@@ -110,6 +110,7 @@ bool add_document_types(Transaction& change, table::Dokument& record)
         for (std::size_t i = 0; i < std::size(coded); ++i)
             *coded[i] = type.codes.substr(i, 1);
         record.czy_upr = true;
+        record.nr_dow_os = 0;
         record.szablon = standard_template;
         record.szablon_fk = standard_template;
         record.rodz_fa = type.format;
@@ -118,6 +119,9 @@ bool add_document_types(Transaction& change, table::Dokument& record)
             record.nr_ewid = str(++registers[type.vat_register], 3);
             record.opis_ewid = type.name;
         }
+        const bool is_invoice = record.oper_kier() == "s" && record.rozrach() != "0" && !type.vat_register.empty();
+        record.uwzg_jpkfa = is_invoice;
+        record.uwzg_ksef = is_invoice ? 1 : 0; // asked about
         record.dorvowy = true;
         return true;
     });

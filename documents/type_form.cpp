@@ -9,11 +9,8 @@
 #include "platform/console/dialog.h"
 #include "platform/console/form.h"
 #include "platform/table/transaction.h"
-#include "suite/ask.h"
 #include "suite/operator.h"
 #include "suite/parameters.h"
-
-#include <algorithm>
 
 namespace dorva {
 
@@ -45,6 +42,15 @@ bool ok_szablon(std::string_view szablon, std::string_view rodz_ewid)
     return fault.empty() || refuse(std::string{fault});
 }
 
+std::string summary(const table::Dokument& type)
+{
+    std::string text = attribute_text(type.oper_kier);
+    for (const TextField* meaning : {&type.magazyn, &type.rozrach})
+        if ((*meaning)() > "0")
+            text += ", " + lower(attribute_text(*meaning));
+    return text;
+}
+
 class TypeForm {
 public:
     TypeForm(table::Dokument& type, TypeFrom from);
@@ -69,7 +75,7 @@ private:
 
 TypeForm::TypeForm(table::Dokument& type, TypeFrom from)
     : type_{type}, before_{detached(type)}, edited_{detached(type)}, is_new_{from != TypeFrom::record},
-      has_attributes_{from != TypeFrom::nothing}, form_{{2, 1, 15 + variant().formats, 79},
+      has_attributes_{from != TypeFrom::nothing}, form_{{2, 1, 13 + type_variant().formats + (p_fk() ? 1 : 0), 78},
                                                         is_new_ ? "Nowy dokument" : "Edycja dokumentu",
                                                         "F2-Wybo`r/Szablon standardowy,"_t +
                                                             (p_fk() ? "Ctrl+F2-Szablon standardowy dekretu FK," : "") +
@@ -110,7 +116,7 @@ void TypeForm::describe()
     form_.field(row++, column, "Nazwa: ", edited_.nazwa_dok).leave([this] { return ok_ndk(edited_); });
     form_.field(row++, column, "Ostatni numer: ", edited_.nr_dow_os).leave([this] { return edited_.nr_dow_os() >= 0; });
     form_.field(row++, column, "Atrybuty: ", edited_.oper_kier)
-        .shown_as([this] { return attribute_text(edited_.oper_kier) + ", " + lower(attribute_text(edited_.rozrach)); })
+        .shown_as([this] { return summary(edited_); })
         .enter([this] {
             if (!has_attributes_)
                 set_attributes();
@@ -120,7 +126,7 @@ void TypeForm::describe()
     constexpr Text format_labels[]{"Pierwszy format dokumentu: "_t, "Drugi format dokumentu: "_t, "Trzeci format dokumentu: "_t,
                                    "Czwarty format dokumentu: "_t};
     TextField* const formats[]{&edited_.rodz_fa, &edited_.rodz_fa_2, &edited_.rodz_fa_3, &edited_.rodz_fa_4};
-    for (int i = 0; i < variant().formats; ++i) {
+    for (int i = 0; i < type_variant().formats; ++i) {
         TextField& format = *formats[i];
         form_.field(row++, column, format_labels[i], format)
             .shown_as([&format] { return format_name(format()); })
@@ -172,7 +178,7 @@ void TypeForm::set_register()
     if (edited_.rodz_ewid() != "OS" || edited_.waluta() == "EUR")
         return;
     message({"Wybrano ewidencje`: \"Procedura unijna (OSS)\"."_t, "Do tej ewidencji powinna byc` przypisana waluta EUR!"_t});
-    if (variant().demands_euro)
+    if (type_variant().demands_euro)
         edited_.waluta = "EUR";
 }
 
@@ -224,9 +230,9 @@ bool TypeForm::run()
 
 }
 
-const Variant& variant()
+const TypeVariant& type_variant()
 {
-    static constexpr Variant two_formats{2, 50, false}, four_formats{4, 25, true};
+    static constexpr TypeVariant two_formats{2, 50, false}, four_formats{4, 25, true};
     return p_formaty() == 4 ? four_formats : two_formats;
 }
 

@@ -18,11 +18,11 @@ bool edycja1_d(table::Dokument& type, TypeFrom from); // true when it was stored
 void ed_dok_dod(table::Dokument& type);
 
 // Installations differ in how many print formats a type has.
-struct Variant {
+struct TypeVariant {
     int formats;
     int template_columns; // shown beside their names
     bool demands_euro;    // for the one-stop-shop procedure; otherwise it is recommended
 };
-const Variant& variant();
+const TypeVariant& type_variant();
 
 }

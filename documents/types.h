@@ -3,6 +3,7 @@
 
 #include "tables/dokument.h"
 
+#include <functional>
 #include <optional>
 #include <string>
 #include <string_view>
@@ -27,16 +28,17 @@ inline constexpr SettlementType interest{"Oo ", "Ow "}, note{"No ", "Nw "}, fore
 
 void edyc_dok(); // the editor
 
-// Picks a type among those that pass the condition, asked with the cursor `dokument` on each. Nothing when the user gives up.
-// The cursor then stands on the type that he has left.
-std::optional<std::string> daj_dokum(std::string_view current = {}, Condition fits = {});
-std::optional<Lines> mark_document_types(Lines marked = {}, Condition fits = {}); // several of them, in the order of marking
+using DocumentTypeTest = std::function<bool(const table::Dokument& type)>;
 
-// The types that pass the condition, for menus: a line for each symbol.
+// Picks a type of this establishment among those that fit. Nothing when the user gives up.
+std::optional<std::string> daj_dokum(std::string_view current = {}, DocumentTypeTest fits = {});
+std::optional<Lines> mark_document_types(Lines marked = {}, DocumentTypeTest fits = {}); // several, in the order of marking
+
+// Those that fit, for menus: a line for each symbol.
 struct DocumentTypes {
     Lines symbols, lines;
 };
-DocumentTypes daj_t_dokum(const Condition& fits = {});
+DocumentTypes daj_t_dokum(const DocumentTypeTest& fits = {});
 
 // Puts the cursor on the type of this establishment.
 inline bool find_document_type(table::Dokument& cursor, std::string_view przeds, std::string_view zaklad, std::string_view symbol)

@@ -78,8 +78,9 @@ void daj_ewid(table::Dokument& type)
     const auto offer = [&](std::string_view code, Text text) {
         const bool is_current = code == type.rodz_ewid();
         codes.emplace_back(code);
-        menu.lines.push_back(fit_centre(text, 30) + ' ' + (is_current ? mark_sign() : " ") + ' ');
-        menu.preselected = is_current ? static_cast<int>(codes.size()) : menu.preselected;
+        menu.lines.push_back(fit(text, 30) + (is_current ? mark_sign() : " "));
+        if (is_current)
+            menu.preselected = static_cast<int>(codes.size());
     };
     for (const VatRegisterKind& kind : kinds)
         if (type.oper_kier() == std::string_view{&kind.direction, 1})

@@ -2,6 +2,9 @@
 
 #include "contractors/dictionaries.h"
 #include "contractors/statuses.h"
+#include "currency/currencies.h"
+#include "currency/rates.h"
+#include "documents/types.h"
 #include "enterprise/choice.h"
 #include "enterprise/enterprise_parameters.h"
 #include "platform/console/dialog.h"
@@ -138,6 +141,9 @@ void change_day()
 }
 
 const ProgramMenu dictionaries{
+    {"Dokumenty"_t, edyc_dok},
+    {"Waluty"_t, ed_walut},
+    {"Sl`ownik walut"_t, wal_slo_},
     {"Formy pl`atnos`ci"_t, [] { Slowniki(payment_forms); }},
     {"NIP zastrzex`one"_t, [] { Slowniki(reserved_nips); }},
     {"Statusy kontrahento`w"_t, SlStKontr},

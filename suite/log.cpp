@@ -1,5 +1,7 @@
 #include "suite/log.h"
 
+#include "platform/console/dialog.h"
+#include "platform/table/errors.h"
 #include "platform/table/transaction.h"
 #include "suite/parameters.h"
 #include "tables/raport.h"
@@ -23,17 +25,21 @@ std::string time_of_day()
 
 void log_operation(int code, std::string_view remark)
 {
-    table::Raport line{raport};
-    Transaction change;
-    if (change.append(line)) {
-        line.data = Date::today();
-        line.time = time_of_day();
-        line.operator_ = qenoperator();
-        line.operation = code;
-        line.remarks = remark;
-        line.modul = qenconfig();
+    try {
+        table::Raport line{raport};
+        Transaction change;
+        if (change.append(line)) {
+            line.data = Date::today();
+            line.time = time_of_day();
+            line.operator_ = qenoperator();
+            line.operation = code;
+            line.remarks = remark;
+            line.modul = qenconfig();
+        }
+        static_cast<void>(change.commit()); // also without a line: an inner part that ends otherwise undoes the whole
+    } catch (const TableError& failure) {
+        message(failure.what());
     }
-    static_cast<void>(change.commit()); // also without a line: an inner part that ends otherwise undoes the whole
 }
 
 }

@@ -12,7 +12,7 @@ struct Ho : Table {
 
     TextField  id{this, "id", 24}; // one blank and the login name
     WholeField id_ho{this, "id_ho", 4};
-    TextField  numer{this, "numer", 3}; // scrambled
+    TextField  numer{this, "numer", 3}; // of the operator
 
     Order by_name{this, 1, "id", {id}, Collation::polish};
 };

@@ -1,97 +1,12 @@
 // A real program in a real terminal, a pseudo one: the gallery of windows.
-#include <gtest/gtest.h>
+#include "tests/support/real_program.h"
 
-#include <array>
-#include <chrono>
 #include <csignal>
-#include <filesystem>
-#include <string>
-
-#include <fcntl.h>
-#include <poll.h>
-#include <pty.h>
-#include <sys/ioctl.h>
-#include <sys/wait.h>
-#include <unistd.h>
 
 namespace {
 
-using std::chrono::milliseconds;
-using std::chrono::steady_clock;
-
-class Program {
-public:
-    explicit Program(winsize size = {25, 80, 0, 0})
-    {
-        const std::string path = std::filesystem::read_symlink("/proc/self/exe").parent_path() / "gallery";
-        child_ = forkpty(&terminal_, nullptr, nullptr, &size);
-        if (child_ == 0) {
-            setenv("TERM", "xterm-256color", 1);
-            execl(path.c_str(), path.c_str(), nullptr);
-            _exit(127);
-        }
-    }
-    ~Program()
-    {
-        hang_up();
-        if (child_ > 0) {
-            kill(child_, SIGKILL);
-            waitpid(child_, nullptr, 0);
-        }
-    }
-    Program(const Program&) = delete;
-    Program& operator=(const Program&) = delete;
-
-    void type(std::string_view bytes)
-    {
-        EXPECT_EQ(write(terminal_, bytes.data(), bytes.size()), static_cast<ssize_t>(bytes.size()));
-    }
-
-    // Until the program has written a text; how long that took, or a failure.
-    milliseconds wait_for(std::string_view text)
-    {
-        const auto begin = steady_clock::now();
-        std::string output;
-        while (steady_clock::now() - begin < std::chrono::seconds{10}) {
-            pollfd source{terminal_, POLLIN, 0};
-            std::array<char, 4096> bytes;
-            if (poll(&source, 1, 100) <= 0)
-                continue;
-            const auto count = read(terminal_, bytes.data(), bytes.size());
-            if (count <= 0)
-                break;
-            output.append(bytes.data(), static_cast<std::size_t>(count));
-            if (output.find(text) != output.npos)
-                return std::chrono::duration_cast<milliseconds>(steady_clock::now() - begin);
-        }
-        ADD_FAILURE() << text << " does not appear in\n" << output;
-        return {};
-    }
-
-    void resize(winsize size) { ioctl(terminal_, TIOCSWINSZ, &size); }
-    void signal(int number) { kill(child_, number); }
-    void hang_up()
-    {
-        if (terminal_ >= 0)
-            close(std::exchange(terminal_, -1));
-    }
-
-    int exit_code() // -1 when it does not end by itself
-    {
-        for (int i = 0; i < 200; ++i) {
-            int status = 0;
-            if (waitpid(child_, &status, WNOHANG) == child_) {
-                child_ = -1;
-                return WIFEXITED(status) ? WEXITSTATUS(status) : -1;
-            }
-            usleep(50'000);
-        }
-        return -1;
-    }
-
-private:
-    int terminal_ = -1;
-    pid_t child_ = -1;
+struct Program : RealProgram {
+    explicit Program(winsize size = {25, 80, 0, 0}) : RealProgram{"gallery", {}, size} {}
 };
 
 }

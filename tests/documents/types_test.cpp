@@ -1,0 +1,292 @@
+#include "documents/types.h"
+
+#include "documents/attributes.h"
+#include "documents/numbering.h"
+#include "documents/vat_registers.h"
+#include "tables/catalogue.h"
+#include "tables/vat.h"
+#include "tests/support/installation.h"
+
+#include <gtest/gtest.h>
+
+using namespace dorva;
+
+namespace {
+
+struct Types : testing::Test, Installation {
+    Types() { p_query = 1; }
+
+    // A type of this or another establishment as it is stored; blank when there is none.
+    static table::Dokument type(std::string_view symbol, std::string_view zaklad = "0")
+    {
+        table::Dokument found;
+        find_document_type(found, p_przds(), zaklad, symbol);
+        return found;
+    }
+
+    static void add(std::string_view symbol, std::string_view kind = "", std::string_view number = "")
+    {
+        table::Dokument added;
+        Transaction change;
+        ASSERT_TRUE(change.append(added));
+        added.take(detached(type("Fa ")));
+        added.dokument = symbol;
+        added.dorvowy = false;
+        added.rodz_ewid = kind;
+        added.nr_ewid = number;
+        ASSERT_TRUE(change.commit());
+    }
+};
+
+// What the programs look for by themselves.
+TEST_F(Types, AreThereFromTheStart)
+{
+    using namespace settlement_type;
+    using namespace settlement_meaning;
+    const struct {
+        std::string_view symbol, direction, settlements, foreign;
+    } expected[]{
+        {interest.receivable, "s", regular, "0"},
+        {interest.payable, "z", regular, "0"},
+        {note.receivable, "s", regular, "0"},
+        {note.payable, "z", regular, "0"},
+        {foreign_note.receivable, "s", regular, "1"},
+        {foreign_note.payable, "z", regular, "1"},
+        {settlement_type::prepayment.receivable, "s", settlement_meaning::prepayment, "0"},
+        {settlement_type::prepayment.payable, "z", settlement_meaning::prepayment, "0"},
+        {"Kp ", "s", payment, "0"},
+        {"Kw ", "z", payment, "0"},
+        {"Bp ", "s", payment, "0"},
+        {"Bw ", "z", payment, "0"},
+        {"Km ", "i", payment, "0"}, // offsets
+    };
+    for (const auto& [symbol, direction, settlements, foreign] : expected) {
+        const table::Dokument found = type(symbol);
+        EXPECT_EQ(found.oper_kier() + found.rozrach() + found.dewizy(),
+                  std::string{direction} + std::string{settlements} + std::string{foreign})
+            << symbol;
+    }
+}
+
+TEST_F(Types, AreDefinedInOneForm)
+{
+    _brv_vat = true;
+    console.press({key::ins})
+        .type("Fa ") // is there already
+        .press({key::enter, key::enter, key::home})
+        .type("Fu2")
+        .press({key::enter})
+        .type("Usl`ugi"_t)
+        .press({key::enter})
+        .type("17")
+        .press({key::enter}) // the attributes open by themselves
+        .press({key::down, key::right, key::right, key::right, key::down, key::right, key::ctrl_w})
+        .press({key::enter, key::f2})
+        .look([&] { EXPECT_TRUE(console.shows("Wybierz pierwszy format dokumentu")); })
+        .press({key::enter, key::enter, key::enter, key::f2, key::home, key::enter}) // the first kind of VAT register
+        .press({key::enter, key::enter, key::enter, key::home})
+        .type("US/***/!!!!   ")
+        .press({key::ctrl_w, key::esc});
+    edyc_dok();
+    EXPECT_TRUE(console.finished());
+
+    const table::Dokument stored = type("Fu2");
+    EXPECT_EQ(stored.nazwa_dok(), fit("Usl`ugi"_t, 20));
+    EXPECT_EQ(stored.nr_dow_os(), 17);
+    EXPECT_EQ(stored.oper_kier() + stored.magazyn() + stored.rozrach() + stored.vat(), "s310");
+    EXPECT_EQ(stored.rodz_fa(), "tw");
+    EXPECT_EQ(stored.rodz_ewid() + stored.nr_ewid() + trim(stored.opis_ewid()), "FV  9" + "Usl`ugi"_t);
+    EXPECT_EQ(trim(stored.szablon()), "US/***/!!!!");
+    EXPECT_FALSE(stored.dorvowy());
+}
+
+// While the form is open, another station numbers a document of the type.
+TEST_F(Types, KeepTheNumbersGivenWhileTheyAreEdited)
+{
+    const auto give = [](int number) {
+        table::Dokument given = type("Fa ");
+        Transaction change;
+        ASSERT_TRUE(issue_number(change, given, number, [] { return false; }) && change.commit());
+    };
+    console.press({key::f10}).type("Fa").press({key::f4}).type("Sprzedax`"_t).look([&] { give(12); }).press({key::ctrl_w});
+    console.press({key::f4, key::enter}).type("5").look([&] { give(13); }).press({key::ctrl_w});
+    console.look([&] { EXPECT_EQ(type("Fa ").nr_dow_os(), 5) << "as the user wanted it"; }).press({key::esc});
+    edyc_dok();
+    EXPECT_TRUE(console.finished()) << join(console.messages(), "\n") << join(console.rows(), "\n");
+    EXPECT_EQ(trim(type("Fa ").nazwa_dok()), "Sprzedax`VAT"_t);
+}
+
+// Deleting is refused while a document of the type exists, and the user is told where.
+TEST_F(Types, AreDeletedWhenNoDocumentIsOfThem)
+{
+    using Values = std::vector<std::pair<std::string, std::string>>;
+    const auto add_to = [](std::string_view name, const Values& values, std::string_view symbol = {}) {
+        const Tables tables = enterprise_tables();
+        Table& table = **std::ranges::find_if(tables, [&](const auto& one) { return one->name() == name; });
+        Transaction change;
+        ASSERT_TRUE(change.append(table));
+        table.field("przeds")->from_text(p_przds());
+        table.field("zaklad")->from_text("0");
+        for (const auto& [field, value] : values)
+            table.field(field)->from_text(value == "?" ? symbol : value);
+        ASSERT_TRUE(change.commit());
+    };
+    add_to("KASA", {{"typ", "k"}, {"numer_ks", "  1"}});
+
+    const struct {
+        std::string_view table;
+        Values values;
+        bool is_use = true;
+        std::string_view common_books = ""; // the establishment that keeps them
+    } cases[]{
+        {"NAGLOWEK", {{"dokument", "?"}}},
+        {"NAGLOWEK", {{"dok_obcego", "?"}}},
+        {"NAGLOWEK", {{"dokument", "?"}, {"zaklad", "1"}}, false},
+        {"KASA_OBR", {{"typ", "k"}, {"numer_ks", "  1"}, {"data_ksg", "20240515"}, {"dokument", "?"}}},
+        {"ROZRACH", {{"oper_kier", "s"}, {"dokument", "?"}}},
+        {"ROZRACH", {{"oper_kier", "z"}, {"dokument", "?"}}, false}, // the type is of sales
+        {"PLATNOSC", {{"oper_kier", "s"}, {"dokument", "?"}}},
+        {"VIVUVU", {{"dokument", "?"}, {"zaklad", "1"}}},
+        {"WYPOSAZ", {{"dokument", "?"}}},
+        {"ZEST_SAM", {{"dokument", "?"}}},
+        {"FK_NAGL", {{"data_ksg", "20240515"}, {"dokument", "?"}}},
+        {"FK_NAGL", {{"dok_zewn", "?"}}},
+        {"FK_NAGL", {{"dok_zewn", "?"}, {"zaklad", "1"}}, false},
+        {"FK_NAGL", {{"dok_zewn", "?"}, {"zaklad", "1"}}, true, "0"},
+        {"FK_POZ", {{"dok_zewn", "?"}}},
+        {"FK_S_NAG", {{"operacja", "f"}, {"dokument", "?"}}},
+    };
+    int number = 100;
+    for (const auto& [table, values, is_use, common_books] : cases) {
+        SCOPED_TRACE(table);
+        const std::string symbol = std::to_string(number++);
+        add(symbol);
+        add_to(table, values, symbol);
+        p_wsp = std::string{common_books};
+        console.press({key::f10}).type(symbol).press({key::del, key::left, key::enter});
+        if (is_use)
+            console.press({key::enter}); // the message
+        console.press({key::esc});
+        edyc_dok();
+        EXPECT_TRUE(console.finished());
+        EXPECT_EQ(type(symbol).at_record(), is_use);
+        const std::string refusal = "Dokument wyste`puje w bazie: "_t + std::string{table} + " - brak mox`liwos`ci kasowania !"_t;
+        EXPECT_EQ(console.messages().back() == refusal, is_use);
+    }
+    console.press({key::f10}).type("Fa").press({key::del, key::enter, key::esc});
+    edyc_dok();
+    EXPECT_TRUE(type("Fa ").at_record()) << "standard types stay";
+}
+
+// A further establishment begins without types: the editor offers the standard ones at once.
+TEST_F(Types, ComeToAFurtherEstablishmentFromThePattern)
+{
+    p_zkld = "1";
+    console.press({key::esc});
+    edyc_dok();
+    EXPECT_EQ(type("No ", "1").nazwa_dok(), type("No ", "0").nazwa_dok());
+    EXPECT_TRUE(type("No ", "1").dorvowy());
+    EXPECT_EQ(rtrim(type("Kp ", "1").rodz_fa()), "tw");
+
+    const auto number = [](std::string_view zaklad, int last) {
+        table::Dokument numbered = type("Fa ", zaklad);
+        Transaction change;
+        ASSERT_TRUE(issue_number(change, numbered, last, [] { return false; }) && change.commit());
+    };
+    number("0", 7);
+    number("1", 8);
+    console
+        .press({key::f7, key::enter})            // they are there already
+        .press({key::f9, key::left, key::enter}) // a new year begins
+        .press({key::esc});
+    edyc_dok();
+    EXPECT_TRUE(console.finished());
+    EXPECT_EQ(type("Fa ", "1").nr_dow_os(), 0);
+    EXPECT_EQ(type("Fa ", "0").nr_dow_os(), 7);
+}
+
+TEST_F(Types, ArePickedAmongThoseThatFit)
+{
+    const DocumentTypeTest payments = [](const table::Dokument& one) {
+        return one.rozrach() == settlement_meaning::payment && one.oper_kier() == "z";
+    };
+    console.press({key::down, key::enter});
+    EXPECT_EQ(daj_dokum("Kw ", payments), "Kwd");
+    console.press({key::enter});
+    EXPECT_EQ(daj_dokum("zzz", payments), "Kwd") << "the last one";
+    console.press({key::esc});
+    EXPECT_EQ(daj_dokum("Kw ", payments), std::nullopt);
+    console.press({key::enter}); // there is none
+    EXPECT_EQ(daj_dokum("", [](const auto&) { return false; }), std::nullopt);
+
+    console.press({key::ins, key::down, key::ins, key::enter});
+    EXPECT_EQ(mark_document_types({"Bw "}, payments), (Lines{"Kw "}));
+    console.press({key::f8, key::esc});
+    EXPECT_EQ(mark_document_types({"Bw "}, payments), std::nullopt);
+    EXPECT_TRUE(console.finished());
+
+    const DocumentTypes offered = daj_t_dokum(payments);
+    EXPECT_EQ(offered.symbols, (Lines{"Bw ", "Bwd", "Kw ", "Kwd"}));
+    EXPECT_EQ(offered.lines[2], " Kw   \xB3  Kasa wyda            ");
+}
+
+struct Attributes : Types {
+    table::Dokument edited = detached(type("Fa "));
+};
+
+TEST_F(Attributes, AllowInstalmentsForSalesOnly)
+{
+    console
+        .press({key::down, key::down, key::left, key::left}) // round to the last meaning in settlements
+        .press({key::up})
+        .look([&] { EXPECT_EQ(edited.rozrach(), settlement_meaning::instalments); })
+        .press({key::up, key::right, key::down, key::enter, key::esc}) // now of purchases; the message
+        .press({key::left, key::enter});                               // a register of sales belongs to it: yes
+    edit_attributes(edited);
+    EXPECT_TRUE(console.finished());
+    EXPECT_EQ(edited.oper_kier(), "z");
+    EXPECT_EQ(edited.rozrach(), settlement_meaning::regular);
+}
+
+TEST_F(Attributes, KeepTheDirectionThatAVatRegisterNeeds)
+{
+    console.press({key::right, key::ctrl_w, key::enter, key::ctrl_w}); // asked, and no
+    edit_attributes(edited);
+    EXPECT_TRUE(console.finished());
+    EXPECT_EQ(edited.oper_kier(), "s");
+}
+
+TEST_F(Types, HaveVatRegistersNumberedWithinTheirKind)
+{
+    EXPECT_EQ(Rodz_ewid("DP"), "Dostawa - nabywca podatnik  DP");
+    EXPECT_EQ(Rodz_ewid("  "), std::string(30, ' '));
+    EXPECT_EQ(next_nrewid("OS"), "  1");
+    add("Fx1", "OS", " 41");
+    EXPECT_EQ(next_nrewid("OS"), " 42");
+    add("Fx2", "OS", "999");
+    EXPECT_EQ(next_nrewid("OS"), "  1") << "the first free one";
+}
+
+TEST_F(Types, KeepTheVatRegisterThatHasEntries)
+{
+    table::Vat entry;
+    Transaction change;
+    ASSERT_TRUE(change.append(entry));
+    entry.przeds = p_przds();
+    entry.zaklad = p_zkld();
+    entry.rodz_ewid = "FV";
+    entry.nr_ewid = type("Fa ").nr_ewid();
+    ASSERT_TRUE(change.commit());
+
+    const std::initializer_list<int> none{key::end, key::enter};
+    auto invoice = detached(type("Fa ")), correction = detached(type("Kf "));
+    console.press(none).press({key::enter});
+    daj_ewid(invoice);
+    EXPECT_EQ(invoice.rodz_ewid(), "FV");
+    console.press(none);
+    daj_ewid(correction);
+    EXPECT_EQ(trim(correction.rodz_ewid() + correction.nr_ewid() + correction.opis_ewid()), "");
+    EXPECT_TRUE(console.finished());
+}
+
+}
