@@ -7,8 +7,7 @@
 #include "platform/console/form.h"
 #include "platform/text/number.h"
 #include "suite/ask.h"
-
-#include <array>
+#include "suite/parameters.h"
 
 namespace dorva {
 
@@ -38,7 +37,9 @@ struct AdditionalData : Form {
         field(5, 27, "Kontrahent obje`ty RODO: "_t, record.rodo);
         field(6, 6, "Uwagi:  ", record.uwagi1).picture("@S61");
         field(7, 14, "", record.uwagi2).picture("@S61");
-        field(8, 6, "PESEL:              ", record.pesel).leave([&] { return vPesel(record.pesel()); });
+        field(8, 6, "PESEL:              ", record.pesel).leave([&](const std::string& before) {
+            return record.pesel() == before || vPesel(record.pesel());
+        });
         field(9, 6, "Nr dow. tox`samos`ci: "_t, record.dow_os);
         field(10, 6, "Data wydania:       ", record.data_wyd);
         field(11, 6, "Organ wydaja`cy:     "_t, record.organ_wyd);
@@ -91,7 +92,7 @@ bool adr_koresp(table::Kontrahe& edited)
 
     Form form{{11, 1, 21, 78}, "Adres do korespondencji", "Enter/Ctrl_W-Potwierdzenie,F8-Wyczyszczenie danych,Esc-Rezygnacja"};
     form.field(13, 2, "Skro`t: "_t, edited.skrot).editable(never);
-    form.field(14, 2, "Nazwa:", edited.nazwa).editable(never);
+    form.field(14, 2, "Nazwa: ", edited.nazwa).editable(never);
     form.field(15, 2, "NIP: ", edited.nip).editable(never);
     form.field(15, 27, "Regon: ", edited.regon).editable(never);
     form.field(16, 2, "Ulica: ", edited.korulica);
@@ -133,7 +134,11 @@ bool PowodWpr(table::Kontrahe& edited)
                    ? confirm(true, "Czy wyjs`c` bez zapisu?"_t, {"Tres`c` powodu jest pusta, dane nie zostana` zapisane."_t})
                    : confirm(true, "Czy ostatecznie zatwierdzasz powo`d wprowadzenia danych ?"_t);
     });
-    return form.run() != key::esc && !edited.powod_wpr.empty();
+    if (form.run() == key::esc || edited.powod_wpr.empty())
+        return false;
+    edited.operator_ = qenoperator();
+    edited.data_wpr = Date::today();
+    return true;
 }
 
 }

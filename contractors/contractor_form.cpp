@@ -2,6 +2,7 @@
 
 #include "contractors/contractor_card.h"
 #include "contractors/contractor_details.h"
+#include "contractors/contractor_lists.h"
 #include "contractors/dictionaries.h"
 #include "contractors/identifiers.h"
 #include "contractors/statuses.h"
@@ -58,133 +59,171 @@ bool Spr_licencje(const std::string& number, RecordNumber edited)
            accepts_second("numerze \"" + trim(number));
 }
 
-bool is_complete(const table::Kontrahe& edited)
+bool has_name(const table::Kontrahe& edited)
 {
     if (edited.nazwa.empty())
         message("Nazwa kontrahenta musi byc` wypel`niona !"_t);
     return !edited.nazwa.empty();
 }
 
-// Writes the edited record over the cursor's one, or into a new one. `before` is what it was made from.
-bool store(table::Kontrahe& edited, const table::Kontrahe& before, bool is_new)
-{
-    if (edited.equals(before))
-        return true;
-    table::Kontrahe stored{kontrahe};
-    Transaction change;
-    if (is_new ? !change.append(stored) : !change.lock(stored))
-        return false;
-    if (is_new) {
-        edited.przeds = p_przds();
-        edited.kontrahent = Szukaj_odn(stored.by_number, stored.kontrahent, p_przds);
+// The form, over the card of the contractor: its items take the places of the values there.
+class ContractorForm : public Form {
+public:
+    // `before` is the stored record, that of a new contractor is blank.
+    ContractorForm(const table::Kontrahe& start, const table::Kontrahe& before, bool is_new);
+
+private:
+    template <class T> Item<T>& item(int row, int column, T& value)
+    {
+        return field(row, column, "", value).editable([this] { return !built_in_; });
     }
-    edited.stat_ehan = ""; // the exchange with shops has yet to hear of it
-    if (!zmiany2bazy(stored, edited, before) || !change.commit())
-        return false;
-    kontrahe.go(stored.number());
-    log_operation(is_new ? 1204 : 1206, kontrahe.skrot() + " nr: " + kontrahe.kontrahent() + " Przeds: " + p_przds());
-    return true;
+    void add_code_and_kind();
+    void add_numbers();
+    void add_address();
+    void add_keys();
+    bool finish();
+    bool store();
+
+    table::Kontrahe edited_;
+    const table::Kontrahe& before_;
+    const bool is_new_, built_in_; // the built-in one stands for nobody: audit files want a name of him and little else
+    const RecordNumber place_ = is_new_ ? 0 : kontrahe.number();
+    int kind_ = kind_number(edited_.dostawca());
+    std::string street_ = edited_.ulica() + edited_.ulica2();
+};
+
+bool is_built_in(const table::Kontrahe& contractor)
+{
+    return contractor.kontrahent() == no_contractor;
 }
 
-bool edit(table::Kontrahe edited, const table::Kontrahe& before, bool is_new)
+ContractorForm::ContractorForm(const table::Kontrahe& start, const table::Kontrahe& before, bool is_new)
+    : Form{{11, 1, 21, 78},
+           {},
+           is_built_in(start) ? "Zalecane dane dla JPK: NIP: 0 lub 'brak', Nazwa i Miejscowos`c`: '-'"_t
+                              : "F2-NIP/Banki/Status,F4-Edycja dodatkowe danych,F8-Stal`y/Jedn.,F3-Pl`atnik VAT,"
+                                "Enter/Ctrl_W-Potwierdzenie,Esc-Rezygnacja,Ctrl+F5-Pel`na nazwa kontrahenta,"
+                                "F7-Dane teleadresowe do korespondencji,Ctrl+F9-Dane kontrahenta z GUS"_t},
+      edited_{start}, before_{before}, is_new_{is_new}, built_in_{is_built_in(start)}
 {
-    const RecordNumber place = is_new ? 0 : kontrahe.number();
-    const bool built_in = !is_new && number_from(edited.kontrahent()) == 0; // only names nobody, for audit files
-    int kind = kind_number(edited.dostawca());
-    std::string street = edited.ulica() + edited.ulica2();
+    draw_contractor(window(), 12, edited_);
+    add_code_and_kind();
+    add_numbers();
+    add_address();
+    add_keys();
+    abandon(leave_form);
+    accept([this] { return finish(); });
+}
 
-    Form form{{11, 1, 21, 78},
-              {},
-              built_in ? "Zalecane dane dla JPK: NIP: 0 lub 'brak', Nazwa i Miejscowos`c`: '-'"_t
-                       : "F2-NIP/Banki/Status,F4-Edycja dodatkowe danych,F8-Stal`y/Jedn.,F3-Pl`atnik VAT,"
-                         "Enter/Ctrl_W-Potwierdzenie,Esc-Rezygnacja,Ctrl+F5-Pel`na nazwa kontrahenta,"
-                         "F7-Dane teleadresowe do korespondencji,Ctrl+F9-Dane kontrahenta z GUS"_t};
-    draw_contractor(form.window(), 12, edited); // the items take the places of its values
-    const auto in_every = [&](int row, int column, auto& value) -> auto&
-    {
-        return form.field(row, column, "", value);
-    };
-    const auto field = [&](int row, int column, auto& value) -> auto&
-    {
-        return in_every(row, column, value).editable([&] { return !built_in; });
-    };
-    const auto flag = [&](int column, const FlagField& value) {
-        form.shown(12, column, [&] { return value() ? "Tak" : "Nie"; });
-    };
-
-    field(12, 9, edited.skrot).leave([&] {
-        const bool accepted = Spr_kskrot(edited.skrot(), place);
-        if (!accepted && !is_new)
-            edited.skrot = before.skrot;
-        return accepted;
+void ContractorForm::add_code_and_kind()
+{
+    item(12, 9, edited_.skrot).leave([this] {
+        const bool is_right = Spr_kskrot(edited_.skrot(), place_);
+        if (!is_right && !is_new_)
+            edited_.skrot = before_.skrot;
+        return is_right;
     });
-    form.choice(12, 29, "", kind, kind_names()).editable([&] { return !built_in; }).on(key::f2, [&] {
-        if (const int chosen = menu(kind_names(), "Wybierz status", kind))
-            kind = chosen;
+    choice(12, 29, "", kind_, kind_names()).editable([this] { return !built_in_; }).on(key::f2, [this] {
+        if (const int chosen = menu(kind_names(), "Wybierz status", kind_))
+            kind_ = chosen;
     });
-    field(12, 56, edited.grupa).leave([&] {
+    item(12, 56, edited_.grupa).leave([this] {
         const std::string_view groups = file_exists("kontrah9") ? "123456789" : "123";
-        if (groups.find(edited.grupa()) == groups.npos)
-            edited.grupa = "1";
+        if (groups.find(edited_.grupa()) == groups.npos)
+            edited_.grupa = "1";
         return true;
     });
-    flag(64, edited.czy_vat);
-    flag(75, edited.wybrany);
-    in_every(13, 8, edited.nazwa).leave([&] { return is_complete(edited); });
-    in_every(14, 7, edited.nip).on(key::f2, [&] { _nip(edited.nip()); }).leave([&] { return vNip(edited.nip()); });
-    field(14, 34, edited.regon).leave([&] { return vRegon(edited.regon()); });
-    field(14, 62, edited.limit_z).picture("999999999999.99").editable([&] { return !built_in && operator_level() >= 3; });
-    field(15, 20, edited.osoba).picture("@S33");
-    field(15, 62, edited.upust).picture("999.99").leave([&] { return edited.upust() >= 0 && edited.upust() <= 100; });
-    field(16, 9, street).picture("@S28");
-    field(16, 47, edited.nr_d);
-    field(16, 72, edited.nr_m);
-    in_every(17, 15, edited.miasto);
-    field(17, 47, edited.kod).picture("@R 99-999");
-    field(17, 54, edited.poczta).enter([&] {
-        if (is_new && edited.poczta.empty())
-            edited.poczta = edited.miasto;
-    });
-    field(18, 11, edited.skrytka);
-    field(18, 25, edited.telex);
-    field(18, 39, edited.tel);
-    field(18, 61, edited.fax);
-    field(19, 9, edited.email);
-    field(20, 9, edited.uwagi);
-    field(20, 48, edited.numer).picture("@S25");
+    shown(12, 64, [this] { return edited_.czy_vat() ? "Tak" : "Nie"; });
+    shown(12, 75, [this] { return edited_.wybrany() ? "Tak" : "Nie"; });
+}
 
-    const auto opens = [&](int key, auto window) {
-        form.on(key, [&, window] {
-            auto copy = detached(edited);
+void ContractorForm::add_numbers()
+{
+    field(13, 2, "Nazwa: ", edited_.nazwa).leave([this] { return has_name(edited_); });
+    // Only what was typed is checked.
+    field(14, 7, "", edited_.nip).on(key::f2, [this] { _nip(edited_.nip()); }).leave([this](const std::string& before) {
+        return edited_.nip() == before || vNip(edited_.nip());
+    });
+    item(14, 34, edited_.regon).leave([this](const std::string& before) {
+        return edited_.regon() == before || vRegon(edited_.regon());
+    });
+    item(14, 62, edited_.limit_z).picture("999999999999.99").editable([this] { return !built_in_ && operator_level() >= 3; });
+    item(15, 20, edited_.osoba).picture("@S33");
+    item(15, 62, edited_.upust).picture("999.99").leave([this] { return edited_.upust() >= 0 && edited_.upust() <= 100; });
+}
+
+void ContractorForm::add_address()
+{
+    item(16, 9, street_).picture("@S28");
+    item(16, 47, edited_.nr_d);
+    item(16, 72, edited_.nr_m);
+    field(17, 15, "", edited_.miasto);
+    item(17, 47, edited_.kod).picture("@R 99-999");
+    item(17, 54, edited_.poczta).enter([this] {
+        if (is_new_ && edited_.poczta.empty())
+            edited_.poczta = edited_.miasto;
+    });
+    item(18, 11, edited_.skrytka);
+    item(18, 25, edited_.telex);
+    item(18, 39, edited_.tel);
+    item(18, 61, edited_.fax);
+    item(19, 9, edited_.email);
+    item(20, 9, edited_.uwagi);
+    item(20, 48, edited_.numer).picture("@S25");
+}
+
+void ContractorForm::add_keys()
+{
+    on(key::ctrl_f9, [this] {
+        if (KontZInter(edited_))
+            street_ = edited_.ulica() + edited_.ulica2();
+    });
+    if (built_in_)
+        return;
+    const auto opens = [this](int key, auto window) {
+        on(key, [this, window] {
+            auto copy = edited_;
             if (window(copy))
-                edited.take(copy);
+                edited_.take(copy);
         });
     };
-    form.on(key::ctrl_f9, [&] {
-        if (KontZInter(edited))
-            street = edited.ulica() + edited.ulica2();
-    });
-    if (!built_in) {
-        opens(key::f2, Dod_banki);
-        opens(key::f4, kontr_dod);
-        opens(key::f7, adr_koresp);
-        opens(key::ctrl_f5, ed_duza_nazwa);
-        form.on(key::f3, [&] { edited.czy_vat = !edited.czy_vat(); });
-        form.on(key::f8, [&] { edited.wybrany = !edited.wybrany(); });
+    opens(key::f2, Dod_banki);
+    opens(key::f4, kontr_dod);
+    opens(key::f7, adr_koresp);
+    opens(key::ctrl_f5, ed_duza_nazwa);
+    on(key::f3, [this] { edited_.czy_vat = !edited_.czy_vat(); });
+    on(key::f8, [this] { edited_.wybrany = !edited_.wybrany(); });
+}
+
+bool ContractorForm::finish()
+{
+    edited_.dostawca = NrStKontr(kind_);
+    edited_.ulica = street_;
+    edited_.ulica2 = part(street_, static_cast<std::size_t>(edited_.ulica.width()));
+    if (!has_name(edited_) || !Spr_nip(edited_.nip(), place_) || !Spr_licencje(edited_.numer(), place_))
+        return false;
+    const bool stored = edited_.equals(before_) || ((!is_new_ || !p_ochr_dan() || PowodWpr(edited_)) && store());
+    if (!stored)
+        message("Dane nie zostal`y zapisane !"_t);
+    return stored;
+}
+
+bool ContractorForm::store()
+{
+    table::Kontrahe stored{kontrahe};
+    Transaction change;
+    if (is_new_ ? !change.append(stored) : !change.lock(stored))
+        return false;
+    if (is_new_) {
+        edited_.przeds = p_przds();
+        edited_.kontrahent = Szukaj_odn(stored.by_number, stored.kontrahent, p_przds);
     }
-    form.abandon(leave_form);
-    form.accept([&] {
-        edited.dostawca = NrStKontr(kind);
-        edited.ulica = street;
-        edited.ulica2 = part(street, static_cast<std::size_t>(edited.ulica.width()));
-        if (!is_complete(edited) || !Spr_nip(edited.nip(), place) || !Spr_licencje(edited.numer(), place))
-            return false;
-        const bool stored = (!is_new || !p_ochr_dan() || PowodWpr(edited)) && store(edited, before, is_new);
-        if (!stored)
-            message("Dane nie zostal`y zapisane !"_t);
-        return stored;
-    });
-    return form.run() != key::esc;
+    edited_.stat_ehan = ""; // the exchange with shops has yet to hear of it
+    if (!zmiany2bazy(stored, edited_, before_) || !change.commit())
+        return false;
+    kontrahe.go(stored.number());
+    log_operation(is_new_ ? 1204 : 1206, kontrahe.skrot() + " nr: " + kontrahe.kontrahent() + " Przeds: " + p_przds());
+    return true;
 }
 
 }
@@ -193,15 +232,16 @@ void edyt_kontr()
 {
     const Reservation reserved{kontrahe};
     kontrahe.refresh(); // another station may have changed or deleted him until now
-    if (!reserved || kontrahe.deleted())
+    if (!reserved || !kontrahe.at_record() || kontrahe.deleted())
         return;
-    const auto before = detached(kontrahe);
-    edit(before, before, false);
+    const auto stored = detached(kontrahe);
+    ContractorForm{stored, stored, false}.run();
 }
 
 bool dane_kontrah(const table::Kontrahe& prepared)
 {
-    return edit(prepared, detached(table::Kontrahe{}), true);
+    const auto blank = detached(table::Kontrahe{});
+    return ContractorForm{prepared, blank, true}.run() != key::esc;
 }
 
 table::Kontrahe new_contractor(std::string_view kind)

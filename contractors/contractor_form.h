@@ -1,4 +1,4 @@
-// The contractor under the cursor `kontrahe`: the form that changes or adds one, his documents, and his deletion.
+// The contractor under the cursor `kontrahe`: the form that changes or adds one, and his deletion.
 #pragma once
 
 #include "contractors/contractors.h"
@@ -23,6 +23,5 @@ void show_dod(); // information window with the additional data
 // Deletion, once the user has agreed to it. A contractor stays while any document of the enterprise holds him.
 bool del_kontrah();                          // the cursor's contractor
 void All_del_kontrah(std::string_view kind); // every one that no document holds
-void daj_k_doki();                           // lists the documents
 
 }

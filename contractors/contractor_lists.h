@@ -15,7 +15,7 @@ bool show_contractors(const ContractorPick& pick, ListedFor purpose, std::string
 // The orders that a list can have, and the records of the enterprise in them.
 struct ContractorOrder {
     Text caption; // of a search
-    Text name;    // "Porza`dek wg ..."
+    Text name;    // in printouts; they leave out the last one
     Order table::Kontrahe::*of_all;
     Order table::Kontrahe::*of_kind;
 
@@ -33,7 +33,7 @@ inline constexpr ContractorOrder contractor_orders[]{
     {"Nip"_t, "NIP-u"_t, &table::Kontrahe::by_nip, &table::Kontrahe::by_kind_and_nip},
     {"Nip UE"_t, "NIP-u UE"_t, &table::Kontrahe::by_eu_nip, &table::Kontrahe::by_kind_and_eu_nip},
     {"Numer"_t, "Numeru"_t, &table::Kontrahe::by_user_number, &table::Kontrahe::by_kind_and_user_number},
-    {"ID Kontrahenta"_t, "ID"_t, &table::Kontrahe::by_number, &table::Kontrahe::by_kind_and_number},
+    {"ID Kontrahenta"_t, {}, &table::Kontrahe::by_number, &table::Kontrahe::by_kind_and_number},
 };
 
 struct ContractorKind {
@@ -50,7 +50,7 @@ const ContractorKind& names_of(std::string_view kind);
 
 std::string address_in_short(const table::ContractorRecord& contractor); // town, street
 
-void gg_kontrah(std::string_view kind);                  // prints the list that the user makes
-void Test_nip(std::string_view kind, Range contractors); // prints those whose NIP is a reserved one
+void gg_kontrah(std::string_view kind);                             // prints the list that the user makes
+void Test_nip(std::string_view kind, const ContractorOrder& order); // prints those whose NIP is a reserved one
 
 }

@@ -1,4 +1,5 @@
 // Settlements with contractors, cash desks and bank accounts.
+#include "contractors/contractors.h"
 #include "start/cash_settings.h"
 #include "start/settlement_settings.h"
 #include "start/start.h"
@@ -6,7 +7,13 @@
 using namespace dorva;
 
 // In the order in which a user needs them; what all programs share comes behind them.
-const ProgramMenu screens{};
+const ProgramMenu screens{
+    {"Kontrahenci"_t,
+     {},
+     {{"Wszyscy"_t, [] { Ktr_rozrach(); }},
+      {"Stali"_t, [] { Ktr_rozrach(contractor_kind::regular); }},
+      {"Jednokrotni"_t, [] { Ktr_rozrach(contractor_kind::one_off); }}}},
+};
 
 int main(int argc, char** argv)
 {

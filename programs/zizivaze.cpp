@@ -1,10 +1,17 @@
 // Supervisor: the registers that all programs share.
+#include "contractors/contractors.h"
 #include "start/other_settings.h"
 #include "start/start.h"
 
 using namespace dorva;
 
-const ProgramMenu screens{};
+const ProgramMenu screens{
+    {"Kontrahenci"_t,
+     {},
+     {{"Wszyscy"_t, [] { kontrahenci(); }},
+      {"Stali"_t, [] { kontrahenci(contractor_kind::regular); }},
+      {"Jednokrotni"_t, [] { kontrahenci(contractor_kind::one_off); }}}},
+};
 
 int main(int argc, char** argv)
 {

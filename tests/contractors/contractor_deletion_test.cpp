@@ -1,0 +1,142 @@
+#include "contractors/contractor_form.h"
+#include "contractors/contractor_lists.h"
+#include "tables/arch_knt.h"
+#include "tables/fk_konta.h"
+#include "tables/fk_nagl.h"
+#include "tables/fk_poz.h"
+#include "tables/kasa_obr.h"
+#include "tables/naglowek.h"
+#include "tables/platnosc.h"
+#include "tables/przelwez.h"
+#include "tables/raport.h"
+#include "tables/rozrach.h"
+#include "tables/st_srodk.h"
+#include "tables/vivuvu.h"
+#include "tables/zest_sam.h"
+#include "tests/support/installation.h"
+
+#include <gtest/gtest.h>
+
+namespace dorva {
+namespace {
+
+struct ContractorDeletion : testing::Test, Installation {
+    ContractorDeletion() { p_query = 1; }
+
+    void add_contractor(std::string_view number, std::string_view skrot, bool regular = true)
+    {
+        Transaction change;
+        ASSERT_TRUE(change.append(kontrahe));
+        kontrahe.przeds = p_przds();
+        kontrahe.kontrahent = number;
+        kontrahe.skrot = skrot;
+        kontrahe.nazwa = skrot;
+        kontrahe.wybrany = regular;
+        ASSERT_TRUE(change.commit());
+    }
+    // A record of any table, in establishment "A" where there are any.
+    RecordNumber add(Table& table, const std::vector<std::pair<std::string_view, std::string_view>>& values)
+    {
+        Transaction change;
+        EXPECT_TRUE(change.append(table));
+        table.field("przeds")->from_text(p_przds());
+        if (Field* establishment = table.field("zaklad"))
+            establishment->from_text("A");
+        for (const auto& [name, value] : values)
+            table.field(name)->from_text(value);
+        const RecordNumber added = table.number();
+        EXPECT_TRUE(change.commit());
+        return added;
+    }
+    void remove(Table& table, RecordNumber number)
+    {
+        Transaction change;
+        ASSERT_TRUE(change.lock(table, number) && table.go(number));
+        change.erase(table);
+        ASSERT_TRUE(change.commit());
+    }
+    static bool exists(std::string_view number) { return table::Kontrahe{}.by_number.seek(p_przds, number); }
+};
+
+TEST_F(ContractorDeletion, IsRefusedWhileAnyTableHoldsHim)
+{
+    add_contractor("     7", "SIEDEM");
+    add_contractor("     8", "OSIEM");
+    add(fk_nagl, {{"odnosnik", "     5"}, {"dokument", "PK "}, {"nr_dowodu", "5/24"}});
+    struct Case {
+        Table& table;
+        std::vector<std::pair<std::string_view, std::string_view>> values;
+        std::string line; // of the list
+    };
+    const Case cases[] = {
+        {naglowek, {{"dokument", "FV "}, {"nr_dowodu", "1/24"}, {"data_dok", "20240105"}}, "05.01.2024"},
+        {rozrach, {{"oper_kier", "s"}, {"dokument", "FV "}, {"nr_dowodu", "1/24"}}, "1/24"},
+        {platnosc, {{"oper_kier", "S"}, {"dokument", "Po "}}, "Po"},
+        {vivuvu, {{"nr_dowodu", "3/24"}}, "3/24"},
+        {zest_sam, {{"nr_dowodu", "4/24"}}, "4/24"},
+        {kasa_obr, {{"typ", "k"}, {"numer_ks", "   1"}, {"nr_dowodu", "KP 5"}}, "KP 5"},
+        {przelwez, {{"co", "2"}}, "Wezwanie do zapl`aty"},
+        {fk_konta, {{"rok", "2021"}, {"rozrach", "T"}, {"konto", "200001"}}, "200001"},
+        {st_srodk, {{"numer_in", "ST-1"}}, "ST-1"},
+        {fk_poz, {{"odnosnik", "     5"}}, "5/24"},
+    };
+    for (const Case& held : cases) {
+        SCOPED_TRACE(held.table.name());
+        auto values = held.values;
+        values.emplace_back("kontrahent", "     8");
+        add(held.table, values);
+        values.back().second = "     7";
+        const RecordNumber record = add(held.table, values);
+        ASSERT_TRUE(kontrahe.by_number.seek(p_przds, "     7"));
+        console.press({key::enter})
+            .look([&] {
+                EXPECT_TRUE(console.shows(std::string{held.table.name()}));
+                EXPECT_TRUE(console.shows(display(held.line))) << join(console.rows(), "\n");
+            })
+            .press({key::esc})
+            .look([&] { EXPECT_TRUE(console.shows("bazie \"" + std::string{held.table.name()} + ".DBF\"")); })
+            .press({key::enter});
+        EXPECT_FALSE(del_kontrah());
+        remove(held.table, record);
+    }
+    console.press({key::enter});
+    EXPECT_TRUE(kontrahe.by_number.seek(p_przds, "     7") && del_kontrah());
+    EXPECT_TRUE(console.finished());
+    EXPECT_FALSE(exists("     7"));
+    EXPECT_TRUE(exists("     8"));
+}
+
+TEST_F(ContractorDeletion, TakesAllThatNoDocumentHolds)
+{
+    add_contractor("     1", "WOLNY");
+    add_contractor("     2", "UZYTY");
+    add_contractor("     3", "GLOWNY");
+    add_contractor("     4", "JEDNORAZ", false);
+    add(arch_knt, {{"kontrahent", "     1"}});
+    add(rozrach, {{"kontrahent", "     2"}});
+    ASSERT_TRUE(kontrahe.by_number.seek(p_przds, "     3"));
+    {
+        Transaction change;
+        ASSERT_TRUE(change.lock(kontrahe));
+        kontrahe.podrzedny = 3;
+        ASSERT_TRUE(change.commit());
+    }
+    console.look([&] { EXPECT_TRUE(console.shows("Usunie`to 1 kontrahento`w stal`ych !"_t)); })
+        .press({key::enter})
+        .look([&] { EXPECT_TRUE(console.shows("nadrze`dny KSeF"_t)); })
+        .press({key::esc});
+    All_del_kontrah(contractor_kind::regular);
+    EXPECT_TRUE(console.finished());
+    EXPECT_FALSE(exists("     1"));
+    for (const std::string_view kept :
+         {no_contractor, std::string_view{"     2"}, std::string_view{"     3"}, std::string_view{"     4"}})
+        EXPECT_TRUE(exists(kept)) << kept;
+    EXPECT_EQ(arch_knt.count(), 0u);
+    Range log = raport.all();
+    ASSERT_TRUE(log.last());
+    EXPECT_EQ(raport.operation(), 1208);
+    EXPECT_EQ(rtrim(raport.remarks()), "WOLNY      Nr      1 Przeds: " + p_przds());
+}
+
+}
+}
