@@ -3,6 +3,9 @@
 #include "documents/types.h"
 #include "platform/table/transaction.h"
 
+#include <algorithm>
+#include <vector>
+
 namespace dorva {
 
 namespace {
@@ -11,17 +14,31 @@ struct Owed {
     Money amount, vat;
 };
 
-// What the base of a correction has taken over from it.
-Owed given_to_base(const table::Rozrach& correction)
+// What corrections have moved from this document to others.
+Owed moved_from(const table::Rozrach& document)
 {
-    Owed given{correction.wartosc() - correction.do_zaplaty(), correction.kw_podatku() - correction.kw_pod_doz()};
+    Owed moved{document.wartosc() - document.do_zaplaty(), document.kw_podatku() - document.kw_pod_doz()};
     table::Platnosc payment;
-    Range payments = payments_of(correction, payment);
+    Range payments = payments_of(document, payment);
     while (payments.next()) {
-        given.amount -= payment.kwota();
-        given.vat -= payment.kw_podatku();
+        moved.amount -= payment.kwota();
+        moved.vat -= payment.kw_podatku();
     }
-    return given;
+    return moved;
+}
+
+void move(const Owed& part, table::Rozrach& from, table::Rozrach& to)
+{
+    from.do_zaplaty -= part.amount;
+    from.kw_pod_doz -= part.vat;
+    to.do_zaplaty += part.amount;
+    to.kw_pod_doz += part.vat;
+}
+
+// As much of it as the other one has got.
+Money common(Money moved, Money moved_by_other)
+{
+    return moved > zero_zl ? std::clamp(-moved_by_other, zero_zl, moved) : std::clamp(-moved_by_other, moved, zero_zl);
 }
 
 // Until 1995 amounts were in old zloty, 10000 to one: differences below a hundred of them are nothing.
@@ -33,10 +50,44 @@ void round_old_zloty(table::Rozrach& document)
         document.do_zaplaty = document.wartosc;
 }
 
-// Interest documents name a base too, but take nothing off it.
-bool has_base(const table::Rozrach& correction, table::Rozrach& base)
+// By name alone: also those of other years.
+Range bases(const table::Rozrach& correction, table::Rozrach& base)
 {
-    return is_correction(correction) && find_base_of(correction, base);
+    return base.by_number
+        .range(correction.przeds, correction.zaklad, correction.oper_kier, correction.dokument_r, correction.nr_dow_r,
+               correction.kontrahent)
+        .where([&base, currency = correction.waluta(), self = correction.number()] {
+            return base.waluta() == currency && base.number() != self;
+        });
+}
+
+Range corrections(const table::Rozrach& base, table::Rozrach& correction)
+{
+    return correction.by_base_document
+        .range(base.przeds, base.zaklad, base.kontrahent, base.oper_kier, base.dokument, base.nr_dowodu)
+        .where([&correction, currency = base.waluta(), self = base.number()] {
+            return correction.waluta() == currency && correction.number() != self && is_correction(correction);
+        });
+}
+
+bool corrects(const table::Rozrach& correction, RecordNumber document)
+{
+    table::Rozrach base;
+    return find_base_of(correction, base) && base.number() == document;
+}
+
+// Whatever can have got amounts from the document, the likeliest first.
+std::vector<RecordNumber> relatives(const table::Rozrach& document)
+{
+    table::Rozrach other;
+    std::vector<RecordNumber> likely, further;
+    if (is_correction(document))
+        for (Range all = bases(document, other); all.next();)
+            (corrects(document, other.number()) ? likely : further).push_back(other.number());
+    for (Range all = corrections(document, other); all.next();)
+        (corrects(other, document.number()) ? likely : further).push_back(other.number());
+    likely.insert(likely.end(), further.begin(), further.end());
+    return likely;
 }
 
 }
@@ -86,14 +137,9 @@ bool find_document_of(const table::Platnosc& payment, table::Rozrach& document)
 
 bool find_base_of(const table::Rozrach& correction, table::Rozrach& base)
 {
-    Range documents = base.by_number.range(correction.przeds, correction.zaklad, correction.oper_kier, correction.dokument_r,
-                                           correction.nr_dow_r, correction.kontrahent);
-    documents = documents.where([&base, currency = correction.waluta(), self = correction.number()] {
-        return base.waluta() == currency && base.number() != self;
-    });
     RecordNumber found = 0;
     Date last;
-    while (documents.next()) {
+    for (Range all = bases(correction, base); all.next();) {
         const Date day = base.data_dok() <= correction.data_dok() ? base.data_dok() : Date{};
         if (found == 0 || day > last) {
             found = base.number();
@@ -105,12 +151,7 @@ bool find_base_of(const table::Rozrach& correction, table::Rozrach& base)
 
 Range corrections_of(const table::Rozrach& base, table::Rozrach& correction)
 {
-    return correction.by_base_document
-        .range(base.przeds, base.zaklad, base.kontrahent, base.oper_kier, base.dokument, base.nr_dowodu)
-        .where([&correction, number = base.number()] {
-            table::Rozrach corrected{correction};
-            return has_base(correction, corrected) && corrected.number() == number;
-        });
+    return corrections(base, correction).where([&correction, number = base.number()] { return corrects(correction, number); });
 }
 
 bool is_correction(const table::Rozrach& document)
@@ -123,32 +164,37 @@ bool is_correction(const table::Rozrach& document)
 bool settle_correction(Transaction& change, table::Rozrach& correction)
 {
     table::Rozrach base;
-    if (correction.do_zaplaty() >= zero_zl || !has_base(correction, base))
+    if (correction.do_zaplaty() >= zero_zl || !is_correction(correction))
         return true;
-    if (!change.lock(base))
-        return false;
-    const Owed together{base.do_zaplaty() + correction.do_zaplaty(), base.kw_pod_doz() + correction.kw_pod_doz()};
-    const bool fits = together.amount >= zero_zl;
-    base.do_zaplaty = fits ? together.amount : zero_zl;
-    base.kw_pod_doz = fits ? together.vat : zero_zl;
-    correction.do_zaplaty = fits ? zero_zl : together.amount;
-    correction.kw_pod_doz = fits ? zero_zl : together.vat;
+    do {
+        if (!find_base_of(correction, base))
+            return true;
+        if (!change.lock(base))
+            return false;
+    } while (base.deleted()); // another station was quicker
+    if (base.do_zaplaty() <= zero_zl)
+        return true;
+    const bool fits = base.do_zaplaty() + correction.do_zaplaty() >= zero_zl;
+    move(fits ? Owed{correction.do_zaplaty(), correction.kw_pod_doz()} : Owed{-base.do_zaplaty(), -base.kw_pod_doz()}, correction,
+         base);
     return true;
 }
 
-bool take_back_correction(Transaction& change, table::Rozrach& correction)
+bool take_back_corrections(Transaction& change, table::Rozrach& document)
 {
-    table::Rozrach base;
-    const Owed given = given_to_base(correction);
-    if (given.amount == zero_zl || !has_base(correction, base))
+    Owed moved = moved_from(document);
+    if (moved.amount == zero_zl)
         return true;
-    if (!change.lock(base))
-        return false;
-    correction.do_zaplaty += given.amount;
-    correction.kw_pod_doz += given.vat;
-    base.do_zaplaty -= given.amount;
-    base.kw_pod_doz -= given.vat;
-    round_old_zloty(base);
+    table::Rozrach other;
+    for (const RecordNumber number : relatives(document)) {
+        if (!other.go(number) || !change.lock(other))
+            return false;
+        const Owed its = moved_from(other), part{common(moved.amount, its.amount), common(moved.vat, its.vat)};
+        move(part, other, document);
+        moved.amount -= part.amount;
+        moved.vat -= part.vat;
+        round_old_zloty(other);
+    }
     return true;
 }
 

@@ -1,10 +1,8 @@
 #include "settlements/demands.h"
 #include "settlements/interest_notes.h"
-#include "settlements/ledger_posting.h"
 #include "settlements/offsets.h"
 #include "settlements/payments_of_document.h"
 #include "settlements/register.h"
-#include "settlements/unpaid_documents.h"
 #include "settlements/views.h"
 
 #include "platform/console/dialog.h"
@@ -24,17 +22,6 @@ void K_rozrach(std::string_view)
 void print_payments(const std::vector<ListedPayment>&, bool)
 {
     not_built_yet();
-}
-
-std::optional<std::vector<RecordNumber>> nie_zaplacone(const DocumentPick&)
-{
-    not_built_yet();
-    return {};
-}
-
-bool z_do_ksieg(const LedgerAmount&)
-{
-    return true;
 }
 
 void obl_do_zapl()

@@ -72,11 +72,16 @@ bool split(Transaction& change, table::Platnosc& prepayment, const table::Rozrac
     return true;
 }
 
+bool is_open(const table::Platnosc& prepayment)
+{
+    return is_prepayment(prepayment) && !prepayment.deleted();
+}
+
 bool realise(table::Platnosc& prepayment, table::Rozrach& document, const std::string& remarks)
 {
     Transaction change;
-    if (!change.lock(document) || !change.lock(prepayment) || !is_prepayment(prepayment) || document.do_zaplaty() <= zero_zl ||
-        (prepayment.kwota() > document.do_zaplaty() && !split(change, prepayment, document)))
+    if (!change.lock(document) || !change.lock(prepayment) || !is_open(prepayment) || document.deleted() ||
+        document.do_zaplaty() <= zero_zl || (prepayment.kwota() > document.do_zaplaty() && !split(change, prepayment, document)))
         return false;
     prepayment.forma_zapl = "real. przedpl`aty ("_t + prepayment.data_zapl().text() + ")";
     prepayment.data_zapl = document.data_dok;
@@ -102,8 +107,8 @@ void real_ppl(table::Rozrach& document, bool propose)
             return;
         if (!realise(prepayment, document, ask_remarks())) {
             prepayment.refresh();
-            if (is_prepayment(prepayment) && !prepayment.deleted())
-                return; // a lock was refused
+            if (is_open(prepayment)) // a lock was refused, or the document needs it no more
+                return;
             message(
                 {"Wybrana przedpl`ata wl`as`nie zostal`a usunie`ta lub"_t, "zrealizowana przez innego ux`ytkownika w sieci !"_t});
         }

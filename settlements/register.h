@@ -24,7 +24,8 @@ struct SettlementEntry {
     std::string dokument_r, nr_dow_r; // for a correction: the corrected document
     std::string zaklad;               // establishment; empty: the current one
     std::string vat_odn;              // reference of the VAT document behind it
-    RecordNumber replaced = 0;        // an earlier entry, removed with its payments in the same change: what names it was edited
+    RecordNumber replaced = 0;        // the entry that the user has edited, if he did: it is the one to be updated, or, when the
+                                      // document has another name now, removed with its payments in the same change
     bool ask = true;                  // how to update an entry that exists; false: merge
     bool quiet = false;               // only updates what is registered, without messages
     bool offer_prepayments = true;    // what the question about prepayments proposes

@@ -58,14 +58,13 @@ private:
     bool is_correction_ = false;
 };
 
-// A document is told by its name and the year: numbers may begin anew in each.
+// A document is told by its name and the year: numbers may begin anew in each. Only the edited one may have come from another.
 bool Registration::find(table::Rozrach& document) const
 {
-    return document.by_number
-        .range(record_.przeds, record_.zaklad, record_.oper_kier, record_.dokument, record_.nr_dowodu, record_.kontrahent,
-               record_.dokument_r, record_.nr_dow_r)
-        .where([&] { return document.data_dok().year() == record_.data_dok().year() && document.number() != entry_.replaced; })
-        .first();
+    const Range of_name = document.by_number.range(record_.przeds, record_.zaklad, record_.oper_kier, record_.dokument,
+                                                   record_.nr_dowodu, record_.kontrahent, record_.dokument_r, record_.nr_dow_r);
+    return of_name.where([&] { return document.number() == entry_.replaced; }).first() ||
+           of_name.where([&] { return document.data_dok().year() == record_.data_dok().year(); }).first();
 }
 
 void Registration::describe(table::Rozrach& document) const
@@ -105,7 +104,9 @@ bool Registration::names_document()
     is_correction_ = type.rozrach() == settlement_meaning::correction;
     if (blank(entry_.oper_kier))
         entry_.oper_kier = type.oper_kier();
-    entry_.waluta = is_pln(entry_.waluta) ? "PLN" : upper(entry_.waluta);
+    entry_.waluta = upper(entry_.waluta);
+    if (is_pln(entry_.waluta))
+        entry_.waluta = "PLN";
     describe(record_);
     record_.vat_odn = entry_.vat_odn;
     return true;
@@ -179,7 +180,8 @@ bool Registration::write(Update how)
     const bool done = [&] {
         Transaction change;
         table::Rozrach earlier;
-        if (entry_.replaced != 0 && !(earlier.go(entry_.replaced) && removal.remove(change, earlier)))
+        if (entry_.replaced != registered_.number() && earlier.go(entry_.replaced) && !earlier.deleted() &&
+            !removal.remove(change, earlier))
             return false;
         return write(how, change, removal) && change.commit();
     }();
@@ -190,7 +192,7 @@ bool Registration::write(Update how)
 bool Registration::write(Update how, Transaction& change, Removal& removal)
 {
     table::Rozrach& document = registered_;
-    if (how != Update::add && !change.lock(document))
+    if (how != Update::add && (!change.lock(document) || document.deleted()))
         return false;
     const bool cancels = (how == Update::merge || how == Update::renew) && document.wartosc() + record_.wartosc() == zero_zl;
     if ((cancels || how == Update::renew) && !removal.remove(change, document))
@@ -206,7 +208,7 @@ bool Registration::write(Update how, Transaction& change, Removal& removal)
         return true;
     }
     if (how == Update::replace) { // what was paid stays paid
-        if (!take_back_correction(change, document))
+        if (!take_back_corrections(change, document))
             return false;
         document.do_zaplaty += record_.wartosc() - document.wartosc();
         document.kw_pod_doz += record_.kw_podatku() - document.kw_podatku();

@@ -30,17 +30,6 @@ bool remove_parts(Transaction& change, const table::Rozrach& offset, const std::
     return true;
 }
 
-// What a correction has taken off its base becomes open again, on either of them that remains.
-bool take_back_corrections(Transaction& change, table::Rozrach& document)
-{
-    table::Rozrach correction;
-    Range corrections = corrections_of(document, correction);
-    while (corrections.next())
-        if (!change.lock(correction) || !take_back_correction(change, correction))
-            return false;
-    return take_back_correction(change, document);
-}
-
 // The documents that an interest note covers can be charged by another one.
 bool free_charged(Transaction& change, const table::Rozrach& note)
 {
@@ -86,7 +75,7 @@ bool holds_offset(const table::Rozrach& document)
 
 bool Removal::remove(Transaction& change, table::Rozrach& document)
 {
-    if (!change.lock(document))
+    if (!change.lock(document) || document.deleted())
         return false;
     if (czy_kompensata(document))
         return remove_offset(change, document);

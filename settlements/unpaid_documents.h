@@ -3,6 +3,7 @@
 
 #include "platform/table/order.h"
 #include "platform/text/date.h"
+#include "platform/text/money.h"
 
 #include <optional>
 #include <string>
@@ -22,5 +23,7 @@ struct DocumentPick {
 // Nothing when the user gives up, or after a message when there is no such document. Else the marked documents in the order of
 // the list; the cursor `rozrach` stands on the first of them, or, when none is marked, on the one chosen.
 std::optional<std::vector<RecordNumber>> nie_zaplacone(const DocumentPick& pick);
+
+void op_suma(Money amount); // "Suma: " below a list of amounts
 
 }

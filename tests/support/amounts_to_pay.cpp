@@ -5,14 +5,33 @@
 #include "tables/rozrach.h"
 
 #include <map>
+#include <set>
 
 using namespace dorva;
 
 namespace {
 
-struct Family { // a document and its corrections
+// Documents that share amounts: a correction and whatever has the name that it corrects.
+class Families {
+public:
+    std::string of(const std::string& member)
+    {
+        const auto elder = elders_.find(member);
+        return elder == elders_.end() ? member : of(elder->second);
+    }
+    void join(const std::string& one, const std::string& other)
+    {
+        if (of(one) != of(other))
+            elders_[of(one)] = of(other);
+    }
+
+private:
+    std::map<std::string, std::string> elders_;
+};
+
+struct Sum {
     Money missing;
-    std::string members;
+    std::string documents;
 };
 
 std::string name(const table::Rozrach& document, const TextField& symbol, const TextField& number)
@@ -29,35 +48,37 @@ std::string wrong_amount_to_pay()
     table::Platnosc payment;
     std::map<std::string, Money> paid; // by link
     for (Range all = payment.all(); all.next();) {
-        const std::string link = payment.przeds() + payment.zaklad() + payment.rozr_odn(), side = payment.oper_kier();
-        if (side != "s" && side != "z")
+        if (payment.oper_kier() != "s" && payment.oper_kier() != "z")
             continue;
         if (!document.by_link.seek(payment.przeds, payment.zaklad, payment.rozr_odn))
             return "a payment of no document: " + payment.dokument() + payment.nr_dowodu();
-        paid[link] += payment.kwota();
+        paid[payment.przeds() + payment.zaklad() + payment.rozr_odn()] += payment.kwota();
     }
 
-    std::map<std::string, std::string> corrected; // document to its base
+    Families families;
+    std::set<std::string> corrected;
     for (Range all = document.all(); all.next();)
-        if (!document.nr_dow_r.empty())
-            corrected[name(document, document.dokument, document.nr_dowodu)] =
-                name(document, document.dokument_r, document.nr_dow_r);
+        if (!document.nr_dow_r.empty()) {
+            const std::string base = name(document, document.dokument_r, document.nr_dow_r);
+            families.join(std::to_string(document.number()), base);
+            corrected.insert(base);
+        }
+    for (Range all = document.all(); all.next();)
+        if (const auto its = corrected.find(name(document, document.dokument, document.nr_dowodu)); its != corrected.end())
+            families.join(std::to_string(document.number()), *its);
 
-    std::map<std::string, Family> families;
+    std::map<std::string, Sum> sums;
     for (Range all = document.all(); all.next();) {
         const bool is_offset = document.rozr_odn.empty();
-        std::string eldest = name(document, document.dokument, document.nr_dowodu);
-        for (auto base = corrected.find(eldest); base != corrected.end(); base = corrected.find(eldest))
-            eldest = base->second;
-        Family& family = families[eldest];
         const Money owed =
             is_offset ? zero_zl : document.wartosc() - paid[document.przeds() + document.zaklad() + document.rozr_odn()];
-        family.missing += owed - document.do_zaplaty();
-        family.members += "\n" + document.dokument() + trim(document.nr_dowodu()) + ", " + document.data_dok().text() + ": " +
-                          str(document.do_zaplaty()) + " to pay, not " + str(owed);
+        Sum& sum = sums[families.of(std::to_string(document.number()))];
+        sum.missing += owed - document.do_zaplaty();
+        sum.documents += "\n" + document.dokument() + trim(document.nr_dowodu()) + " of " + document.data_dok().text() + ": " +
+                         str(document.do_zaplaty()) + " to pay, by itself " + str(owed);
     }
-    for (const auto& [eldest, family] : families)
-        if (family.missing != zero_zl)
-            return str(family.missing) + " missing:" + family.members;
+    for (const auto& [family, sum] : sums)
+        if (sum.missing != zero_zl)
+            return str(sum.missing) + " missing:" + sum.documents;
     return "";
 }
