@@ -31,6 +31,7 @@ public:
     static void make_safe(const std::string& path); // on the disk itself
 
 private:
+    std::uint64_t reads_before_view_;
     std::unique_ptr<FileView> view_;
 };
 
