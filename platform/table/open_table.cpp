@@ -37,6 +37,7 @@ void OpenTable::open(const Table& sample)
 void OpenTable::open_files()
 {
     station_.join();
+    station_.close_unused();
     auto files = std::make_unique<TableFiles>(path_);
     if (!insist([&] { return files->records.hold(use_lock, 1, DiskFile::Hold::shared); },
                 "Tabela "_t + shape_.name + " jest ux`ywana na innym stanowisku."_t, Refused::asks))
