@@ -28,9 +28,11 @@ bool TableFiles::read_record(std::uint64_t offset, char* target, std::size_t len
     return records.read(offset, target, length) == length;
 }
 
-TableHeader TableFiles::header() const
+TableHeader TableFiles::header()
 {
-    return read_header(records);
+    std::string start(header_start, '\0');
+    read_record(0, start.data(), start.size());
+    return header_in(start);
 }
 
 // Another program may have ended before its header told what it had added. Records that are gone are another matter.
