@@ -10,4 +10,9 @@ bool opisyzroku(table::Opis&)
     return false;
 }
 
+std::optional<EventDescription> jaki_opis(std::string_view code)
+{
+    return EventDescription{std::string{code}, {}};
+}
+
 }
