@@ -23,11 +23,11 @@ bool o_DopiszOdnosnik(std::string_view kod_wewn, std::string_view modul, std::st
 // Withdraws a document, or only the code of one module: the document goes with the last code.
 bool o_UsunOdnosnik(std::string_view kod_wewn, std::string_view program = {}, bool caly_rekord = true);
 
-// Nothing for a document that is not registered.
-std::optional<std::string> o_ZwrocOdnosnik(std::string_view kod_mod, std::string_view modul,
-                                           std::string_view program = {}); // what `modul` calls it, blank when it does not
-std::optional<std::string> o_ZwrocSkod(std::string_view kod_mod, std::string_view program = {}); // module that registered it
+// Empty for a document that is not registered.
+std::string o_ZwrocOdnosnik(std::string_view kod_mod, std::string_view modul,
+                            std::string_view program = {}); // its code in `modul`, blanks when that has none
+std::string o_ZwrocSkod(std::string_view kod_mod, std::string_view program = {}); // the module that registered it
+std::string o_ZwrocOperatora(std::string_view kod_mod, std::string_view program = {});
 std::optional<Money> o_ZwrocMaxKW(std::string_view kod_mod, std::string_view program = {});
-std::optional<std::string> o_ZwrocOperatora(std::string_view kod_mod, std::string_view program = {});
 
 }
