@@ -1,6 +1,6 @@
-// Descriptions of economic events: short texts with a code, which entries of the books keep. They are common to all enterprises
-// or an enterprise has its own (p_zgpodkat), and either kind may be kept for each year apart; such a description is of a year,
-// any other of none.
+// Descriptions of economic events: short texts with a code, which entries of the books keep. They are common to all enterprises,
+// or an enterprise has its own (p_zgpodkat). Either kind may be kept for each year apart; such a description is of a year, any
+// other of none.
 #pragma once
 
 #include "platform/table/order.h"
@@ -26,12 +26,15 @@ std::optional<EventDescription> jaki_opis(std::string_view code = {});
 std::optional<EventDescription> find_opis(std::string_view text);
 
 // The functions below take the common descriptions or an enterprise's own.
-Range descriptions_of_working_year(table::Opis& descriptions); // by their text
-std::string zgqendata(table::Opis& descriptions);              // the year that new ones get, or blanks
+Range descriptions_of_working_year(table::Opis& descriptions);         // by their text
+std::string zgqendata(const table::Opis& descriptions);                // the year that new ones get, or blanks
+std::optional<std::string> free_code(const table::Opis& descriptions); // for a new one, when the table is locked; there are 9999
+
+bool opzgrocz(const table::Opis& descriptions);     // are they kept for each year apart?
+bool sa_zdarzenia(const table::Opis& descriptions); // are there any of earlier years, or of none?
 
 // Copies those of a year that the user chooses, or those of none, into the working year. False: he chose nothing, or it failed.
-enum class FirstOffered { latest_year, no_year };
-bool opisyzroku(table::Opis& descriptions, FirstOffered first = FirstOffered::latest_year);
+bool opisyzroku(table::Opis& descriptions);
 void sprop2rok(); // once a year: offers to copy last year's
 
 }
