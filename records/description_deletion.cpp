@@ -12,6 +12,7 @@
 #include "tables/vivuvu.h"
 #include "tables/zest_sam.h"
 
+#include <algorithm>
 #include <map>
 
 namespace dorva {
@@ -54,7 +55,8 @@ void wew_test(const Enterprise& enterprise, const Lines& codes, Uses& uses)
         return;
     }
     TemporaryOrder costs_by_description{costs, [&] { return costs.opis(); }};
-    for (Order* order : {&ledger.by_description, static_cast<Order*>(&costs_by_description), &journal.by_description})
+    Order* const orders[]{&ledger.by_description, &costs_by_description, &journal.by_description};
+    for (Order* order : orders)
         for (const std::string& code : codes)
             if (!uses.contains(code) && order->seek(code))
                 uses[code] = {enterprise.skrot, std::string{order->table().name()} + ".dbf"};
@@ -80,18 +82,24 @@ void refuse(const Use& use)
     message(lines);
 }
 
-// Those in use stay, and the user is told where they are. How many have gone?
-int remove(table::Opis description, const Lines& codes)
+// Deletes the chosen ones, but tells the user of those in use, which stay. How many have gone?
+int remove(table::Opis description, const std::vector<RecordNumber>& chosen)
 {
     const Reservation reserved{description}; // another station may be changing one
     if (!reserved)
         return 0;
+    const auto code_of = [&](RecordNumber number) {
+        description.go(number);
+        return description.opis();
+    };
+    Lines codes;
+    std::ranges::transform(chosen, std::back_inserter(codes), code_of);
     const Uses uses = test_opis(codes);
     const auto erase_unused = [&] {
         int erased = 0;
         Transaction change;
-        for (const std::string& code : codes)
-            if (!uses.contains(code) && description.by_code.seek(code) && change.lock(description)) {
+        for (const RecordNumber number : chosen)
+            if (!uses.contains(code_of(number)) && change.lock(description)) {
                 change.erase(description);
                 ++erased;
             }
@@ -108,17 +116,17 @@ int remove(table::Opis description, const Lines& codes)
 
 void Del_opis(const table::Opis& description)
 {
-    if (remove(description, {description.opis()}) > 0)
+    if (remove(description, {description.number()}) > 0)
         report_success("Opis zostal` usunie`ty !"_t);
 }
 
 void del_all_opis(const table::Opis& description)
 {
     table::Opis any{description};
-    Lines codes;
+    std::vector<RecordNumber> listed;
     for (Range all = descriptions_of_working_year(any); all.next();)
-        codes.push_back(any.opis());
-    remove(description, codes);
+        listed.push_back(any.number());
+    remove(description, listed);
 }
 
 }

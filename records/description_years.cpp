@@ -44,8 +44,9 @@ Range earlier(table::Opis& descriptions)
 // Marks the descriptions of a year, or of none, as carried on, and copies them into the working year as far as there are codes.
 // Another station may have done it since the user was asked: `is_due` looks again.
 enum class Copied { all, some, none };
-Copied carry_on(table::Opis& descriptions, std::string_view year, bool copying = true, const Condition& is_due = {})
+Copied carry_on(table::Opis& descriptions, std::string_view year, Text what, bool copying = true, const Condition& is_due = {})
 {
+    const Notice notice{what};
     table::Opis added{descriptions};
     Transaction change;
     if (!change.lock_all(descriptions))
@@ -89,7 +90,7 @@ std::optional<std::string> choose_year(table::Opis& descriptions)
     Menu menu;
     menu.title = "Wybierz rok";
     std::ranges::transform(years, std::back_inserter(menu.lines), line);
-    if (!opzgrocz(descriptions)) // they are to become yearly: the ones in use are of no year
+    if (years.back() == no_year && !opzgrocz(descriptions)) // they are to become yearly: until now these were in use
         menu.preselected = static_cast<int>(years.size());
     while (true) {
         const int chosen = menu.run();
@@ -150,11 +151,7 @@ bool opisyzroku(table::Opis& descriptions)
     const auto year = open_tables({&descriptions}) ? choose_year(descriptions) : std::nullopt;
     if (!year)
         return false;
-    const auto copy = [&] {
-        const Notice notice{"kopiowanie zdarzen` gospodarczych..."_t};
-        return carry_on(descriptions, *year);
-    };
-    const Copied copied = copy();
+    const Copied copied = carry_on(descriptions, *year, "kopiowanie zdarzen` gospodarczych..."_t);
     if (copied == Copied::none)
         message("Zdarzenia gospodarcze nie zostal`y skopiowane !"_t);
     else if (copied == Copied::some)
@@ -174,13 +171,9 @@ void sprop2rok()
     const bool copying = confirm(true, "Chcesz przepisac` zdarzenia gospodarcze ?"_t,
                                  {"Nie wprowadzono zdarzen` gospodarczych w roku: "_t + working_year(),
                                   "Program umox`liwia przepisanie ich z poprzedniego roku"_t});
-    const auto carry = [&] {
-        const Notice notice{copying ? "przepisywanie zdarzen` gospodarczych..."_t
-                                    : "zaznaczanie nieux`ywania zdarzen` gosp..."_t};
-        return carry_on(descriptions, last_year(), copying, is_due);
-    };
+    const Text what = copying ? "przepisywanie zdarzen` gospodarczych..."_t : "zaznaczanie nieux`ywania zdarzen` gosp..."_t;
     const std::string subject = "Zdarzenia gospodarcze na rok: "_t + working_year();
-    const Copied copied = carry();
+    const Copied copied = carry_on(descriptions, last_year(), what, copying, is_due);
     if (copied == Copied::none)
         message({subject, "nie zostal`y przepisane !"_t});
     else if (copied == Copied::some)

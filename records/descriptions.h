@@ -3,14 +3,13 @@
 // other of none.
 #pragma once
 
-#include "platform/table/order.h"
-
 #include <optional>
 #include <string>
 #include <string_view>
 
 namespace dorva {
 
+class Range;
 namespace table {
 struct Opis;
 }
