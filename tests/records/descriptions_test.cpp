@@ -227,6 +227,7 @@ TEST_F(UsedDescriptions, StayAndTheRestIsDeleted)
 
 TEST_F(UsedDescriptions, AreThoseThatCannotBeSought)
 {
+    close_tables();
     remove_files(folder_of_enterprise("   2") + "VIVUVU.*");
     console.press({key::del, key::left, key::enter, key::enter, key::enter, key::esc});
     edit_opis();
