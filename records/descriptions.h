@@ -23,6 +23,7 @@ struct EventDescription {
 // Whatever key closes it, the description under the cursor is taken: there is nothing only when the list stays empty.
 std::optional<EventDescription> jaki_opis(std::string_view code = {});
 std::optional<EventDescription> find_opis(std::string_view text);
+std::string Daj_szcz(); // the user types the detailed part of a description; blanks when he gives up
 
 // The functions below take the common descriptions or an enterprise's own.
 Range descriptions_of_working_year(table::Opis& descriptions);         // by their text
