@@ -139,12 +139,10 @@ void fun_opis(table::Opis& description, bool picks)
     screen.run();
 }
 
-std::optional<EventDescription> pick(table::Opis& description)
+EventDescription pick(table::Opis& description)
 {
     fun_opis(description, true);
-    if (!description.at_record())
-        return {};
-    return EventDescription{description.opis(), display(description.opis_zdarz())};
+    return {description.opis(), display(description.opis_zdarz())};
 }
 
 }
@@ -156,7 +154,7 @@ void edit_opis()
         fun_opis(description, false);
 }
 
-std::optional<EventDescription> jaki_opis(std::string_view code)
+EventDescription jaki_opis(std::string_view code)
 {
     table::Opis description;
     if (!open_tables({&description}))
@@ -165,7 +163,7 @@ std::optional<EventDescription> jaki_opis(std::string_view code)
     return pick(description);
 }
 
-std::optional<EventDescription> find_opis(std::string_view text)
+EventDescription find_opis(std::string_view text)
 {
     table::Opis description;
     if (!open_tables({&description}))

@@ -20,9 +20,9 @@ struct EventDescription {
     std::string code, text;
 };
 // Picks a description of the working year; the list begins with that of a code, or with the first text from a given one on.
-// Whatever key closes it, the description under the cursor is taken: there is nothing only when the list stays empty.
-std::optional<EventDescription> jaki_opis(std::string_view code = {});
-std::optional<EventDescription> find_opis(std::string_view text);
+// Whatever key closes it, the description under the cursor is taken; a blank one only when the list stays empty.
+EventDescription jaki_opis(std::string_view code = {});
+EventDescription find_opis(std::string_view text);
 std::string Daj_szcz(); // the user types the detailed part of a description; blanks when he gives up
 
 // The functions below take the common descriptions or an enterprise's own.

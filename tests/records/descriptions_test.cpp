@@ -78,8 +78,8 @@ TEST_F(Descriptions, ArePickedFromTheOneUnderTheCursor)
     add(no_year, {"Zakup"_t, "Czynsz"_t, "Energia"_t});
     const auto pick = [&](std::initializer_list<int> keys, auto&& list) {
         console.press(keys);
-        const auto picked = list();
-        return picked ? trim(picked->code) + ' ' + trim(picked->text) : "";
+        const EventDescription picked = list();
+        return trim(picked.code + ' ' + picked.text);
     };
     EXPECT_EQ(pick({key::enter}, [] { return jaki_opis("   3"); }), "3 Energia");
     EXPECT_EQ(pick({key::up, key::esc}, [] { return jaki_opis("   3"); }), "2 Czynsz") << "whatever key closes the list";
