@@ -42,8 +42,7 @@ bool make_current(const table::Przeds& enterprise, std::string_view zaklad, Date
 {
     const std::string before = p_przds();
     p_przds = enterprise.przeds();
-    if (p_przds() != before)
-        close_tables(); // an office goes over between hundreds of them
+    close_tables(); // an office has hundreds of them: those of one stay open, and tell other stations that somebody is there
     table::Zaklad establishment;
     if (!open_tables({&establishment})) {
         p_przds = before;
