@@ -42,6 +42,8 @@ bool make_current(const table::Przeds& enterprise, std::string_view zaklad, Date
 {
     const std::string before = p_przds();
     p_przds = enterprise.przeds();
+    if (p_przds() != before)
+        close_tables(); // an office goes over between hundreds of them
     table::Zaklad establishment;
     if (!open_tables({&establishment})) {
         p_przds = before;

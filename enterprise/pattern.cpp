@@ -1,5 +1,6 @@
 #include "enterprise/pattern.h"
 
+#include "enterprise/folders.h"
 #include "platform/console/dialog.h"
 #include "platform/files/files.h"
 #include "platform/files/settings.h"
@@ -15,12 +16,11 @@ namespace {
 
 const std::string pattern{pattern_folder};
 
-bool make_folder(const std::string& folder)
+bool made(bool well, const std::string& folder)
 {
-    if (make_folders(folder))
-        return true;
-    message({"Nieudana pro`ba utworzenia katalogu:"_t, folder});
-    return false;
+    if (!well)
+        message({"Nieudana pro`ba utworzenia katalogu:"_t, folder});
+    return well;
 }
 
 bool copy(const std::string& name, const std::string& folder)
@@ -45,14 +45,12 @@ Lines pattern_files()
     return files;
 }
 
-}
-
-bool copy_pattern(std::string_view przeds)
+bool fill(const std::string& folder)
 {
-    const std::string folder = folder_of_enterprise(przeds), e_invoices = folder + "KSEF_XML\\";
+    const std::string e_invoices = folder + "KSEF_XML\\";
     for (const std::string& needed : {folder + std::string{settings_folder}, folder + "WYDRUKI", e_invoices + "IMPORT",
                                       e_invoices + "EKSPORT\\SYNCHR", e_invoices + "EKSPORT\\PRZETW"})
-        if (!make_folder(needed))
+        if (!made(make_folders(needed), needed))
             return false;
     if (!std::ranges::all_of(pattern_files(), [&](const std::string& name) { return copy(name, folder); }))
         return false;
@@ -62,17 +60,36 @@ bool copy_pattern(std::string_view przeds)
     return flush_files();
 }
 
+}
+
+bool copy_pattern(std::string_view przeds)
+{
+    const std::string folder = folder_of_enterprise(przeds);
+    if (folder_exists(folder))
+        return fill(folder);
+    // A new one gets its name when it is complete: what was cut short is begun anew.
+    const std::string unfinished = first(folder, folder.size() - 1) + ".new\\";
+    usun_kat_p(unfinished);
+    if (fill(unfinished) && made(move_file(unfinished, folder), folder))
+        return true;
+    usun_kat_p(unfinished); // its room on the disk may be wanted
+    return false;
+}
+
 bool Zm_pola_pz(Table& table, std::string_view przeds, std::string_view zaklad)
 {
+    Field* const number = table.field("przeds");
+    if (!number)
+        return true;
     Transaction change;
     if (!change.lock_all(table))
         return false;
     Range records = table.all();
     while (records.next())
-        if (table.field("przeds")->as_text() == "   0") {
+        if (number->as_text() == "   0") {
             if (!change.lock(table))
                 return false;
-            table.field("przeds")->from_text(przeds);
+            number->from_text(przeds);
             if (Field* symbol = table.field("zaklad"))
                 symbol->from_text(zaklad);
         }

@@ -1,6 +1,7 @@
 #include "records/archive.h"
 
 #include "platform/table/transaction.h"
+#include "suite/enterprise_folder.h"
 #include "suite/parameters.h"
 #include "tables/arch_knt.h"
 #include "tables/arch_prz.h"
@@ -18,7 +19,7 @@ bool in_archive(const table::Przeds& record, auto&& work)
 }
 bool in_archive(const table::Zaklad& record, auto&& work)
 {
-    table::ArchZkl archive;
+    table::ArchZkl archive{folder_of_enterprise(record.przeds())};
     return work(archive, record.przeds(), record.zaklad());
 }
 bool in_archive(const table::Kontrahe& record, auto&& work)

@@ -5,7 +5,7 @@
 #include "currency/currencies.h"
 #include "currency/rates.h"
 #include "documents/types.h"
-#include "enterprise/choice.h"
+#include "enterprise/enterprises.h"
 #include "enterprise/enterprise_parameters.h"
 #include "platform/console/dialog.h"
 #include "platform/console/form.h"

@@ -81,6 +81,8 @@
 #include "tables/zaklad_s.h"
 #include "tables/zest_sam.h"
 
+#include <algorithm>
+
 namespace dorva {
 
 namespace {
@@ -110,6 +112,11 @@ Tables enterprise_tables(std::string_view folder)
                    FkStat, FkCjpk, FkGrupp, FkAlgp, FkNagl, FkPoz, FkM, FkObrM, FkPozM, FkSNag, FkSPoz, Matkonta, Grkonta,
                    StKonta, Naglowek, Pozycje, Delnagl, Vat, SumyVat, StanMag, Matgrupy, Jm, IdMagaz, Setslo, StSrodk, StMies,
                    Wyposaz, Samochod, SamochS, ZestSam, Jazdy>(folder);
+}
+
+bool open_tables(const Tables& tables)
+{
+    return std::ranges::all_of(tables, [](const auto& table) { return open_tables({table.get()}); });
 }
 
 }

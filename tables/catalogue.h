@@ -16,4 +16,6 @@ Tables main_tables();
 // DAJ_BAZY: of the current enterprise, or those in a folder; in the order in which a new enterprise gets them.
 Tables enterprise_tables(std::string_view folder = {});
 
+bool open_tables(const Tables& tables); // reports by itself what cannot be opened
+
 }

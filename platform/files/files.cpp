@@ -191,7 +191,7 @@ private:
     int descriptor_;
 };
 
-// A new file beside the one that it will replace, hidden from listings; without replace() it vanishes.
+// A new file beside the one whose place it will take, hidden from listings; without replace() or add() it vanishes.
 class Replacement {
 public:
     explicit Replacement(const std::string& target)
@@ -223,22 +223,19 @@ public:
         return done_ = ::fsync(file_.descriptor()) == 0 && ::rename(name_.c_str(), target_.c_str()) == 0;
     }
 
+    bool add() { return ::link(name_.c_str(), target_.c_str()) == 0; } // false when there is one
+
 private:
     std::string target_, name_;
     OpenFile file_;
     bool done_ = false;
 };
 
-// A new file, in one step.
+// A new file: whole, or none.
 bool create(const std::string& name, std::string_view text)
 {
-    OpenFile file{name, O_WRONLY | O_CREAT | O_EXCL};
-    if (!file || file.write(text))
-        return static_cast<bool>(file);
-    const int reason = errno;
-    ::unlink(name.c_str());
-    errno = reason;
-    return false;
+    Replacement created{name};
+    return created.file() && created.file().write(text) && created.add();
 }
 
 }

@@ -156,6 +156,11 @@ bool OpenTable::lock_all()
     return lock(0, record_lock_count);
 }
 
+bool OpenTable::use_alone()
+{
+    return temporary() || files_->records.hold(use_lock, 1, DiskFile::Hold::alone);
+}
+
 Changed& OpenTable::take(RecordNumber record)
 {
     if (Changed* already = changed(record))
@@ -297,8 +302,10 @@ void OpenTable::forget()
     added_ = 0;
     touched_.clear();
     ++version_;
-    if (files_)
+    if (files_) {
         files_->records.hold(record_locks, record_lock_count, DiskFile::Hold::none);
+        files_->records.hold(use_lock, 1, DiskFile::Hold::shared);
+    }
     const auto ended = std::move(changes_);
     changes_.clear();
     for (Cursor* cursor : cursors_)

@@ -51,6 +51,7 @@ public:
     // The open change.
     bool lock(RecordNumber first, std::uint64_t count); // of records; 0 is the place of new ones
     bool lock_all();
+    bool use_alone();
     Changed& take(RecordNumber record); // shows what is on disk now
     RecordNumber append();
     void touch(RecordNumber record); // its characters were changed

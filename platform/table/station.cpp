@@ -60,6 +60,7 @@ void Station::close_tables()
     end_look();
     for (const auto& [path, table] : tables_)
         table->close();
+    std::erase_if(tables_, [](const auto& table) { return table.second.use_count() == 1; }); // an office has many
     if (journal_ && journal_->begin() != journal_->end() && journal_->last_user()) {
         const Turn turn{*this};
         make_safe();

@@ -117,6 +117,11 @@ bool Transaction::lock_all(Table& table, Refused refused)
     return insist([&] { return opened.lock_all(); }, refusal(table, in_use), refused);
 }
 
+bool Transaction::lock_out(Table& table, Refused refused)
+{
+    return lock_all(table, refused) && insist([&] { return change().join(table).use_alone(); }, refusal(table, in_use), refused);
+}
+
 bool Transaction::append(Table& table)
 {
     if (change().undone)

@@ -29,6 +29,8 @@ public:
     [[nodiscard]] bool lock(Table& table, RecordNumber number, Refused refused = Refused::asks);
     // Nobody else changes the table or adds to it.
     [[nodiscard]] bool lock_all(Table& table, Refused refused = Refused::asks);
+    // Nor has anybody else the table open.
+    [[nodiscard]] bool lock_out(Table& table, Refused refused = Refused::asks);
 
     // Adds a blank record and puts the cursor on it. From then on nobody else adds to this table until the end of the
     // change: a number looked up after it is free.

@@ -38,14 +38,17 @@ TEST_F(StationsTest, LocksHoldBetweenStations)
     const Lock first = [](auto& change, auto& document) { return change.lock(document, 1, Refused::silent); };
     const Lock second = [](auto& change, auto& document) { return change.lock(document, 2, Refused::silent); };
     const Lock whole = [](auto& change, auto& document) { return change.lock_all(document, Refused::silent); };
+    const Lock read = [](auto&, auto& document) { return document.go(1); };
+    const Lock alone = [](auto& change, auto& document) { return change.lock_out(document, Refused::silent); };
     const Lock added = [](auto& change, auto& document) { return change.append(document); };
     const Lock reserved = [](auto&, auto& document) { return bool{Reservation{document, Refused::silent}}; };
     const struct {
         Lock held, tried;
         bool granted;
     } cases[] = {
-        {first, first, false}, {first, second, true}, {first, whole, false}, {first, added, true},   {first, reserved, true},
-        {added, added, false}, {added, whole, false}, {whole, added, false}, {whole, second, false}, {whole, reserved, true},
+        {first, first, false},   {first, second, true},   {first, whole, false}, {first, added, true},
+        {first, reserved, true}, {added, added, false},   {added, whole, false}, {whole, added, false},
+        {whole, second, false},  {whole, reserved, true}, {read, whole, true},   {read, alone, false},
     };
     for (const auto& [held, tried, granted] : cases) {
         int ready[2], done[2];

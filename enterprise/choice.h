@@ -1,8 +1,0 @@
-// The user chooses the enterprise and establishment that he works on.
-#pragma once
-
-namespace dorva {
-
-void wyb_zakl();
-
-}

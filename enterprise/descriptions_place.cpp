@@ -1,0 +1,85 @@
+#include "enterprise/descriptions_place.h"
+
+#include "platform/console/dialog.h"
+#include "platform/files/files.h"
+#include "platform/table/transaction.h"
+#include "platform/text/number.h"
+#include "records/descriptions.h"
+#include "suite/enterprise_folder.h"
+#include "suite/parameters.h"
+#include "suite/period.h"
+#include "tables/opis.h"
+#include "tables/przeds.h"
+
+namespace dorva {
+
+namespace {
+
+bool are_yearly(const table::Przeds& enterprise)
+{
+    return number_from(enterprise.zgroczne()) > 0;
+}
+
+// The common descriptions that the working year shows.
+Range descriptions_in_use(table::Opis& common)
+{
+    const double year = working_day().year(), first_year = number_from(p_zgr0p().empty() ? p_zgrocz0() : p_zgr0p());
+    if (number_from(p_zgrocz0()) <= 0)
+        return common.by_code.range();
+    return common.by_year_and_text.range(year >= first_year ? str(year, 4) : "");
+}
+
+}
+
+bool descriptions_move(table::Przeds& edited, const table::Przeds& before)
+{
+    if (!edited.zgpodkat()) {
+        edited.zgroczne = "";
+        return false;
+    }
+    if (!before.zgpodkat())
+        return confirm(true, "Przenies`c` dotychczas utworzone opisy ?"_t,
+                       {"Zmienono miejsce przechowywania opiso`w zdarzen`"_t, "gospodarczych do katalogu przedsie`biorstwa."_t});
+    if (are_yearly(before) || !are_yearly(edited))
+        return false;
+    const std::string year = std::to_string(working_day().year());
+    if (confirm(true, "Chcesz skopiowac` wczes`niejsze opisy na ten rok?"_t,
+                {"Zmianie ulegl` parametr dotycza`cy przechowywania"_t, "opiso`w zdarzen` gospodarczych. Obecnie be`dzie"_t,
+                 "mox`na posl`ugiwac` sie` opisami wprowadzonymi w roku: "_t + year + "."})) {
+        table::Opis own{folder_of_enterprise(edited.przeds())};
+        if (!opisyzroku(own)) {
+            message({"Parametr dotycza`cy przechowywania opiso`w zdarzen`"_t,
+                     "gospodarczych w ramach roku nie zostal` zmieniony !"_t});
+            edited.zgroczne = before.zgroczne();
+        }
+    }
+    return false;
+}
+
+bool carry_descriptions(const table::Przeds& enterprise)
+{
+    table::Opis common{main_folder()}, own{folder_of_enterprise(enterprise.przeds())};
+    Transaction change;
+    if (!change.lock_all(own))
+        return false;
+    Range replaced = own.all();
+    while (replaced.next()) {
+        if (!change.lock(own))
+            return false;
+        change.erase(own);
+    }
+
+    common.by_code.seek_last();
+    double code = number_from(common.opis()); // the new ones go on behind it
+    Range used = descriptions_in_use(common);
+    while (used.next()) {
+        if (++code > 9999 || !change.append(own))
+            return false;
+        own.take(common);
+        own.opis = str(code, 4);
+        own.rok = are_yearly(enterprise) ? std::to_string(working_day().year()) : "";
+    }
+    return change.commit();
+}
+
+}

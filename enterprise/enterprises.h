@@ -1,0 +1,23 @@
+// The enterprises whose books are kept here, and their establishments.
+#pragma once
+
+#include "platform/text/text.h"
+
+#include <optional>
+#include <string>
+#include <string_view>
+
+namespace dorva {
+
+// Goes over to another enterprise or establishment. Whoever needs to know compares p_przds and p_zkld before and after.
+void wyb_zakl(); // that the user chooses; there he also keeps the registers of both
+bool zmien_p_z(std::string_view przeds, std::string_view zaklad); // false, and nothing has changed: there is no such pair
+
+// Picks an enterprise: "Wybierz przedsie`biorstw" and `ending` are the title. Nothing when the user gives up. He can mark
+// further ones when there is a place for their numbers.
+std::optional<std::string> wyb_przeds(std::string_view ending, Lines* marked = nullptr);
+
+// Marks establishments of the current enterprise: their symbols, in the order in which they were marked.
+std::string wyb_zaklady(const std::string& marked = {});
+
+}

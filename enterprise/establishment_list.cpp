@@ -1,0 +1,140 @@
+#include "enterprise/establishment_list.h"
+
+#include "enterprise/enterprise_form.h"
+#include "enterprise/enterprises.h"
+#include "enterprise/firm_list.h"
+#include "enterprise/registration.h"
+#include "enterprise/removal.h"
+#include "platform/console/dialog.h"
+#include "suite/ask.h"
+#include "suite/enterprise_folder.h"
+#include "suite/operator.h"
+#include "suite/parameters.h"
+#include "tables/przeds.h"
+#include "tables/zaklad.h"
+
+namespace dorva {
+
+namespace {
+
+const FirmList::Kind establishments{"Lista zakl`ado`w"_t, "Nazwa zakl`adu"_t, "Aktualny zakl`ad"_t, "Pozostal`e zakl`ady"_t};
+
+class EstablishmentList {
+public:
+    explicit EstablishmentList(const table::Przeds& enterprise, Lines* marked = nullptr);
+    bool choose(std::string& chosen);
+    bool mark(); // false: the marks are not to count
+
+private:
+    std::size_t count() { return cursor_.by_symbol.range(enterprise_.przeds).count(); }
+    void edit();
+    void add();
+    void remove();
+
+    const table::Przeds& enterprise_;
+    table::Zaklad cursor_{folder_of_enterprise(enterprise_.przeds())};
+    FirmList list_;
+    bool removed_ = false;
+};
+
+EstablishmentList::EstablishmentList(const table::Przeds& enterprise, Lines* marked)
+    : enterprise_{enterprise}, list_{establishments,
+                                     cursor_,
+                                     cursor_.zaklad,
+                                     {cursor_.by_short_name.range(enterprise.przeds), cursor_.by_name.range(enterprise.przeds),
+                                      cursor_.by_symbol.range(enterprise.przeds)},
+                                     [this] { return cursor_.przeds() == p_przds() && cursor_.zaklad() == p_zkld(); },
+                                     marked}
+{
+    list_.offer_data([this] { edit(); });
+    list_.offer_owners(enterprise);
+    if (keeps_registers()) {
+        list_.offer("Ins-Dodaj"_t, {key::ins}, [this] { add(); });
+        list_.offer("Del-Usun`"_t, {key::del}, [this] { remove(); });
+    }
+    if (marked)
+        list_.offer_marks("Szary plus-Zaznaczanie/odznaczanie"_t, key::plus);
+    list_.offer_colours();
+    list_.screen().when_empty([] { message("Uszkodzenie bazy \"ZAKLAD.DBF\". Wykonaj porza`dkowanie przedsie`biorstwa !"_t); });
+    if (enterprise.przeds() == p_przds())
+        cursor_.by_symbol.seek(p_przds, p_zkld);
+}
+
+bool EstablishmentList::choose(std::string& chosen)
+{
+    list_.screen().ends_on({key::enter});
+    list_.run("Enter/Esc/Ctrl_W-Wybo`r"_t);
+    if (removed_)
+        cursor_.by_symbol.seek(enterprise_.przeds);
+    chosen = cursor_.zaklad();
+    return !removed_;
+}
+
+bool EstablishmentList::mark()
+{
+    list_.screen().ends_on({key::enter});
+    return list_.run("Enter/Ctrl_W-Wyjs`cie z potwierdzeniem wyboru,Esc-Wyjs`cie z zaniechaniem wyboru"_t) != key::esc;
+}
+
+void EstablishmentList::edit()
+{
+    if (count() == 1) {
+        message({"Przedsie`biorstwo posiada tylko jeden zakl`ad."_t, "Mox`liwy jest tylko przegla`d danych,"_t,
+                 "gdyx` dane zakl`adu i przedsie`biorstwa powinny"_t, "pozostac` w tym przypadku takie same!"_t});
+        return view_dorv(cursor_);
+    }
+    if (!allowed_enterprise(enterprise_.przeds()) || !ask("Czy zmienic` dane ?"_t))
+        return;
+    const table::Zaklad before = detached(cursor_);
+    table::Zaklad edited = detached(cursor_);
+    edit_dorv(edited, [&] { return change_establishment(cursor_, edited, before); });
+}
+
+void EstablishmentList::add()
+{
+    if (!ask("Czy utworzyc` nowy zakl`ad ?"_t))
+        return;
+    if (count() >= establishment_symbols.size())
+        return message("Maksymalna liczba zakl`ado`w dla jednego przedsie`biorstwa wynosi 62 !"_t);
+    table::Zaklad data{cursor_};
+    data.detach();
+    data.clear();
+    data.przeds = enterprise_.przeds();
+    data.miasto = p_miasto();
+    data.poczta = p_miasto();
+    data.kod = p_kod();
+    edit_dorv(data, [&] { return add_establishment(cursor_, data); });
+}
+
+void EstablishmentList::remove()
+{
+    if (cursor_.zaklad() == "0")
+        return message("Usunie`cie pierwszego zakl`adu jest niemox`liwe !"_t);
+    if (!confirm(false, "Czy usuna`c` wybrany zakl`ad ?"_t,
+                 {"Jest to operacja dl`ugotrwal`a i po zainicjowaniu nie mox`na jej przerwac` !"_t,
+                  "Aby operacje` przeprowadzic` w sieci tylko jeden ux`ytkownik"_t, "mox`e aktualnie ux`ytkowac` system DORVA."_t,
+                  "Operacja bezpowrotnie usunie wszystkie dane dotycza`ce zakl`adu !"_t}))
+        return;
+    removed_ = Usun_zak(cursor_);
+    if (removed_)
+        list_.screen().leave();
+}
+
+}
+
+bool Zaklad(const table::Przeds& enterprise, std::string& chosen)
+{
+    return EstablishmentList{enterprise}.choose(chosen);
+}
+
+std::string wyb_zaklady(const std::string& marked)
+{
+    table::Przeds current;
+    current.by_number.seek(p_przds);
+    Lines symbols;
+    for (const char symbol : marked)
+        symbols.emplace_back(1, symbol);
+    return EstablishmentList{current, &symbols}.mark() ? join(symbols, "") : marked;
+}
+
+}

@@ -1,0 +1,108 @@
+#include "enterprise/firm_list.h"
+
+#include "enterprise/bank_accounts.h"
+#include "enterprise/enterprise_form.h"
+#include "platform/console/dialog.h"
+#include "start/program_options.h"
+#include "suite/operator.h"
+#include "suite/program.h"
+#include "tables/przeds.h"
+#include "tax/ownership.h"
+
+#include <algorithm>
+
+namespace dorva {
+
+namespace {
+
+constexpr int top = 2, bottom = 9; // the data of the current record stand below
+
+std::string name_in_short(const table::Firm& record)
+{
+    constexpr std::size_t shown = 60;
+    const std::string name = record.nazwa();
+    return first(name, shown) + (blank(part(name, shown)) ? "   " : "...");
+}
+
+}
+
+bool keeps_registers()
+{
+    return qenconfig() == program::supervisor;
+}
+
+FirmList::FirmList(const Kind& kind, table::Firm& record, const TextField& symbol, std::array<Range, 3> ranges,
+                   Condition is_current, Lines* marked)
+    : kind_{kind}, record_{record}, symbol_{symbol}, marked_{marked}, list_{record, top, bottom}, screen_{list_, kind.title}
+{
+    const auto sorted_by = [this](const Range& range, Text caption) { return [=, this] { list_.show(range, caption); }; };
+    if (marked)
+        list_.column(" ", [this] { return std::ranges::count(*marked_, symbol_()) ? mark_sign() : " "; });
+    list_.column("Skro`t"_t, record.skrot).entered(sorted_by(ranges[0], "Wg skro`tu"_t));
+    list_.column(kind.name, [this] { return name_in_short(record_); }).entered(sorted_by(ranges[1], "Wg nazwy"_t));
+    list_.column("Nr", symbol).entered(sorted_by(ranges[2], "Wg wew. numeru"_t));
+    if (rows_are_coloured())
+        list_.colour([is_current = std::move(is_current)] { return is_current() ? Colour::open : Colour::plain; });
+    list_.show(ranges[0], "Wg skro`tu"_t);
+    list_.go_to_column(marked ? 1 : 0);
+    screen_.details([this](Window& panel) { Show_dorv(panel, panel.area().top + 1, record_); });
+}
+
+void FirmList::offer(Text hint, std::initializer_list<int> keys, Screen::Action action, Condition when)
+{
+    hints_ += hint + ',';
+    screen_.on(keys, std::move(action), std::move(when));
+}
+
+void FirmList::offer_data(Screen::Action edit)
+{
+    hints_ += "Ctrl+F1-Informacja,";
+    offer("Ctrl+F2-Banki"_t, {key::ctrl_f2}, [this] { Pok_banki(record_); });
+    offer(keeps_registers() ? "F3-Parametry"_t : "F3/F4-Pokax` parametry/dane"_t, {key::f3}, [this] { Zmien_vat(record_); });
+    if (keeps_registers())
+        offer("F4-Edycja"_t, {key::f4}, std::move(edit));
+    else
+        screen_.on({key::f4}, [this] { view_dorv(record_); });
+}
+
+void FirmList::offer_owners(const table::Przeds& enterprise)
+{
+    offer("F7-Wl`as`ciciel"_t, {key::f7}, [&enterprise] {
+        if (!keeps_registers() || allowed_enterprise(enterprise.przeds()))
+            Wlasnosc(enterprise, keeps_registers());
+    });
+}
+
+void FirmList::offer_marks(Text hint, int key)
+{
+    offer(hint, {key}, [this] { mark(); });
+    offer("Alt+Szary minus-Czyszczenie zaznaczania"_t, {key::alt_minus}, [this] { marked_->clear(); });
+}
+
+void FirmList::mark()
+{
+    constexpr std::size_t most = 200;
+    if (const auto found = std::ranges::find(*marked_, symbol_()); found != marked_->end())
+        marked_->erase(found);
+    else if (marked_->size() < most)
+        marked_->push_back(symbol_());
+    else
+        message("Brak mox`liwos`ci zaznaczenia kolejnego elementu !"_t);
+    list_.move(1);
+}
+
+void FirmList::offer_colours()
+{
+    if (rows_are_coloured())
+        offer("Ctrl+K-Opis koloro`w"_t, {key::ctrl_k}, [this] {
+            show_legend({{Colour::open, kind_.current}, {Colour::plain, kind_.others}});
+        });
+}
+
+int FirmList::run(Text hint)
+{
+    screen_.hints(hints_ + hint);
+    return screen_.run();
+}
+
+}

@@ -1,0 +1,12 @@
+#include "tax/ownership.h"
+
+#include "platform/console/dialog.h"
+
+namespace dorva {
+
+void Wlasnosc(const table::Przeds&, bool)
+{
+    message("Ta funkcja nie jest jeszcze doste`pna."_t);
+}
+
+}
