@@ -17,8 +17,8 @@ bool has_dates(const Table& record)
 class AccountForm : public Form {
 public:
     AccountForm(Table& record, std::string_view title, int first, int count)
-        : Form{has_dates(record) ? Area{2, 1, 22, 78} : Area{3, 1, 18, 78}, title, "Enter/Ctrl_W-Potwierdzenie,Esc-Rezygnacja"},
-          record_{record}, row_{window().area().top + 1}
+        : Form{has_dates(record) ? Area{2, 1, 21, 78} : Area{3, 1, 16, 78}, title, "Enter/Ctrl_W-Potwierdzenie,Esc-Rezygnacja"},
+          record_{record}, row_{window().area().top}
     {
         for (int number = 1; number <= count; ++number)
             add_account(std::to_string(number), first + number == 1 ? "" : std::to_string(first + number - 1));

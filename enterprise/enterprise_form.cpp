@@ -24,6 +24,13 @@ Lines values_of(const table::Firm& record)
     return values;
 }
 
+// Tells it apart from its like: the number of an enterprise, the symbol of an establishment.
+const Field& symbol_of(const table::Firm& record)
+{
+    const Field* symbol = record.field("zaklad");
+    return symbol ? *symbol : record.przeds;
+}
+
 bool refuse(const std::string& why)
 {
     message(why);
@@ -33,7 +40,7 @@ bool refuse(const std::string& why)
 class FirmForm : public Form {
 public:
     FirmForm(table::Firm& record, Text mode);
-    bool edit(const std::function<bool()>& store);
+    bool edit(const Lines& before, const std::function<bool()>& store); // a new record has nothing before
 
 private:
     void add_address();
@@ -51,8 +58,7 @@ private:
 };
 
 FirmForm::FirmForm(table::Firm& record, Text mode)
-    : Form{full_screen,
-           (dynamic_cast<table::EnterpriseRecord*>(&record) ? "Dane przedsie`biorstwa - "_t : "Dane zakl`adu - "_t) + mode},
+    : Form{full_screen, (&symbol_of(record) == &record.przeds ? "Dane przedsie`biorstwa - "_t : "Dane zakl`adu - "_t) + mode},
       record_{record}
 {
     field(3, 1, "Skro`t: "_t, record_.skrot).leave([this] { return !record_.skrot.empty(); });
@@ -155,13 +161,14 @@ void FirmForm::add_keys()
 // Is there no other enterprise, or other establishment of this one, with the same short name?
 bool FirmForm::has_free_short_name() const
 {
-    const auto others = [this](Range same_name, const TextField& symbol) {
-        return same_name.where([&] { return symbol() != record_.field(symbol.name())->as_text(); }).count();
-    };
+    const auto is_other = [this](const table::Firm& found) { return symbol_of(found).as_text() != symbol_of(record_).as_text(); };
     table::Przeds enterprise;
+    if (enterprise_)
+        return !enterprise.by_short_name.range(record_.skrot).where([&] { return is_other(enterprise); }).first();
     table::Zaklad establishment{folder_of_enterprise(record_.przeds())};
-    return (enterprise_ ? others(enterprise.by_short_name.range(record_.skrot), enterprise.przeds)
-                        : others(establishment.by_short_name.range(record_.przeds, record_.skrot), establishment.zaklad)) == 0;
+    return !establishment.by_short_name.range(record_.przeds, record_.skrot)
+                .where([&] { return is_other(establishment); })
+                .first();
 }
 
 bool FirmForm::is_complete()
@@ -183,19 +190,18 @@ bool FirmForm::is_complete()
     return true;
 }
 
-bool FirmForm::edit(const std::function<bool()>& store)
+bool FirmForm::edit(const Lines& before, const std::function<bool()>& store)
 {
     const Hints hints{"F2-Urze`dy skarb./NIP/Banki,Enter/Ctrl_W-Potwierdzenie,Esc-Rezygnacja,F4-Dodatkowe dane,F3-Parametry,"
                       "Alt+F4-Parametry Dodatkowe,"_t +
                       (enterprise_ ? "Ctrl+F4-Parametry dodatkowe 2," : "") + "Ctrl+F9-Dane przedsie`biorstwa z GUS"_t};
     add_keys();
-    const bool is_new = record_.field(enterprise_ ? "przeds" : "zaklad")->empty();
     bool stored = false;
     abandon(leave_form);
-    accept([&, before = values_of(record_)] {
+    accept([&] {
         if (!ask("Czy zapisac` dane ?"_t) || !is_complete())
             return false;
-        if (!is_new && values_of(record_) == before) {
+        if (values_of(record_) == before) {
             message({"Nie dokonano x`adnych zmian."_t, "Zapis danych nie odbe`dzie sie`!"_t});
             return true;
         }
@@ -209,8 +215,8 @@ bool FirmForm::edit(const std::function<bool()>& store)
 
 bool edit_dorv(table::Firm& edited, const std::function<bool()>& store)
 {
-    const bool is_new = edited.przeds.empty() || (edited.field("zaklad") && edited.field("zaklad")->empty());
-    return FirmForm{edited, is_new ? "Nowy"_t : "Edycja"_t}.edit(store);
+    const bool is_new = symbol_of(edited).empty();
+    return FirmForm{edited, is_new ? "Nowy"_t : "Edycja"_t}.edit(is_new ? Lines{} : values_of(edited), store);
 }
 
 void view_dorv(table::Firm& record)

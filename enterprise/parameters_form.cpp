@@ -115,7 +115,7 @@ constexpr ParametersForm::Rows none{0, 0}, all{4, 21}, declaration{7, 9}, own_ru
 ParametersForm::ParametersForm(const table::Firm& record, Rows open)
     : Form{{2, 2, 22, 74},
            "Parametry przedsie`biorstwa"_t,
-           "\x18\x19-Wybo`r,F2-Lista,\x1B\x1A,SPACE-Zmiana,Enter-Potwierdzenie,Esc-Wyjs`cie bez zapisu,Ctrl_W-Wyjs`cie z zapisem"_t},
+           "\x18\x19-Wybo`r,F2-Lista,\x1B\x1A SPACE-Zmiana,Enter-Potwierdzenie,Esc-Wyjs`cie bez zapisu,Ctrl_W-Wyjs`cie z zapisem"_t},
       values{parameters_of(record)}, open_{open}
 {
     fill_in(values);
