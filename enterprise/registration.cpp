@@ -168,13 +168,13 @@ bool add_establishment(table::Zaklad& place, const table::Zaklad& data)
     if (!change.append(place))
         return false;
     const auto symbol = std::ranges::find_if(establishment_symbols, [&](char each) {
-        return !taken.by_symbol.seek(number, std::string_view{&each, 1});
+        const std::string_view symbol{&each, 1};
+        return !taken.by_symbol.seek(number, symbol) && !is_being_removed(number, symbol);
     });
     if (symbol == establishment_symbols.end())
         return false;
     place.take(data);
     place.zaklad = std::string_view{&*symbol, 1};
-    forget_settings(number, place.zaklad()); // of one that was removed
     return Dod_sum_zakl(working_day().year(), number, place.zaklad()) && Standardy(types, number, place.zaklad()) &&
            Standardy(formats, number, place.zaklad()) && Standardy(further_formats, number, place.zaklad()) && change.commit();
 }

@@ -24,78 +24,34 @@ namespace {
 
 constexpr int enterprise_removed = 1005, establishment_removed = 1006; // in the operations log
 
-bool erase(Transaction& change, Range records)
+// Stands beside the folder of the enterprise until all data are gone: "PRZEDS\P0012.del", "PRZEDS\P0012A.del" for its
+// establishment A.
+std::string note_of_removal(std::string_view przeds, std::string_view zaklad)
 {
+    const std::string folder = folder_of_enterprise(przeds);
+    return first(folder, folder.size() - 1) + std::string{zaklad} + ".del";
+}
+
+// In changes that memory holds with ease, or as a part of the open one. False: a station is in the way.
+bool erase(Range records)
+{
+    constexpr int at_once = 5000;
     Table& table = records.table();
-    while (records.next()) {
-        if (!change.lock(table))
+    bool more = records.next();
+    while (more) {
+        Transaction change;
+        for (int erased = 0; more && erased < at_once; ++erased, more = records.next()) {
+            if (!change.lock(table))
+                return false;
+            change.erase(table);
+        }
+        if (!change.commit())
             return false;
-        change.erase(table);
     }
     return true;
 }
 
-// Enterprises
-
-// Stands beside a folder for as long as it takes to remove it: "PRZEDS\P0012.del".
-std::string note_of_removal(const std::string& folder)
-{
-    return first(folder, folder.size() - 1) + ".del";
-}
-
-bool erase_records(table::Przeds& enterprise)
-{
-    const std::string number = enterprise.przeds(), folder = folder_of_enterprise(number);
-    table::Zaklad establishments{folder}; // whoever works in the enterprise has them open
-    table::Wlasnosc shares;
-    table::Keduzakl payer;
-    const bool is_there = file_exists(folder + "ZAKLAD.dbf");
-    if (is_there && !open_tables({&establishments}))
-        return false;
-    Transaction change;
-    if ((is_there && !change.lock_out(establishments)) || !change.lock(enterprise) || !del_archiw(enterprise) ||
-        !erase(change, shares.by_enterprise.range(number)) || !erase(change, payer.by_payer.range("P", number)))
-        return false;
-    log_operation(enterprise_removed, "p: " + number + " Skro`t: "_t + enterprise.skrot());
-    change.erase(enterprise);
-    return change.commit();
-}
-
-// Establishments
-
-// All of them have the field "zaklad", some only that: the folder holds a single enterprise. `layouts` gets the files that
-// print formats name.
-bool erase_records(const table::Zaklad& establishment, Lines& layouts)
-{
-    const std::string przeds = establishment.przeds(), zaklad = establishment.zaklad();
-    const Tables tables = enterprise_tables(folder_of_enterprise(przeds));
-    if (!open_tables(tables))
-        return false;
-    Progress progress;
-    std::size_t done = 0;
-    Transaction change;
-    for (const auto& table : tables) {
-        progress.show(++done, tables.size());
-        const Field *number = table->field("przeds"), *symbol = table->field("zaklad");
-        if (!symbol)
-            continue;
-        if (table->name() == "ZAKLAD" ? !change.lock_out(*table) : !change.lock_all(*table))
-            return false;
-        const auto* format = dynamic_cast<const table::PrintFormat*>(table.get());
-        const auto belongs = [&] {
-            const bool does = symbol->as_text() == zaklad && (!number || number->as_text() == przeds);
-            if (does && format)
-                layouts.push_back(trim(format->plik()));
-            return does;
-        };
-        if (!erase(change, table->all().where(belongs)))
-            return false;
-    }
-    log_operation(establishment_removed, "p: " + przeds + "z: " + zaklad + " Skro`t: "_t + establishment.skrot());
-    return change.commit();
-}
-
-// Those that no print format of the enterprise names any more.
+// Layouts of printouts that no format of the enterprise names any more.
 void remove_layouts(const std::string& folder, const Lines& layouts)
 {
     table::PozFakt formats{folder};
@@ -109,80 +65,154 @@ void remove_layouts(const std::string& folder, const Lines& layouts)
     }
 }
 
-}
-
-bool Usun_prz(table::Przeds& enterprise)
-{
-    const std::string number = enterprise.przeds(), folder = folder_of_enterprise(number), note = note_of_removal(folder),
-                      name = "Przedsie`biorstwo nr \""_t + trim(number) + '"';
-    const Reservation alone{przeds}; // one station at a time makes and removes folders
-    if (!alone)
-        return false;
-    bool all = true;
-    {
-        const Notice notice{"usuwanie przedsie`biorstwa ..."_t};
-        create_new_file(note);
-        const bool erased = erase_records(enterprise);
-        if (erased) {
-            close_tables();
-            all = usun_kat_p(folder);
-        }
-        remove_files(note);
-        if (!erased) {
-            message(name + " nie zostal`o usunie`te !"_t);
-            return false;
-        }
-    }
-    if (all)
-        message(name + " zostal`o usunie`te."_t);
-    else
-        message({name + " nie zostal`o usunie`te cal`kowicie."_t, "Pozostal`e pliki lub katalogi nalex`y skasowac`"_t,
-                 "po wyjs`ciu z systemu DORVA !"_t, "W tym celu nalex`y usuna`c wraz z zawartos`cia`"_t,
-                 "podkatalog " + folder + " katalogu DORVA"});
-    return true;
-}
-
-void finish_removals()
-{
-    for (const std::string& note : files_like("PRZEDS\\P????.del")) {
-        const Reservation alone{przeds, Refused::silent};
-        if (!alone)
-            return; // somebody is about it
-        const std::string number = str(number_from(note.substr(1, 4)), 4);
-        if (!table::Przeds{}.by_number.seek(number))
-            usun_kat_p(folder_of_enterprise(number));
-        remove_files("PRZEDS\\" + note);
-    }
-}
-
-bool Usun_zak(const table::Zaklad& establishment)
-{
-    const std::string przeds = establishment.przeds(), zaklad = establishment.zaklad(), folder = folder_of_enterprise(przeds);
-    Lines layouts;
-    {
-        const Notice notice{"usuwanie zakl`adu ..."_t};
-        if (!erase_records(establishment, layouts)) {
-            message({"Zakl`ad nie zostal` usunie`ty."_t, "Operacje` nalex`y ponowic` po zakon`czeniu pracy"_t,
-                     "przez pozostal`ych ux`ytkowniko`w systemu !"_t});
-            return false;
-        }
-        remove_layouts(folder, layouts);
-        forget_settings(przeds, zaklad);
-    }
-    if (set_del_za(przeds, zaklad))
-        message({"Zakl`ad zostal` usunie`ty."_t, "Zaleca sie` przeprowadzenie porza`dkowania danych."_t});
-    else
-        message("Zakl`ad nie zostal` usunie`ty cal`kowicie."_t);
-    return true;
-}
-
-void forget_settings(std::string_view przeds, std::string_view zaklad)
+void remove_settings(std::string_view przeds, std::string_view zaklad)
 {
     const std::string folder = folder_of_enterprise(przeds) + std::string{settings_folder} + '\\',
                       owner = replaced(std::string{przeds}, " ", "_") + std::string{zaklad};
     for (const std::string& name : files_like(folder + "*" + owner + ".*"))
-        if (name.find(owner + '.') != name.npos) // not those of "a" for "A"
+        if (name.find(owner + '.') != name.npos) // those of "a" are not those of "A"
             remove_files(folder + name);
+}
+
+// All records of an establishment carry its symbol. Some have no number of the enterprise, whose folder it is.
+bool remove_data_of_establishment(const std::string& przeds, const std::string& zaklad)
+{
+    const std::string folder = folder_of_enterprise(przeds);
+    const Tables tables = enterprise_tables(folder);
+    if (!open_tables(tables))
+        return false;
+    Progress progress;
+    std::size_t done = 0;
+    Lines layouts;
+    for (const auto& table : tables) {
+        progress.show(done++, tables.size(), table->name());
+        const Field *number = table->field("przeds"), *symbol = table->field("zaklad");
+        if (!symbol)
+            continue;
+        const Range records =
+            table->all().where([&] { return symbol->as_text() == zaklad && (!number || number->as_text() == przeds); });
+        if (const auto* format = dynamic_cast<const table::PrintFormat*>(table.get()))
+            for (Range all = table->all(); all.next();)
+                layouts.push_back(trim(format->plik()));
+        if (!erase(records))
+            return false;
+    }
+    remove_layouts(folder, layouts);
+    remove_settings(przeds, zaklad);
+    return set_del_za(przeds, zaklad);
+}
+
+// What is left of an enterprise, or of its establishment, that the register does not have any more.
+bool remove_data(const std::string& przeds, const std::string& zaklad)
+{
+    if (!zaklad.empty())
+        return remove_data_of_establishment(przeds, zaklad);
+    close_tables();
+    return usun_kat_p(folder_of_enterprise(przeds));
+}
+
+bool is_registered(const std::string& przeds, const std::string& zaklad)
+{
+    return table::Przeds{}.by_number.seek(przeds) &&
+           (zaklad.empty() || table::Zaklad{folder_of_enterprise(przeds)}.by_symbol.seek(przeds, zaklad));
+}
+
+// Nobody else works in an enterprise while its establishments are locked: all who do have them open.
+bool unregister(table::Przeds& enterprise)
+{
+    const std::string number = enterprise.przeds(), folder = folder_of_enterprise(number);
+    table::Zaklad establishments{folder};
+    table::Wlasnosc shares;
+    table::Keduzakl payer;
+    const bool has_any = file_exists(folder + "ZAKLAD.dbf");
+    if (has_any && !open_tables({&establishments}))
+        return false;
+    Transaction change;
+    if ((has_any && !change.lock_out(establishments)) || !change.lock(enterprise) || !del_archiw(enterprise) ||
+        !erase(shares.by_enterprise.range(number)) || !erase(payer.by_payer.range("P", number)))
+        return false;
+    log_operation(enterprise_removed, "p: " + number + " Skro`t: "_t + enterprise.skrot());
+    change.erase(enterprise);
+    return change.commit();
+}
+
+bool unregister(table::Zaklad& establishment)
+{
+    Transaction change;
+    if (!change.lock_out(establishment) || !change.lock(establishment) || !del_archiw(establishment))
+        return false;
+    log_operation(establishment_removed,
+                  "p: " + establishment.przeds() + "z: " + establishment.zaklad() + " Skro`t: "_t + establishment.skrot());
+    change.erase(establishment);
+    return change.commit();
+}
+
+enum class Outcome { refused, incomplete, complete };
+
+template <class Row> Outcome remove(Row& record, std::string_view zaklad, Text notice_text)
+{
+    const std::string przeds = record.przeds(), note = note_of_removal(przeds, zaklad);
+    const Reservation alone{dorva::przeds}; // one station at a time makes and removes data as a whole
+    if (!alone)
+        return Outcome::refused;
+    const Notice notice{notice_text};
+    create_new_file(note);
+    const bool gone = unregister(record), all = gone && remove_data(przeds, std::string{zaklad});
+    if (gone && zaklad.empty()) // what is left of it, the user is told to remove himself
+        remove_files(note_of_removal(przeds, "*"));
+    else if (!gone || all)
+        remove_files(note);
+    return all ? Outcome::complete : gone ? Outcome::incomplete : Outcome::refused;
+}
+
+}
+
+bool Usun_prz(table::Przeds& enterprise)
+{
+    const std::string number = enterprise.przeds(), name = "Przedsie`biorstwo nr \""_t + trim(number) + '"';
+    switch (remove(enterprise, "", "usuwanie przedsie`biorstwa ..."_t)) {
+    case Outcome::refused:
+        message(name + " nie zostal`o usunie`te !"_t);
+        return false;
+    case Outcome::incomplete:
+        message({name + " nie zostal`o usunie`te cal`kowicie."_t, "Pozostal`e pliki lub katalogi nalex`y skasowac`"_t,
+                 "po wyjs`ciu z systemu DORVA !"_t, "W tym celu nalex`y usuna`c wraz z zawartos`cia`"_t,
+                 "podkatalog " + folder_of_enterprise(number) + " katalogu DORVA"});
+        return true;
+    case Outcome::complete:
+        message(name + " zostal`o usunie`te."_t);
+    }
+    return true;
+}
+
+bool Usun_zak(table::Zaklad& establishment)
+{
+    const std::string zaklad = establishment.zaklad();
+    const Outcome outcome = remove(establishment, zaklad, "usuwanie zakl`adu ..."_t);
+    if (outcome == Outcome::complete)
+        message({"Zakl`ad zostal` usunie`ty."_t, "Zaleca sie` przeprowadzenie porza`dkowania danych."_t});
+    else
+        message(
+            {outcome == Outcome::refused ? "Zakl`ad nie zostal` usunie`ty."_t : "Zakl`ad nie zostal` usunie`ty cal`kowicie."_t,
+             "Operacje` nalex`y ponowic` po zakon`czeniu pracy"_t, "przez pozostal`ych ux`ytkowniko`w systemu !"_t});
+    return outcome != Outcome::refused;
+}
+
+void finish_removals()
+{
+    for (const std::string& note : files_like("PRZEDS\\P????*.del")) {
+        const Reservation alone{przeds, Refused::silent};
+        if (!alone)
+            return; // somebody is about it
+        const std::string number = str(number_from(note.substr(1, 4)), 4), symbol = part(note, 5, note.size() - 9);
+        if (is_registered(number, symbol) || remove_data(number, symbol))
+            remove_files("PRZEDS\\" + note);
+    }
+}
+
+bool is_being_removed(std::string_view przeds, std::string_view zaklad)
+{
+    return file_exists(note_of_removal(przeds, zaklad));
 }
 
 }

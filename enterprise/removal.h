@@ -1,5 +1,5 @@
-// Enterprises and establishments that go, once the user has agreed to it: first all their records, in one change, then their
-// files. The user learns how it ended.
+// Enterprises and establishments that go, once the user has agreed to it: first they leave the register, then all their data
+// follow. The user learns how it ended.
 #pragma once
 
 #include <string_view>
@@ -11,11 +11,11 @@ struct Przeds;
 struct Zaklad;
 }
 
-// False: nothing has happened. Nobody else may work in the enterprise meanwhile.
+// False: nothing has happened. Nobody else may work in the enterprise then.
 bool Usun_prz(table::Przeds& enterprise);
-bool Usun_zak(const table::Zaklad& establishment);
+bool Usun_zak(table::Zaklad& establishment);
 
-void finish_removals(); // removes the folders that a run which was cut short has left behind
-void forget_settings(std::string_view przeds, std::string_view zaklad); // the settings files of an establishment
+void finish_removals(); // of data that a run has left behind, because it was cut short or a station was in its way
+bool is_being_removed(std::string_view przeds, std::string_view zaklad); // its symbol is not free yet
 
 }

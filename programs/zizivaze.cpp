@@ -1,11 +1,13 @@
 // Supervisor: the registers that all programs share.
 #include "contractors/contractors.h"
+#include "enterprise/enterprises.h"
 #include "start/other_settings.h"
 #include "start/start.h"
 
 using namespace dorva;
 
 const ProgramMenu screens{
+    {"Zbiory danych"_t, {}, {{"Przedsie`biorstwo"_t, wyb_zakl}}},
     {"Kontrahenci"_t,
      {},
      {{"Wszyscy"_t, [] { kontrahenci(); }},

@@ -4,6 +4,7 @@
 #include "currency/currencies.h"
 #include "documents/standard_types.h"
 #include "enterprise/pattern.h"
+#include "enterprise/registration.h"
 #include "platform/console/dialog.h"
 #include "platform/files/files.h"
 #include "platform/table/transaction.h"
@@ -17,7 +18,6 @@
 #include "tables/poz_fakt.h"
 #include "tables/przeds.h"
 #include "tables/wal_slo.h"
-#include "tables/zaklad.h"
 
 #include <algorithm>
 #include <array>
@@ -35,17 +35,6 @@ bool add_enterprise(Transaction& change, table::Przeds& enterprise)
     enterprise.nazwa = "Nazwa aktualnego przeds.";
     enterprise.czy_vat = true;
     enterprise.forma_ksg = "0";
-    return true;
-}
-
-bool add_establishment(Transaction& change, table::Zaklad& establishment)
-{
-    if (!change.append(establishment))
-        return false;
-    establishment.przeds = "   0";
-    establishment.zaklad = "0";
-    establishment.skrot = "zakl`. nr 0"_t;
-    establishment.nazwa = " Zakl`ad nr 0, przeds nr    0"_t;
     return true;
 }
 
@@ -74,8 +63,7 @@ template <class Row> bool fill(std::string_view folder, bool (*add)(Transaction&
 // the records of the pattern folder.
 bool fill_tables()
 {
-    return fill(pattern_folder, add_establishment) &&  //
-           fill(pattern_folder, add_contractor) &&     //
+    return fill(pattern_folder, add_contractor) &&     //
            fill(pattern_folder, add_document_types) && //
            fill(pattern_folder, add_print_formats) &&  //
            fill("", add_enterprise) &&                 //
@@ -122,10 +110,13 @@ bool complete_enterprises()
 {
     table::Przeds enterprise;
     Range all = enterprise.by_number.range();
-    while (all.next())
-        if ((enterprise.przeds() == "   0" || folder_exists(folder_of_enterprise(enterprise.przeds()))) &&
-            !copy_pattern(enterprise.przeds()))
+    while (all.next()) {
+        const std::string number = enterprise.przeds();
+        if (number != "   0" && !folder_exists(folder_of_enterprise(number)))
+            continue;
+        if (!(is_complete(enterprise) ? copy_pattern(number) : complete_enterprise(enterprise)))
             return false;
+    }
     return true;
 }
 

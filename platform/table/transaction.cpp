@@ -177,6 +177,7 @@ Reservation::Reservation(Table& table, Refused refused)
     const auto file = std::make_shared<detail::DiskFile>(path);
     if (insist([&] { return file->hold(detail::reservation_lock, 1, DiskFile::Hold::alone); }, refusal(table, in_use), refused))
         reserved[path] = held_ = file;
+    look_anew(); // at what the one before has done
 }
 
 }

@@ -1,18 +1,14 @@
 #include "tests/support/installation.h"
 
 #include "enterprise/enterprise_parameters.h"
-#include "enterprise/pattern.h"
+#include "enterprise/registration.h"
 #include "start/cash_settings.h"
 #include "start/installation.h"
 #include "start/settlement_settings.h"
 #include "suite/enterprise_folder.h"
 #include "suite/operator.h"
 #include "suite/program.h"
-#include "tables/dokument.h"
-#include "tables/kontrahe.h"
-#include "tables/poz_fakt.h"
 #include "tables/przeds.h"
-#include "tables/zaklad.h"
 
 #include <algorithm>
 #include <stdexcept>
@@ -71,13 +67,5 @@ void Installation::add_enterprise(std::string_view number)
     demand(change.append(enterprise), console);
     enterprise.przeds = number;
     enterprise.forma_ksg = "0";
-    demand(change.commit() && copy_pattern(number), console);
-
-    const std::string its_folder = folder_of_enterprise(number);
-    table::Zaklad establishment{its_folder};
-    table::Kontrahe contractor{its_folder};
-    table::Dokument document{its_folder};
-    table::PozFakt format{its_folder};
-    for (Table* table : std::initializer_list<Table*>{&establishment, &contractor, &document, &format})
-        demand(Zm_pola_pz(*table, number, "0"), console);
+    demand(change.commit() && complete_enterprise(enterprise), console);
 }
