@@ -6,6 +6,7 @@
 #include "enterprise/firm_details.h"
 #include "platform/console/dialog.h"
 #include "platform/console/form.h"
+#include "platform/table/transaction.h"
 #include "suite/ask.h"
 #include "suite/enterprise_folder.h"
 #include "tables/przeds.h"
@@ -205,7 +206,8 @@ bool FirmForm::edit(const Lines& before, const std::function<bool()>& store)
             message({"Nie dokonano x`adnych zmian."_t, "Zapis danych nie odbe`dzie sie`!"_t});
             return true;
         }
-        stored = store();
+        const Reservation alone{przeds}; // another station may want the same short name
+        stored = alone && has_free_short_name() && store();
         return stored || refuse("Zmiany nie zostal`y zapisane!"_t);
     });
     return run() != key::esc && stored;
