@@ -32,6 +32,11 @@ const Field& symbol_of(const table::Firm& record)
     return symbol ? *symbol : record.przeds;
 }
 
+Text whose(const table::Firm& record)
+{
+    return record.field("zaklad") ? "zakl`adu"_t : "przedsie`biorstwa"_t;
+}
+
 bool refuse(const std::string& why)
 {
     message(why);
@@ -58,9 +63,7 @@ private:
     std::string tax_office_;
 };
 
-FirmForm::FirmForm(table::Firm& record, Text mode)
-    : Form{full_screen, (&symbol_of(record) == &record.przeds ? "Dane przedsie`biorstwa - "_t : "Dane zakl`adu - "_t) + mode},
-      record_{record}
+FirmForm::FirmForm(table::Firm& record, Text mode) : Form{full_screen, "Dane "_t + whose(record) + " - " + mode}, record_{record}
 {
     field(3, 1, "Skro`t: "_t, record_.skrot).leave([this] { return !record_.skrot.empty(); });
     // Only what was typed is checked.
@@ -177,8 +180,7 @@ bool FirmForm::is_complete()
     if (!record_.nip.empty() && !Bad_nip(record_.nip()))
         return false;
     if (record_.nazwa.empty() || record_.skrot.empty())
-        return refuse("\"Nazwa\" i \"Skro`t\" "_t + (enterprise_ ? "przedsie`biorstwa"_t : "zakl`adu"_t) +
-                      " musza` byc` wypel`nione !"_t);
+        return refuse("\"Nazwa\" i \"Skro`t\" "_t + whose(record_) + " musza` byc` wypel`nione !"_t);
     if (!has_free_short_name())
         return refuse("\"Skro`ty\" "_t + (enterprise_ ? "przedsie`biorstw"_t : "zakl`ado`w"_t) + " musza` byc` unikalne !"_t);
     if (record_.email.empty() && confirm(true, "Chcesz wro`cic` do edycji danych?"_t,

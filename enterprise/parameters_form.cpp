@@ -98,9 +98,13 @@ public:
 private:
     template <class T> Item<T>& add(int row, Text label, T& value, const Codes& codes)
     {
-        return coded(row, column, label, value, codes).editable([=, this] { return is_open(row); });
+        return coded(row, column, label, value, codes).editable(when_open(row));
     }
     bool is_open(int row) const { return row >= open_.first && row <= open_.last; }
+    Condition when_open(int row) const
+    {
+        return [open = is_open(row)] { return open; };
+    }
     void add_vat();
     void add_books();
     void add_periods();
@@ -127,11 +131,8 @@ ParametersForm::ParametersForm(const table::Firm& record, Rows open)
 
 void ParametersForm::add_vat()
 {
-    const auto add_flag = [this](int row, Text label, FlagField& flag) {
-        field(row, column, label, flag).editable([=, this] { return is_open(row); });
-    };
-    add_flag(4, "Czy przedsie`biorstwo jest podmiotem pl`aca`cym VAT: "_t, values.czy_vat);
-    add_flag(5, "Czy VAT rozliczany jest zgodnie z art. 84 i 85 Ustawy: "_t, values.czy_30_31);
+    field(4, column, "Czy przedsie`biorstwo jest podmiotem pl`aca`cym VAT: "_t, values.czy_vat).editable(when_open(4));
+    field(5, column, "Czy VAT rozliczany jest zgodnie z art. 84 i 85 Ustawy: "_t, values.czy_30_31).editable(when_open(5));
     label(6, column, "Czy art. 84 i 85 Ustawy rozliczac` dla kax`dego zakl`adu odre`bnie:  Nie"_t);
 
     constexpr std::pair<Text, std::array<Text, 2>> declared[]{
@@ -149,7 +150,7 @@ void ParametersForm::add_vat()
 
     add(10, "Podpowiedz` daty powstania obowia`zku podat.: "_t, values.d_obowiaz, numbered(1, dajParObow()));
     field(11, column, "Liczba dni, po kto`rych powstaje obowia`zek podatkowy: "_t, values.dniobow)
-        .editable([this] { return is_open(11); })
+        .editable(when_open(11))
         .leave([this] { return values.dniobow() >= 0; });
 }
 
