@@ -4,6 +4,7 @@
 #include "tables/fk_poz.h"
 #include "tables/skarbowy.h"
 #include "tests/enterprise/office.h"
+#include "tests/table/stations.h"
 
 namespace dorva {
 namespace {
@@ -111,6 +112,19 @@ TEST_F(EnterpriseForm, NeverSaysThatAnythingIsStoredWhenItIsNot)
     console.press({key::ctrl_w});
     EXPECT_TRUE(edit());
     EXPECT_EQ(last_message(), "Zmiany nie zostal`y zapisane!"_t);
+}
+
+TEST_F(EnterpriseForm, GivesAShortNameToOneOfTwoStations)
+{
+    const auto add_alfa = [this] {
+        fill_in("ALFA"_t, "Alfa"_t);
+        console.press({key::ctrl_w, key::enter, key::esc}); // refused, he gives up
+        table::Przeds added;
+        return edit_dorv(data, [&] { return dorva::add_enterprise(added, data); });
+    };
+    test::Station first{add_alfa}, second{add_alfa};
+    EXPECT_NE(first.ends_well(), second.ends_well());
+    EXPECT_EQ(numbers(), "0 1");
 }
 
 TEST_F(EnterpriseForm, SetsParameters)
