@@ -210,21 +210,18 @@ TEST_F(Descriptions, StayWhereTheyAreWhenTheUserOrAStationWantsIt)
     EXPECT_EQ(own(), "");
     EXPECT_TRUE(change(false, ""));
 
-    int ready[2], done[2];
-    ASSERT_TRUE(::pipe(ready) == 0 && ::pipe(done) == 0);
-    char byte = 0;
-    Station other{[&] {
+    Station other{[] {
         table::Opis description{enterprise_folder()};
         Transaction change;
-        return change.append(description) && ::write(ready[1], "x", 1) == 1 && ::read(done[0], &byte, 1) == 1;
+        return change.append(description) && ::raise(SIGSTOP) == 0;
     }};
-    ASSERT_EQ(::read(ready[0], &byte, 1), 1);
+    other.await_stop();
     console.press({key::enter, key::esc, key::enter}); // move them; do not wait for the other; read that nothing has happened
     EXPECT_FALSE(change(true, ""));
     przeds.refresh();
     EXPECT_FALSE(przeds.zgpodkat());
     EXPECT_FALSE(p_zgpodkat());
-    ASSERT_EQ(::write(done[1], "x", 1), 1);
+    other.go_on();
     EXPECT_TRUE(other.ends_well());
 }
 

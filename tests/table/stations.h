@@ -48,6 +48,10 @@ public:
         }
     }
 
+    // The work may stop by raise(SIGSTOP), holding what it has got.
+    void await_stop() { ::waitpid(process_, nullptr, WUNTRACED); }
+    void go_on() { ::kill(process_, SIGCONT); }
+
     // False when it failed or takes longer.
     bool ends_well(std::chrono::seconds limit = std::chrono::seconds{60})
     {
