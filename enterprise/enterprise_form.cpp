@@ -53,7 +53,7 @@ private:
     void add_tax_office_and_bank();
     void add_business();
     void add_keys();
-    template <class Window> void open(const Window& window); // its changes count when it says so
+    void open(const std::function<bool()>& window); // its changes count when it says so
     bool is_complete();
     bool has_free_short_name() const;
 
@@ -140,7 +140,7 @@ void FirmForm::add_business()
     field(21, 53, "Rozp. dzial`aln. "_t, record_.data_rozp);
 }
 
-template <class Window> void FirmForm::open(const Window& window)
+void FirmForm::open(const std::function<bool()>& window)
 {
     const Lines before = values_of(record_);
     if (!window())
