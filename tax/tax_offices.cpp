@@ -100,6 +100,14 @@ bool dane_skarb(table::Skarbowy& office, bool is_new)
     return form.run() != key::esc;
 }
 
+void edit(table::Skarbowy& office)
+{
+    const Reservation alone{office};
+    office.refresh(); // another station may have changed or deleted it until now
+    if (alone && office.at_record() && !office.deleted() && ask("Czy zmienic` pozycje` ?"_t))
+        dane_skarb(office, false);
+}
+
 // Does any record refer to the office?
 bool is_used(const table::Skarbowy& office)
 {
@@ -124,7 +132,8 @@ bool is_used(const table::Skarbowy& office)
 
 void remove(table::Skarbowy& office)
 {
-    if (!confirm(false, "Czy usuna`c` urza`d skarbowy ?"_t))
+    const Reservation alone{office};
+    if (!alone || !confirm(false, "Czy usuna`c` urza`d skarbowy ?"_t))
         return;
     if (is_used(office))
         return message("Urza`d wyste`puje w bazach danych. Usunie`cie niemox`liwe !"_t);
@@ -149,12 +158,8 @@ void fun_skarb(table::Skarbowy& office, ListedFor purpose)
                   keeping ? "Ctrl+F1-Informacja,Ctrl+F2-Banki,F4/Enter-Edycja,Ins-Dodanie,Del-Usunie`cie,Esc/Ctrl+W-Wyjs`cie"_t
                           : "Ctrl+F2-Banki,F4-Edycja,Ins-Dodanie,Enter/Esc/Ctrl+W-Wybo`r"_t};
     screen.details([&](Window& window) { show_skarb(window, office); });
-    const auto edit = [&] {
-        if (ask("Czy zmienic` pozycje` ?"_t))
-            dane_skarb(office, false);
-    };
     screen.on({key::ctrl_f2}, [&] { Pok_banki(office); });
-    screen.on({key::f4}, edit);
+    screen.on({key::f4}, [&] { edit(office); });
     screen.on({key::ins}, [&] {
         if (ask("Czy wprowadzic` nowa` pozycje` ?"_t))
             dane_skarb(office, true);
@@ -165,7 +170,7 @@ void fun_skarb(table::Skarbowy& office, ListedFor purpose)
                 break;
     });
     if (keeping) {
-        screen.on({key::enter}, edit);
+        screen.on({key::enter}, [&] { edit(office); });
         screen.on({key::del}, [&] { remove(office); });
         screen.may_leave(leave_screen);
     } else
