@@ -24,24 +24,26 @@ struct SettlementEntry {
     std::string dokument_r, nr_dow_r; // for a correction: the corrected document
     std::string zaklad;               // establishment; empty: the current one
     std::string vat_odn;              // reference of the VAT document behind it
+    RecordNumber replaced = 0;        // the entry that the user has edited, if he did: it is the one to be updated, or, when the
+                                      // document has another name now, removed with its payments in the same change
     bool ask = true;                  // how to update an entry that exists; false: merge
     bool quiet = false;               // only updates what is registered, without messages
     bool offer_prepayments = true;    // what the question about prepayments proposes
 };
 
 // Registers, merges, replaces or corrects a document; the cursor `rozrach` then stands on it. All questions come first,
-// then one change: false means that nothing was written.
+// then one change: false means that nothing was written, and the cursor has not moved. The contractor's prepayments are
+// offered when the document is registered. Not for use inside a change.
 bool zapis_rozr(SettlementEntry entry);
 
-// Deletes the document under the cursor `rozrach` with its payments, or with its offset parts. One change.
+// Deletes the document under the cursor `rozrach` with its payments, or an offset with its parts. One change; whoever calls
+// has asked. Not for use inside a change.
 bool kasuj_rekord();
 
 bool czy_kompensata(const table::Rozrach& document); // an offset document
 bool holds_offset(const table::Rozrach& document);   // settled in part by an offset
 
-// Posts a settlement amount to the revenue-and-expense book; false when the user gives up.
-bool z_do_ksieg(Date day, std::string_view number, std::string_view contractor, std::string_view column, Money amount,
-                Money vat = {});
+void obl_do_zapl(); // works out anew what is still to pay of the document under the cursor `rozrach`
 
 // The register on the screen. No arguments: both sides, all contractors. With a day: what is overdue on it, for demands.
 void rozr_ind(std::string_view side = {}, std::string_view contractor = {}, Date overdue_on = {});

@@ -16,6 +16,7 @@
 namespace dorva {
 namespace {
 
+using test::HoldingStation;
 using test::Station;
 
 const std::string first_new = "PRZEDS\\P0001\\";
@@ -107,6 +108,7 @@ TEST_F(Office, AsksBeforeItEmptiesAFolderWithTheBooksOfAnotherEnterprise)
 
 TEST_F(Office, LetsTwoStationsAddAtOnce)
 {
+    table_surroundings().go_on_trying = [](const std::string&) { return true; };
     const auto add_some = [] {
         for (int i = 0; i < 5; ++i)
             if (add("ALFA"_t).empty() || add_establishment("   0", "FILIA"_t).empty())
@@ -210,19 +212,17 @@ TEST_F(Descriptions, StayWhereTheyAreWhenTheUserOrAStationWantsIt)
     EXPECT_EQ(own(), "");
     EXPECT_TRUE(change(false, ""));
 
-    Station other{[] {
+    HoldingStation other{[](const auto& hold) {
         table::Opis description{enterprise_folder()};
         Transaction change;
-        return change.append(description) && ::raise(SIGSTOP) == 0;
+        return change.append(description) && hold();
     }};
-    other.await_stop();
     console.press({key::enter, key::esc, key::enter}); // move them; do not wait for the other; read that nothing has happened
     EXPECT_FALSE(change(true, ""));
     przeds.refresh();
     EXPECT_FALSE(przeds.zgpodkat());
     EXPECT_FALSE(p_zgpodkat());
-    other.go_on();
-    EXPECT_TRUE(other.ends_well());
+    EXPECT_TRUE(other.release());
 }
 
 }

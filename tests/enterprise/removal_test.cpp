@@ -15,6 +15,7 @@
 namespace dorva {
 namespace {
 
+using test::HoldingStation;
 using test::Station;
 
 const std::string alfa = "PRZEDS\\P0001\\";
@@ -95,8 +96,7 @@ TEST_F(Removal, LeavesWhatTheUserHasPutIntoTheFolder)
 
 TEST_F(Removal, WaitsUntilNobodyElseWorksInTheEnterprise)
 {
-    Station other{[] { return table::Zaklad{alfa}.by_symbol.seek("   1") && ::raise(SIGSTOP) == 0; }};
-    other.await_stop();
+    HoldingStation other{[](const auto& hold) { return table::Zaklad{alfa}.by_symbol.seek("   1") && hold(); }};
     console.press({key::esc, key::enter, key::esc, key::enter}); // no further attempt; how it ended
     EXPECT_FALSE(remove("   1"));
     EXPECT_FALSE(remove("   1", "1"));
@@ -106,8 +106,7 @@ TEST_F(Removal, WaitsUntilNobodyElseWorksInTheEnterprise)
     EXPECT_EQ(files_like("PRZEDS\\*.del"), Lines{});
     EXPECT_EQ(raport.count(), 0u);
 
-    other.go_on();
-    EXPECT_TRUE(other.ends_well());
+    EXPECT_TRUE(other.release());
     console.press({key::enter});
     EXPECT_TRUE(remove("   1"));
 }

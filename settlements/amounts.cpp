@@ -1,0 +1,207 @@
+#include "settlements/amounts.h"
+
+#include "documents/types.h"
+#include "platform/table/transaction.h"
+
+#include <algorithm>
+#include <vector>
+
+namespace dorva {
+
+namespace {
+
+struct Owed {
+    Money amount, vat;
+};
+
+// What corrections have moved from this document to others.
+Owed moved_from(const table::Rozrach& document)
+{
+    Owed moved{document.wartosc() - document.do_zaplaty(), document.kw_podatku() - document.kw_pod_doz()};
+    table::Platnosc payment;
+    Range payments = payments_of(document, payment);
+    while (payments.next()) {
+        moved.amount -= payment.kwota();
+        moved.vat -= payment.kw_podatku();
+    }
+    return moved;
+}
+
+void move(const Owed& part, table::Rozrach& from, table::Rozrach& to)
+{
+    from.do_zaplaty -= part.amount;
+    from.kw_pod_doz -= part.vat;
+    to.do_zaplaty += part.amount;
+    to.kw_pod_doz += part.vat;
+}
+
+void take_off(table::Rozrach& correction, table::Rozrach& base)
+{
+    const Money owed = base.do_zaplaty();
+    if (owed <= zero_zl)
+        return;
+    const bool fits = owed + correction.do_zaplaty() >= zero_zl;
+    move(fits ? Owed{correction.do_zaplaty(), correction.kw_pod_doz()} : Owed{-owed, -base.kw_pod_doz()}, correction, base);
+}
+
+// As much of it as the other one has got.
+Money common(Money moved, Money moved_by_other)
+{
+    return moved > zero_zl ? std::clamp(-moved_by_other, zero_zl, moved) : std::clamp(-moved_by_other, moved, zero_zl);
+}
+
+// Until 1995 amounts were in old zloty, 10000 to one: differences below a hundred of them are nothing.
+void round_old_zloty(table::Rozrach& document)
+{
+    constexpr Money trifle = Money::from_grosze(100'00);
+    if (!document.data_dok.empty() && document.data_dok().year() < 1995 &&
+        abs(document.do_zaplaty() - document.wartosc()) < trifle)
+        document.do_zaplaty = document.wartosc;
+}
+
+// By name alone: also those of other years.
+Range bases(const table::Rozrach& correction, table::Rozrach& base)
+{
+    return base.by_number
+        .range(correction.przeds, correction.zaklad, correction.oper_kier, correction.dokument_r, correction.nr_dow_r,
+               correction.kontrahent)
+        .where([&base, currency = correction.waluta(), self = correction.number()] {
+            return base.waluta() == currency && base.number() != self;
+        });
+}
+
+Range corrections(const table::Rozrach& base, table::Rozrach& correction)
+{
+    return correction.by_base_document
+        .range(base.przeds, base.zaklad, base.kontrahent, base.oper_kier, base.dokument, base.nr_dowodu)
+        .where([&correction, currency = base.waluta(), self = base.number()] {
+            return correction.waluta() == currency && correction.number() != self && is_correction(correction);
+        });
+}
+
+bool corrects(const table::Rozrach& correction, RecordNumber document)
+{
+    table::Rozrach base;
+    return find_base_of(correction, base) && base.number() == document;
+}
+
+// Whatever can have got amounts from the document, the likeliest first.
+std::vector<RecordNumber> relatives(const table::Rozrach& document)
+{
+    table::Rozrach other;
+    std::vector<RecordNumber> likely, further;
+    if (is_correction(document))
+        for (Range all = bases(document, other); all.next();)
+            (corrects(document, other.number()) ? likely : further).push_back(other.number());
+    for (Range all = corrections(document, other); all.next();)
+        (corrects(other, document.number()) ? likely : further).push_back(other.number());
+    likely.insert(likely.end(), further.begin(), further.end());
+    return likely;
+}
+
+}
+
+bool is_prepayment(const table::Platnosc& payment)
+{
+    return payment.oper_kier() == "S" || payment.oper_kier() == "Z";
+}
+
+void settle(table::Platnosc& payment, table::Rozrach& document)
+{
+    payment.przeds = document.przeds;
+    payment.zaklad = document.zaklad;
+    payment.oper_kier = document.oper_kier;
+    payment.kontrahent = document.kontrahent;
+    payment.dokument = document.dokument;
+    payment.nr_dowodu = document.nr_dowodu;
+    payment.waluta = document.waluta;
+    payment.rozr_odn = document.rozr_odn;
+    if (!payment.split_pay())
+        payment.kw_podatku = zero_zl;
+    document.do_zaplaty -= payment.kwota();
+    document.kw_pod_doz -= payment.kw_podatku();
+}
+
+void take_back(const table::Platnosc& payment, table::Rozrach& document)
+{
+    document.do_zaplaty += payment.kwota();
+    document.kw_pod_doz += payment.kw_podatku();
+}
+
+Range payments_of(const table::Rozrach& document, table::Platnosc& payment)
+{
+    return payment.by_contractor_and_number
+        .range(document.przeds, document.zaklad, document.oper_kier, document.kontrahent, document.dokument, document.nr_dowodu,
+               document.waluta)
+        .where([&payment, link = document.rozr_odn()] { return payment.rozr_odn() == link; });
+}
+
+bool find_document_of(const table::Platnosc& payment, table::Rozrach& document)
+{
+    Range documents =
+        document.by_contractor_and_number.range(payment.przeds, payment.zaklad, payment.kontrahent, payment.oper_kier,
+                                                payment.dokument, payment.nr_dowodu, payment.waluta);
+    return documents.where([&document, link = payment.rozr_odn()] { return document.rozr_odn() == link; }).first();
+}
+
+bool find_base_of(const table::Rozrach& correction, table::Rozrach& base)
+{
+    RecordNumber found = 0;
+    Date last;
+    for (Range all = bases(correction, base); all.next();) {
+        const Date day = base.data_dok() <= correction.data_dok() ? base.data_dok() : Date{};
+        if (found == 0 || day > last) {
+            found = base.number();
+            last = day;
+        }
+    }
+    return found != 0 && base.go(found);
+}
+
+Range corrections_of(const table::Rozrach& base, table::Rozrach& correction)
+{
+    return corrections(base, correction).where([&correction, number = base.number()] { return corrects(correction, number); });
+}
+
+bool is_correction(const table::Rozrach& document)
+{
+    table::Dokument type;
+    return find_document_type(type, document.przeds(), document.zaklad(), document.dokument()) &&
+           type.rozrach() == settlement_meaning::correction;
+}
+
+bool settle_correction(Transaction& change, table::Rozrach& correction)
+{
+    table::Rozrach base;
+    if (correction.do_zaplaty() >= zero_zl || !is_correction(correction))
+        return true;
+    while (find_base_of(correction, base)) {
+        if (change.lock(base)) {
+            take_off(correction, base);
+            return true;
+        }
+        if (!base.deleted()) // else another station was quicker
+            return false;
+    }
+    return true;
+}
+
+bool take_back_corrections(Transaction& change, table::Rozrach& document)
+{
+    Owed moved = moved_from(document);
+    if (moved.amount == zero_zl)
+        return true;
+    table::Rozrach other;
+    for (const RecordNumber number : relatives(document)) {
+        if (!other.go(number) || !change.lock(other))
+            return false;
+        const Owed its = moved_from(other), part{common(moved.amount, its.amount), common(moved.vat, its.vat)};
+        move(part, other, document);
+        moved.amount -= part.amount;
+        moved.vat -= part.vat;
+        round_old_zloty(other);
+    }
+    return true;
+}
+
+}

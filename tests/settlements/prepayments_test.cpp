@@ -1,0 +1,84 @@
+#include "tests/settlements/register.h"
+
+using namespace dorva;
+
+namespace {
+
+const Date april{2024, 4, 2}, june{2024, 6, 3};
+
+struct Prepayments : Register {
+    Money open() // what is left of them
+    {
+        Money sum;
+        table::Platnosc payment;
+        for (Range all = payment.all(); all.next();)
+            sum += is_prepayment(payment) ? payment.kwota() : zero_zl;
+        return sum;
+    }
+};
+
+TEST_F(Prepayments, PayTheDocumentOldestFirst)
+{
+    prepay(50, june);
+    prepay(30, april);
+    console.look([&] { EXPECT_TRUE(console.shows("Przedpl`ata z dnia 02.04.2024 na kwote` 30.00 PLN"_t)); })
+        .press({key::enter})
+        .type("zaliczka")
+        .press({key::enter})
+        .look([&] { EXPECT_TRUE(console.shows("z dnia 03.06.2024")); })
+        .press({key::enter, key::enter});
+    ASSERT_TRUE(zapis_rozr(entry("Fa ", "1", 100)));
+    EXPECT_EQ(rozrach.do_zaplaty(), zl(20));
+    EXPECT_EQ(open(), zero_zl);
+    ASSERT_TRUE(platnosc.go(2));
+    EXPECT_EQ(platnosc.data_zapl(), rozrach.data_dok());
+    EXPECT_EQ(trim(platnosc.forma_zapl()), "real. przedpl`aty (02.04.2024)"_t);
+    EXPECT_EQ(trim(platnosc.uwagi()), "zaliczka");
+    EXPECT_EQ(platnosc.rozr_odn(), rozrach.rozr_odn());
+}
+
+TEST_F(Prepayments, KeepWhatIsLeft)
+{
+    prepay(150, april, "pierwsza");
+    console.press({key::enter, key::enter});
+    ASSERT_TRUE(zapis_rozr(entry("Fa ", "1", 100)));
+    EXPECT_EQ(rozrach.do_zaplaty(), zero_zl);
+    EXPECT_EQ(open(), zl(50));
+    ASSERT_TRUE(platnosc.go(2));
+    EXPECT_EQ(platnosc.data_zapl(), april);
+    EXPECT_EQ(trim(platnosc.uwagi()), "pierwsza");
+    EXPECT_TRUE(platnosc.rozr_odn.empty());
+}
+
+TEST_F(Prepayments, CanBeChosenOrRefused)
+{
+    prepay(50, june, "druga");
+    prepay(30, april);
+    console
+        .press({key::right, key::right, key::enter}) // the list, and back
+        .look([&] { EXPECT_TRUE(console.shows("Wykaz przedpl`at do dnia 15.05.2024"_t) && console.shows("druga")); })
+        .press({key::esc, key::right, key::right, key::enter, key::down, key::enter, key::enter}) // the second one
+        .press({key::right, key::enter});                                                         // not the other
+    ASSERT_TRUE(zapis_rozr(entry("Fa ", "1", 100)));
+    EXPECT_EQ(rozrach.do_zaplaty(), zl(50));
+    EXPECT_EQ(open(), zl(30));
+
+    auto document = entry("Fa ", "2", 100);
+    document.offer_prepayments = false;
+    console.press({key::enter}); // no is proposed
+    ASSERT_TRUE(zapis_rozr(document));
+    EXPECT_EQ(open(), zl(30));
+}
+
+TEST_F(Prepayments, AreOfferedToTheirOwnSideAndCurrency)
+{
+    prepay(50, april);
+    ASSERT_TRUE(zapis_rozr(entry("Fo ", "1", 100)));
+    auto foreign = entry("Fe ", "1", 100);
+    foreign.waluta = "EUR";
+    foreign.wartosc_n = zl(100);
+    ASSERT_TRUE(zapis_rozr(foreign));
+    EXPECT_EQ(open(), zl(50));
+}
+
+}

@@ -1,0 +1,98 @@
+// A settlement register with a contractor.
+#pragma once
+
+#include "platform/text/number.h"
+#include "settlements/amounts.h"
+#include "settlements/register.h"
+#include "tables/kontrahe.h"
+#include "tests/support/amounts_to_pay.h"
+#include "tests/support/installation.h"
+
+#include <gtest/gtest.h>
+
+struct Register : testing::Test, Installation {
+    Register()
+    {
+        add_contractor("     1", "Kowalski");
+        add_contractor("     2", "Nowak");
+    }
+    ~Register() override
+    {
+        EXPECT_EQ(wrong_amount_to_pay(), "");
+        EXPECT_TRUE(console.finished()) << dorva::join(console.messages(), "\n");
+    }
+
+    static void add_contractor(std::string_view number, std::string_view name)
+    {
+        dorva::Transaction change;
+        dorva::table::Kontrahe contractor;
+        ASSERT_TRUE(change.append(contractor));
+        contractor.przeds = dorva::p_przds();
+        contractor.kontrahent = number;
+        contractor.skrot = name;
+        contractor.nazwa = name;
+        ASSERT_TRUE(change.commit());
+    }
+
+    static dorva::Money zl(double amount) { return dorva::round2(amount); }
+
+    // An invoice of 15 May for Kowalski.
+    static dorva::SettlementEntry entry(std::string_view symbol, std::string_view number, double value)
+    {
+        dorva::SettlementEntry entry;
+        entry.dokument = symbol;
+        entry.nr_dowodu = number;
+        entry.kontrahent = "     1";
+        entry.wartosc = zl(value);
+        entry.data_dok = {2024, 5, 15};
+        entry.data_plat = {2024, 5, 29};
+        return entry;
+    }
+    static dorva::SettlementEntry correction(std::string_view number, double value, std::string_view corrected)
+    {
+        auto correction = entry("Kf ", number, value);
+        correction.dokument_r = "Fa ";
+        correction.nr_dow_r = corrected;
+        return correction;
+    }
+
+    // Puts the cursor `rozrach` on the document.
+    static bool find(std::string_view number, std::string_view symbol = "Fa ")
+    {
+        return dorva::rozrach.by_number.seek(dorva::p_przds, dorva::p_zkld, "s", symbol, number) ||
+               dorva::rozrach.by_number.seek(dorva::p_przds, dorva::p_zkld, "z", symbol, number);
+    }
+    static dorva::Money to_pay(std::string_view number, std::string_view symbol = "Fa ")
+    {
+        EXPECT_TRUE(find(number, symbol)) << number;
+        return dorva::rozrach.do_zaplaty();
+    }
+
+    // Of the document under the cursor `rozrach`.
+    static void pay(double amount, double vat = 0)
+    {
+        dorva::Transaction change;
+        ASSERT_TRUE(change.lock(dorva::rozrach) && change.append(dorva::platnosc));
+        dorva::platnosc.kwota = zl(amount);
+        dorva::platnosc.split_pay = vat != 0;
+        dorva::platnosc.kw_podatku = zl(vat);
+        dorva::platnosc.data_zapl = {2024, 5, 20};
+        settle(dorva::platnosc, dorva::rozrach);
+        ASSERT_TRUE(change.commit());
+    }
+    static void prepay(double amount, dorva::Date day, std::string_view remarks = {})
+    {
+        dorva::Transaction change;
+        ASSERT_TRUE(change.append(dorva::platnosc));
+        dorva::platnosc.przeds = dorva::p_przds();
+        dorva::platnosc.zaklad = dorva::p_zkld();
+        dorva::platnosc.oper_kier = "S";
+        dorva::platnosc.kontrahent = "     1";
+        dorva::platnosc.dokument = "Po ";
+        dorva::platnosc.waluta = "PLN";
+        dorva::platnosc.kwota = zl(amount);
+        dorva::platnosc.data_zapl = day;
+        dorva::platnosc.uwagi = remarks;
+        ASSERT_TRUE(change.commit());
+    }
+};
