@@ -1,4 +1,4 @@
-// Bank accounts in a record with the fields bank and konto, bank1 and konto1 and so on.
+// Bank accounts in a record with the fields bank and konto, bank1 and konto1 and so on. Those of firms and taxpayers have dates.
 #pragma once
 
 namespace dorva {
@@ -7,5 +7,8 @@ class Table;
 
 bool Dod_banki(Table& record); // edits those of a detached record, which on false needs no storing
 void Pok_banki(Table& record); // shows them until a key is pressed
+
+// The same for a record whose own form has the first one; with it come the accounts for contributions and taxes.
+bool edit_further_accounts(Table& record);
 
 }

@@ -1,5 +1,5 @@
-// Forms for the data of an enterprise or of an establishment: every record here is a table::Przeds or a table::Zaklad. They
-// look into the tables of its own enterprise, whichever is the current one.
+// Forms for the data of an enterprise or of an establishment: every record here is a table::Przeds or a table::Zaklad, or an
+// earlier state of one. They look into the tables of its own enterprise, whichever is the current one.
 #pragma once
 
 #include <functional>
@@ -15,7 +15,7 @@ struct Przeds;
 // Edits a detached record; one without a number or symbol is a new one, which gets it when it is stored. `store` stores what
 // the user has accepted; when it cannot, the user goes on in the form. True when it is stored.
 bool edit_dorv(table::Firm& edited, const std::function<bool()>& store);
-void view_dorv(const table::Firm& record);
+void view_dorv(table::Firm& record);
 
 void Zmien_vat(const table::Firm& record);  // shows the parameters
 void zmien_ksef(table::Przeds& enterprise); // the e-invoice environment of the cursor's enterprise

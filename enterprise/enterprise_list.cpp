@@ -127,6 +127,7 @@ void EnterpriseList::add()
     data.kod = p_kod();
     data.czy_vat = true;
     data.forma_ksg = "0";
+    data.uekwart = 1;
     if (edit_dorv(data, [&] { return add_enterprise(cursor_, data); }))
         plik_przeds();
 }

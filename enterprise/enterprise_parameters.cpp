@@ -94,11 +94,11 @@ int ile_zakl(std::string_view przeds)
     return static_cast<int>(establishment.by_symbol.range(przeds).count());
 }
 
-std::vector<EstablishmentName> dajZaklady()
+std::vector<EstablishmentName> dajZaklady(std::string_view przeds)
 {
     std::vector<EstablishmentName> names;
-    table::Zaklad establishment;
-    Range all = establishment.by_symbol.range(p_przds);
+    table::Zaklad establishment{folder_of_enterprise(przeds)};
+    Range all = establishment.by_symbol.range(przeds);
     while (all.next())
         names.push_back({establishment.zaklad(), establishment.skrot()});
     return names;

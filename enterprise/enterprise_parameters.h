@@ -30,6 +30,6 @@ int ile_zakl(std::string_view przeds); // establishments of an enterprise
 struct EstablishmentName {
     std::string zaklad, skrot;
 };
-std::vector<EstablishmentName> dajZaklady(); // those of the current enterprise, by symbol
+std::vector<EstablishmentName> dajZaklady(std::string_view przeds); // those of an enterprise, by symbol
 
 }

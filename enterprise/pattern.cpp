@@ -56,7 +56,8 @@ bool fill(const std::string& folder)
         return false;
     for (const std::string name : {"DOKI_IMP.dbf", "DOKI_EXP.dbf"})
         if (!copy_missing(pattern + name, e_invoices + name))
-            message("Brak wzorca bazy: " + name); // the enterprise works without e-invoices
+            message((file_exists(pattern + name) ? "Niudana pro`ba kopiowania bazy: "_t : "Brak wzorca bazy: "_t) +
+                    name); // the enterprise works without e-invoices
     return flush_files();
 }
 

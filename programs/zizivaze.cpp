@@ -3,11 +3,12 @@
 #include "enterprise/enterprises.h"
 #include "start/other_settings.h"
 #include "start/start.h"
+#include "tax/tax_offices.h"
 
 using namespace dorva;
 
 const ProgramMenu screens{
-    {"Zbiory danych"_t, {}, {{"Przedsie`biorstwo"_t, wyb_zakl}}},
+    {"Zbiory danych"_t, {}, {{"Przedsie`biorstwo"_t, wyb_zakl}, {"Urze`dy skarbowe"_t, edit_skarb}}},
     {"Kontrahenci"_t,
      {},
      {{"Wszyscy"_t, [] { kontrahenci(); }},

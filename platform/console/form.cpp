@@ -81,6 +81,19 @@ Edited edited_value(Field& field)
             &field};
 }
 
+Edited coded_value(Edited value, const Codes& codes)
+{
+    const auto place = [codes, text = value.text] {
+        const std::string code = trim(text());
+        const auto found = std::ranges::find_if(codes, [&](const auto& one) { return trim(one.first) == code; });
+        return std::to_string(found - codes.begin() + 1);
+    };
+    const auto choose = [codes, set = value.set](std::string_view place) {
+        set(codes[static_cast<std::size_t>(number_from(place)) - 1].first);
+    };
+    return {'N', 9, 0, place, choose, value.value};
+}
+
 struct AnyItem::State {
     Edited value;
     int label_row = 0, label_column = 0;

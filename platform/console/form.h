@@ -44,6 +44,10 @@ Edited edited_value(Date& date);
 Edited edited_value(bool& flag);
 Edited edited_value(Field& field);
 
+// Values that stand for a text each.
+using Codes = std::vector<std::pair<std::string, std::string>>;
+Edited coded_value(Edited value, const Codes& codes); // its place among them, from 1
+
 // Codes that can be marked; the value holds every marked one followed by "|".
 struct Marks {
     Lines codes, labels;
@@ -86,7 +90,8 @@ template <class T> class Item : public AnyItem {
 public:
     using Value = decltype(value_of(std::declval<const T&>()));
 
-    explicit Item(T& target) : AnyItem{edited_value(target)}, target_{target} {}
+    explicit Item(T& target) : Item{target, edited_value(target)} {}
+    Item(T& target, Edited value) : AnyItem{std::move(value)}, target_{target} {}
 
     Item& at(int row, int column) { return place_at(row, column), *this; } // the value; default: behind its label
     // 9, X, N, A, !, "999 999 999.99", "@R 99-999", "@S15" (15 columns of a longer text), "@!"; default: by type and width.
@@ -140,6 +145,18 @@ public:
     {
         auto item = std::make_unique<Item<T>>(value);
         Item<T>& added = *item;
+        add(std::move(item), row, column, label, std::move(options));
+        return added;
+    }
+    // The same for a value that holds a code:
+    //     form.coded(13, 4, "Forma ksie`gowos`ci: "_t, edited.forma_ksg, {{"0", "Ksie`ga"_t}, {"1", "Ryczal`t"_t}});
+    template <class T> Item<T>& coded(int row, int column, std::string_view label, T& value, const Codes& codes)
+    {
+        auto item = std::make_unique<Item<T>>(value, coded_value(edited_value(value), codes));
+        Item<T>& added = *item;
+        Lines options;
+        for (const auto& [code, text] : codes)
+            options.push_back(text);
         add(std::move(item), row, column, label, std::move(options));
         return added;
     }

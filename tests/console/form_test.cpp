@@ -198,7 +198,7 @@ TEST(Form, SetsParameters)
 {
     bool own_folder = false, yearly = false;
     int period = 7; // stored by someone else
-    std::string register_number;
+    std::string register_number, books = "5", rule = " ";
     ScriptedConsole console;
     Form form{area, "Parametry"};
     form.choice(5, 5, "Zdarzenia: ", own_folder, {"Przedsiebiorstwa", "Systemu"}).leave([&](bool before) {
@@ -210,6 +210,8 @@ TEST(Form, SetsParameters)
     form.choice(6, 5, "Sposob: ", yearly, {"Roczny", "Wszystkie"}).visible([&] { return own_folder; });
     form.choice(7, 5, "Okres: ", period, {"miesiac", "kwartal"});
     form.field(8, 5, "Nr BDO: ", register_number).picture("XXXXXXXXXXXXXXX");
+    form.coded(9, 5, "Ksiegi: ", books, {{"0", "ksiega"}, {"1", "ryczalt"}});
+    form.coded(10, 5, "Zasada: ", rule, {{"T", "pierwsza"}, {"", "dowolna"}});
 
     console.look([&] { EXPECT_FALSE(console.shows("Sposob")); })
         .press({key::space})
@@ -225,8 +227,15 @@ TEST(Form, SetsParameters)
         .type("r")
         .press({key::down, key::down})
         .type("000123")
-        .press({key::enter});
+        .press({key::enter, key::enter})
+        .look([&] {
+            EXPECT_TRUE(console.shows("Ksiegi: ksiega"));
+            EXPECT_TRUE(console.shows("Zasada: dowolna"));
+        })
+        .press({key::space, key::enter});
     EXPECT_EQ(form.run(), key::enter);
+    EXPECT_EQ(books, "5");
+    EXPECT_EQ(rule, "T");
     EXPECT_TRUE(own_folder && yearly);
     EXPECT_EQ(period, 7);
     EXPECT_EQ(register_number, fit("000123", 15));

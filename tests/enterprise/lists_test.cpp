@@ -76,10 +76,14 @@ TEST_F(Lists, KeepOutWhoeverHasNoRight)
 
 TEST_F(Lists, AddChangeAndRemove)
 {
-    console.press({key::ins}).type("GAMMA").press({key::enter}).type("Gamma s.c.").press({key::ctrl_w});
-    console.look([&] { EXPECT_TRUE(console.shows("Gamma s.c.")); });
-    console.press({key::f4}).type("DELTA").press({key::ctrl_w});
-    console.press({key::f6, key::ins}).type("SKLEP").press({key::enter}).type("Sklep").press({key::ctrl_w, key::enter});
+    const auto store = [this] { console.press({key::ctrl_w, key::right, key::enter}); }; // without an address of e-mail
+    console.press({key::ins}).type("GAMMA").press({key::enter, key::enter, key::enter}).type("Gamma s.c.");
+    store();
+    console.look([&] { EXPECT_TRUE(console.shows("Gamma s.c.")); }).press({key::f4}).type("DELTA");
+    store();
+    console.press({key::f6, key::ins}).type("SKLEP").press({key::enter, key::enter, key::enter}).type("Sklep");
+    store();
+    console.press({key::enter});
     console.press({key::enter, key::enter});
     choose();
     EXPECT_EQ(numbers(), "0 1 2 3");

@@ -1,0 +1,231 @@
+#include "enterprise/enterprise_form.h"
+
+#include "contractors/dictionaries.h"
+#include "contractors/identifiers.h"
+#include "enterprise/bank_accounts.h"
+#include "enterprise/firm_details.h"
+#include "platform/console/dialog.h"
+#include "platform/console/form.h"
+#include "platform/table/transaction.h"
+#include "suite/ask.h"
+#include "suite/enterprise_folder.h"
+#include "tables/przeds.h"
+#include "tables/zaklad.h"
+#include "tax/tax_offices.h"
+
+namespace dorva {
+
+namespace {
+
+Lines values_of(const table::Firm& record)
+{
+    Lines values;
+    for (const Field* field : record.fields())
+        values.push_back(field->as_text());
+    return values;
+}
+
+// Tells it apart from its like: the number of an enterprise, the symbol of an establishment.
+const Field& symbol_of(const table::Firm& record)
+{
+    const Field* symbol = record.field("zaklad");
+    return symbol ? *symbol : record.przeds;
+}
+
+Text whose(const table::Firm& record)
+{
+    return record.field("zaklad") ? "zakl`adu"_t : "przedsie`biorstwa"_t;
+}
+
+bool refuse(const std::string& why)
+{
+    message(why);
+    return false;
+}
+
+class FirmForm : public Form {
+public:
+    FirmForm(table::Firm& record, Text mode);
+    bool edit(const Lines& before, const std::function<bool()>& store); // a new record has nothing before
+
+private:
+    void add_address();
+    void add_tax_office_and_bank();
+    void add_business();
+    void add_keys();
+    void open(const std::function<bool()>& window); // its changes count when it says so
+    bool is_complete();
+    bool has_free_short_name() const;
+
+    table::Firm& record_;
+    table::EnterpriseRecord* const enterprise_ = dynamic_cast<table::EnterpriseRecord*>(&record_); // none: an establishment
+    std::string name_ = record_.nazwa() + record_.nazwa2();
+    std::string tax_office_;
+};
+
+FirmForm::FirmForm(table::Firm& record, Text mode) : Form{full_screen, "Dane "_t + whose(record) + " - " + mode}, record_{record}
+{
+    field(3, 1, "Skro`t: "_t, record_.skrot).leave([this] { return !record_.skrot.empty(); });
+    // Only what was typed is checked.
+    field(3, 19, "Regon: ", record_.regon).leave([this](const std::string& before) {
+        return record_.regon() == before || vRegon(record_.regon());
+    });
+    field(3, 42, "NIP: ", record_.nip).on(key::f2, [this] { _nip(record_.nip()); }).leave([this](const std::string& before) {
+        return record_.nip() == before || vNip(record_.nip());
+    });
+    field(4, 1, "Nazwa: ", name_).picture("@S64").leave([this] {
+        record_.nazwa = name_;
+        record_.nazwa2 = part(name_, static_cast<std::size_t>(record_.nazwa.width()));
+        return true;
+    });
+    add_address();
+    add_tax_office_and_bank();
+    add_business();
+}
+
+void FirmForm::add_address()
+{
+    field(5, 1, "Gmina: ", record_.gmina);
+    field(5, 32, "Wojewo`dztwo: "_t, record_.wojewodz);
+    field(5, 66, "Kod kraju: ", record_.kod_kraju);
+    field(6, 1, "Ulica: ", record_.ulica);
+    field(6, 37, "Nr domu: ", record_.nr_d);
+    field(6, 56, "Nr mieszk: ", record_.nr_m);
+    field(7, 1, "Miejscowos`c`: "_t, record_.miasto);
+    field(7, 38, "Powiat: ", record_.powiat);
+    field(8, 1, "Skrytka: ", record_.skrytka);
+    field(8, 16, "Tlx: ", record_.tlx);
+    field(8, 29, "Tel: ", record_.tel);
+    field(8, 50, "Fax: ", record_.fax);
+    field(9, 1, "e-mail: ", record_.email).picture("@S30");
+    field(9, 40, "Poczta: ", record_.kod).picture("@R 99-999");
+    field(9, 55, "", record_.poczta).picture("@S19");
+    field(10, 1, "Kraj: ", record_.kraj);
+}
+
+void FirmForm::add_tax_office_and_bank()
+{
+    tax_office_field(*this, 10, 18, "Urza`d skarbowy: "_t, tax_office_, record_.skarbowy).picture("@S44");
+
+    const auto further = [this] { open([this] { return edit_further_accounts(record_); }); };
+    field(11, 1, "Nazwa banku: ", record_.bank).picture("@S20").on(key::f2, further);
+    field(11, 35, "Numer rachunku: ", record_.konto).picture("@S27").on(key::f2, further).leave([this] {
+        return sprkonto(record_.konto());
+    });
+    field(12, 1, "Data otwarcia rach: ", record_.data_o).on(key::f2, further);
+    field(12, 32, "Data zamknie`cia rach: "_t, record_.data_z).on(key::f2, further);
+}
+
+void FirmForm::add_business()
+{
+    if (enterprise_)
+        field(13, 1, "Nazwa skr.: ", enterprise_->nazwa_skr).picture("@S47");
+    field(13, enterprise_ ? 61 : 1, "GLN: ", record_.iln);
+    field(14, 1, "ZUS - odzial` w: "_t, record_.zus).picture("@S35");
+    field(14, 54, "NKP: ", record_.nkp);
+
+    label(15, 1, "Podstawowy rodzaj dzial`alnos`ci:"_t);
+    field(15, 39, "kod KGN: ", record_.kgn);
+    field(15, 53, "kod EKD: ", record_.ekd);
+    field(16, 1, "", record_.dzialaln).picture("@S71");
+    label(17, 1, "Drugorze`dny rodzaj dzial`alnos`ci:"_t);
+    field(17, 39, "kod KGN: ", record_.kgn1);
+    field(17, 53, "kod EKD: ", record_.ekd1);
+    field(18, 1, "", record_.dzialaln1).picture("@S71");
+
+    field(19, 1, "Organ rej: ", record_.organ_rej);
+    field(20, 1, "Nazwa rej: ", record_.nazwa_rej);
+    field(21, 1, "Nr w rej: ", record_.numer_rej);
+    field(21, 32, "Data rej: ", record_.data_rej);
+    field(21, 53, "Rozp. dzial`aln. "_t, record_.data_rozp);
+}
+
+void FirmForm::open(const std::function<bool()>& window)
+{
+    const Lines before = values_of(record_);
+    if (!window())
+        for (std::size_t i = 0; i < before.size(); ++i)
+            record_.fields()[i]->from_text(before[i]);
+}
+
+void FirmForm::add_keys()
+{
+    on(key::f3, [this] { open([this] { return edit_parameters(record_); }); });
+    on(key::alt_f4, [this] { open([this] { return dane_KRS(record_); }); });
+    on(key::ctrl_f9, [this] {
+        open([this] { return PrzdsZInter(record_); });
+        name_ = record_.nazwa() + record_.nazwa2();
+    });
+    if (enterprise_) {
+        on(key::f4, [this] { open([this] { return DodDanPrzds(*enterprise_); }); });
+        on(key::ctrl_f4, [this] { open([this] { return p_dane_dod(*enterprise_); }); });
+    }
+}
+
+// Is there no other enterprise, or other establishment of this one, with the same short name?
+bool FirmForm::has_free_short_name() const
+{
+    const auto is_other = [this](const table::Firm& found) { return symbol_of(found).as_text() != symbol_of(record_).as_text(); };
+    table::Przeds enterprise;
+    if (enterprise_)
+        return !enterprise.by_short_name.range(record_.skrot).where([&] { return is_other(enterprise); }).first();
+    table::Zaklad establishment{folder_of_enterprise(record_.przeds())};
+    return !establishment.by_short_name.range(record_.przeds, record_.skrot)
+                .where([&] { return is_other(establishment); })
+                .first();
+}
+
+bool FirmForm::is_complete()
+{
+    if (!record_.nip.empty() && !Bad_nip(record_.nip()))
+        return false;
+    if (record_.nazwa.empty() || record_.skrot.empty())
+        return refuse("\"Nazwa\" i \"Skro`t\" "_t + whose(record_) + " musza` byc` wypel`nione !"_t);
+    if (!has_free_short_name())
+        return refuse("\"Skro`ty\" "_t + (enterprise_ ? "przedsie`biorstw"_t : "zakl`ado`w"_t) + " musza` byc` unikalne !"_t);
+    if (record_.email.empty() && confirm(true, "Chcesz wro`cic` do edycji danych?"_t,
+                                         {"W sprawozdaniu JPK_V7, wymagane jest przesl`anie"_t, "adresu e-mail.",
+                                          "Dana ta, nie zostala jednak wypel`niona."_t,
+                                          "W celu uzupel`nienia, nalex`y powro`cic` do edycji"_t, "danych."})) {
+        go_to(&record_.email);
+        return false;
+    }
+    return true;
+}
+
+bool FirmForm::edit(const Lines& before, const std::function<bool()>& store)
+{
+    const Hints hints{"F2-Urze`dy skarb./NIP/Banki,Enter/Ctrl_W-Potwierdzenie,Esc-Rezygnacja,F4-Dodatkowe dane,F3-Parametry,"
+                      "Alt+F4-Parametry Dodatkowe,"_t +
+                      (enterprise_ ? "Ctrl+F4-Parametry dodatkowe 2," : "") + "Ctrl+F9-Dane przedsie`biorstwa z GUS"_t};
+    add_keys();
+    bool stored = false;
+    abandon(leave_form);
+    accept([&] {
+        if (!ask("Czy zapisac` dane ?"_t) || !is_complete())
+            return false;
+        if (values_of(record_) == before) {
+            message({"Nie dokonano x`adnych zmian."_t, "Zapis danych nie odbe`dzie sie`!"_t});
+            return true;
+        }
+        const Reservation alone{przeds}; // another station may want the same short name
+        stored = alone && has_free_short_name() && store();
+        return stored || refuse("Zmiany nie zostal`y zapisane!"_t);
+    });
+    return run() != key::esc && stored;
+}
+
+}
+
+bool edit_dorv(table::Firm& edited, const std::function<bool()>& store)
+{
+    const bool is_new = symbol_of(edited).empty();
+    return FirmForm{edited, is_new ? "Nowy"_t : "Edycja"_t}.edit(is_new ? Lines{} : values_of(edited), store);
+}
+
+void view_dorv(table::Firm& record)
+{
+    FirmForm{record, "Przegla`d"_t}.view();
+}
+
+}

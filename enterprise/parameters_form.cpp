@@ -1,0 +1,238 @@
+#include "enterprise/enterprise_form.h"
+#include "enterprise/enterprise_parameters.h"
+#include "enterprise/firm_details.h"
+#include "platform/console/dialog.h"
+#include "platform/console/form.h"
+#include "platform/files/files.h"
+#include "suite/enterprise_folder.h"
+#include "suite/parameters.h"
+#include "suite/period.h"
+#include "suite/tax_obligation.h"
+#include "tables/fk_nagl.h"
+#include "tables/fk_poz.h"
+#include "tables/przeds.h"
+
+#include <array>
+
+namespace dorva {
+
+namespace {
+
+bool is_enterprise(const table::Firm& record)
+{
+    return dynamic_cast<const table::EnterpriseRecord*>(&record);
+}
+
+// An establishment works under those of its enterprise, but for its own rules of business.
+table::Przeds parameters_of(const table::Firm& record)
+{
+    table::Przeds values;
+    if (!is_enterprise(record))
+        values.by_number.seek(record.przeds);
+    values.detach();
+    if (is_enterprise(record))
+        values.take(record);
+    else
+        values.zas_prow = record.zas_prow();
+    return values;
+}
+
+// What was never set has its usual value.
+void fill_in(table::Przeds& values)
+{
+    for (const auto& [code, usual] : {std::pair{&values.forma_ksg, "2"}, {&values.fk, "0"}, {&values.fk_porz, "2"}})
+        if (code->empty())
+            *code = usual;
+    for (const auto& [code, last] : {std::pair{&values.d_obowiaz, 3}, {&values.zas_prow, 3}, {&values.kasowa, 5}})
+        if ((*code)() < 1 || (*code)() > last)
+            *code = 1;
+    if (values.dpoczrok.empty())
+        values.dpoczrok = Date{working_day().year(), 1, 1};
+}
+
+// When the accounting year begins can no longer change.
+bool sa_dokumenty(const std::string& przeds)
+{
+    const std::string folder = folder_of_enterprise(przeds);
+    if (blank(przeds) || !folder_exists(folder))
+        return false;
+    table::FkNagl documents{folder};
+    table::FkPoz lines{folder};
+    if (open_tables({&documents, &lines}))
+        return documents.count() > 0 || lines.count() > 0;
+    message({"Nie moz`na otworzyc baz systemu FK,"_t, "z`eby sprawdzic czy istnieja` juz` w nim dokumenty !!!"_t});
+    return true;
+}
+
+// Texts of the numbers from `first` on.
+Codes numbered(int first, const Lines& texts)
+{
+    Codes codes;
+    for (const std::string& text : texts)
+        codes.emplace_back(std::to_string(first++), text);
+    return codes;
+}
+
+// Establishments that can keep common books.
+Codes bookkeepers(const table::Przeds& enterprise)
+{
+    Codes codes;
+    if (!enterprise.przeds.empty())
+        for (const EstablishmentName& each : dajZaklady(enterprise.przeds()))
+            codes.emplace_back(each.zaklad, each.skrot);
+    codes.emplace_back(" ", fit_centre("X`aden"_t, static_cast<std::size_t>(enterprise.skrot.width())));
+    return codes;
+}
+
+constexpr std::string_view natural_person = "T", flat_rate = "1";
+
+class ParametersForm : public Form {
+public:
+    struct Rows {
+        int first, last;
+    };
+    ParametersForm(const table::Firm& record, Rows open);
+
+    table::Przeds values;
+
+private:
+    template <class T> Item<T>& add(int row, Text label, T& value, const Codes& codes)
+    {
+        return coded(row, column, label, value, codes).editable(when_open(row));
+    }
+    bool is_open(int row) const { return row >= open_.first && row <= open_.last; }
+    Condition when_open(int row) const
+    {
+        return [open = is_open(row)] { return open; };
+    }
+    void add_vat();
+    void add_books();
+    void add_periods();
+    bool finish();
+
+    static constexpr int column = 4;
+    const Rows open_;
+    std::array<std::string, 3> declaration_; // kind, name and address of the taxpayer
+};
+constexpr ParametersForm::Rows none{0, 0}, all{4, 21}, declaration{7, 9}, own_rules{17, 17};
+
+ParametersForm::ParametersForm(const table::Firm& record, Rows open)
+    : Form{{2, 2, 22, 74},
+           "Parametry przedsie`biorstwa"_t,
+           "\x18\x19-Wybo`r,F2-Lista,\x1B\x1A SPACE-Zmiana,Enter-Potwierdzenie,Esc-Wyjs`cie bez zapisu,Ctrl_W-Wyjs`cie z zapisem"_t},
+      values{parameters_of(record)}, open_{open}
+{
+    fill_in(values);
+    add_vat();
+    add_books();
+    add_periods();
+    accept([this] { return finish(); });
+}
+
+void ParametersForm::add_vat()
+{
+    field(4, column, "Czy przedsie`biorstwo jest podmiotem pl`aca`cym VAT: "_t, values.czy_vat).editable(when_open(4));
+    field(5, column, "Czy VAT rozliczany jest zgodnie z art. 84 i 85 Ustawy: "_t, values.czy_30_31).editable(when_open(5));
+    label(6, column, "Czy art. 84 i 85 Ustawy rozliczac` dla kax`dego zakl`adu odre`bnie:  Nie"_t);
+
+    constexpr std::pair<Text, std::array<Text, 2>> declared[]{
+        {"Rodzaj podatnika na deklaracji: "_t, {" Podatnik nie be`da`cy osoba` fizyczna` "_t, " Osoba fizyczna "_t}},
+        {"Nazwa podatnika na deklaracji: "_t, {" Nazwa pel`na "_t, " Nazwisko podatnika "_t}},
+        {"Adres podatnika na deklaracji: "_t, {" Adres siedziby "_t, " Adres miejsca zamieszkania "_t}},
+    };
+    for (std::size_t i = 0; i < declaration_.size(); ++i) {
+        const std::string mark = upper(part(values.dekl(), i, 1));
+        declaration_[i] = mark == "T" || mark == "N" ? mark : " ";
+        const auto& [label, texts] = declared[i];
+        add(7 + static_cast<int>(i), label, declaration_[i],
+            {{" ", " Okres`lane automatycznie "_t}, {"N", texts[0]}, {"T", texts[1]}});
+    }
+
+    add(10, "Podpowiedz` daty powstania obowia`zku podat.: "_t, values.d_obowiaz, numbered(1, dajParObow()));
+    field(11, column, "Liczba dni, po kto`rych powstaje obowia`zek podatkowy: "_t, values.dniobow)
+        .editable(when_open(11))
+        .leave([this] { return values.dniobow() >= 0; });
+}
+
+void ParametersForm::add_books()
+{
+    Codes books = numbered(0, {" Ksie`ga prz-roz "_t, "    Ryczal`t     "_t, "      Brak      "_t});
+    if (values.forma_ksg() == "3") // from the time when both could be kept
+        books.emplace_back("3", "Ksie`ga i ryczal`t"_t);
+    add(13, "Forma ksie`gowos`ci prowadzona przez przedsie`biorstwo: "_t, values.forma_ksg, books);
+    add(14, "Czy przedsie`biorstwo prowadzi pel`na` ksie`gowos`c` FK: "_t, values.fk, {{"1", " Tak "}, {"0", " Nie "}});
+    add(15, "Wspo`lna` ksie`gowos`c` FK przedsie`biorstwa prowadzi zakl`ad: "_t, values.fk_wsp_zak, bookkeepers(values));
+    add(16, "Uporza`dkowanie nr dekreto`w dla FK: "_t, values.fk_porz,
+        numbered(1, {"    Wg zapiso`w w bazie      "_t, " Dosunie`ty do PRAWEJ strony "_t, " Dosunie`ty do LEWEJ strony  "_t,
+                     "       Wycentrowany         "}));
+    add(17, "Zasady prow. dzial`alnos`ci gosp.: "_t, values.zas_prow,
+        numbered(1, {"Podat. nie korzysta ze zwol. i pref.", "Podat. korzysta z preferencji", "Podat. korzysta z zwolnienia"}));
+}
+
+void ParametersForm::add_periods()
+{
+    add(18, "Sposo`b rozliczania VAT: "_t, values.kasowa,
+        numbered(1, {"miesie`cznie          "_t, "kwartalnie           ", "metoda kasowa        ", "zaliczkowo           ",
+                     "takso`wka na ryczal`cie"_t}))
+        .visible([this] { return values.czy_vat(); });
+    add(18, "Deklaracja VAT przedsie`biorstwa niepl`aca`cego VAT: "_t, values.vat_nievat,
+        numbered(0, {" Brak   ", " VAT-9M ", " VAT-8  "}))
+        .visible([this] { return !values.czy_vat(); });
+    add(19, "Sposo`b rozliczenia ryczal`tu: "_t, values.rycz_okres, numbered(0, {"miesie`cznie"_t, "kwartalnie "}))
+        .editable([this] { return is_open(19) && values.forma_ksg() == flat_rate; });
+
+    const bool is_fixed = is_open(20) && sa_dokumenty(values.przeds());
+    field(20, column, "Pocza`tek roku obrachunkowego: "_t, values.dpoczrok)
+        .editable([=, this] { return is_open(20) && !is_fixed; })
+        .leave([this] {
+            values.dpoczrok = values.dpoczrok().month_begin();
+            return true;
+        });
+    if (is_fixed)
+        label(20, 45, "  W FK sa` juz` dokumenty"_t);
+    add(21, "Rodzaj jednostki (JPK_KR_PD): "_t, values.rodz_jedn,
+        numbered(0, {" Jednostki pozostal`e                  "_t, " Org. pox`ytku publicz. i wolontariatu "_t}));
+}
+
+bool ParametersForm::finish()
+{
+    values.dekl = join({declaration_.begin(), declaration_.end()}, "");
+    values.zakl_30_31 = false;
+    if (values.czy_vat())
+        values.vat_nievat = 0;
+    else
+        values.kasowa = 1;
+    if (is_open(11) && values.dniobow() > 0 && values.d_obowiaz() != 2)
+        message({"Parametr okres`laja`cy liczbe` dni ma znaczenie"_t,
+                 "tylko dla ustawienia \""_t + trim(dajParObow()[1]) + "\" dla daty obowia`zku!"_t});
+    if (is_open(7) && declaration_[0] == natural_person)
+        message({"Po ustaleniu parametru \"Rodzaj podatnika na deklaracji\""_t,
+                 "jako \"Osoba fizyczna\" nalex`y na lis`cie wl`as`cicieli"_t,
+                 "przedsie`biorstwa (klawisz F7) okres`lic` (klawiszem <+>)"_t,
+                 "wl`as`ciciela, kto`ry be`dzie na deklaracji."_t});
+    return true;
+}
+
+}
+
+bool edit_parameters(table::Firm& edited)
+{
+    auto* const enterprise = dynamic_cast<table::EnterpriseRecord*>(&edited);
+    ParametersForm form{edited, !enterprise ? own_rules : jaki_system() ? all : declaration};
+    if (form.run() == key::esc)
+        return false;
+    if (!enterprise)
+        edited.zas_prow = form.values.zas_prow();
+    else if (!jaki_system())
+        enterprise->dekl = form.values.dekl();
+    else
+        edited.take(form.values);
+    return true;
+}
+
+void Zmien_vat(const table::Firm& record)
+{
+    ParametersForm{record, none}.view();
+}
+
+}

@@ -1,0 +1,127 @@
+#include "enterprise/firm_details.h"
+
+#include "contractors/contractor_form.h"
+#include "enterprise/bank_accounts.h"
+#include "enterprise/enterprise_form.h"
+#include "platform/console/window.h"
+#include "tables/kontrahe.h"
+#include "tests/enterprise/office.h"
+
+namespace dorva {
+namespace {
+
+struct FirmDetails : Office {
+    FirmDetails() { przeds.by_number.seek("   0"); }
+
+    // Changes the current enterprise without a form.
+    void set(TextField& field, std::string_view value)
+    {
+        Transaction change;
+        ASSERT_TRUE(change.lock(przeds));
+        field = value;
+        ASSERT_TRUE(change.commit());
+    }
+};
+
+TEST_F(FirmDetails, AsksBeforeDescriptionsMoveForGood)
+{
+    auto edited = detached(przeds);
+    const auto to_descriptions = [&] {
+        for (int i = 0; i < 6; ++i)
+            console.press({key::down});
+    };
+    to_descriptions();
+    console
+        .press({key::space, key::enter, key::esc}) // not sure
+        .look([&] { EXPECT_TRUE(console.shows("w ramach:  Systemu"_t)); })
+        .press({key::up, key::space, key::enter, key::enter, key::space, key::enter, key::enter}) // both, sure
+        .press({key::ctrl_w});
+    EXPECT_TRUE(dane_KRS(edited));
+    EXPECT_TRUE(edited.zgpodkat());
+    EXPECT_EQ(edited.zgroczne(), "2024");
+
+    // Stored, they can no longer be changed.
+    Transaction change;
+    ASSERT_TRUE(change.lock(przeds));
+    przeds.take(edited);
+    ASSERT_TRUE(change.commit());
+    to_descriptions();
+    console.look([&] { EXPECT_TRUE(console.shows("zdarzen` gospodarczych:  Roczny"_t)); }).press({key::space, key::ctrl_w});
+    EXPECT_TRUE(dane_KRS(edited));
+    EXPECT_TRUE(edited.zgpodkat() && edited.genpodkat());
+}
+
+TEST_F(FirmDetails, TakesTheContractorOfReverseChargesFromTheRegisterOfTheEnterprise)
+{
+    ASSERT_EQ(add("ALFA"_t), "   1");
+    {
+        const Temporarily other{p_przds, std::string{"   1"}};
+        Transaction change;
+        ASSERT_TRUE(change.append(kontrahe));
+        kontrahe.przeds = "   1";
+        kontrahe.kontrahent = "     5";
+        kontrahe.skrot = "BETA";
+        ASSERT_TRUE(change.commit());
+    }
+    ASSERT_TRUE(przeds.by_number.seek("   1"));
+    auto edited = detached(przeds);
+    console.press({key::page_down, key::up, key::space, key::enter}).type("BETA").press({key::enter}).look([&] {
+        EXPECT_TRUE(console.shows("(BETA      )"));
+    });
+    console.press({key::up, key::enter, key::enter, key::ctrl_w}); // passed by: he stays
+    EXPECT_TRUE(dane_KRS(edited));
+    EXPECT_EQ(edited.knt_odwrob(), "     5");
+    EXPECT_EQ(p_przds(), "   0");
+
+    console.press({key::page_down, key::up, key::space, key::ctrl_w});
+    EXPECT_TRUE(dane_KRS(edited));
+    EXPECT_EQ(edited.knt_odwrob(), "    -1");
+}
+
+TEST_F(FirmDetails, GivesAnEnterpriseOneEInvoiceEnvironmentForGood)
+{
+    const auto environments = [] { return przeds.ksef_srod() + przeds.ust_srod(); };
+    console.press({key::space, key::ctrl_w, key::enter, key::esc}); // no
+    zmien_ksef(przeds);
+    EXPECT_EQ(environments(), "  ");
+    console.press({key::space, key::ctrl_w, key::left, key::enter});
+    zmien_ksef(przeds);
+    EXPECT_EQ(environments(), "DD");
+    console.press({key::space, key::ctrl_w});
+    zmien_ksef(przeds);
+    EXPECT_EQ(environments(), " D");
+    console.press({key::left, key::ctrl_w});
+    zmien_ksef(przeds);
+    EXPECT_EQ(environments(), "DD");
+}
+
+TEST_F(FirmDetails, ShowsTheDataAndAccounts)
+{
+    set(przeds.kod, "45018");
+    set(przeds.bank, "Bank glowny");
+    set(przeds.bank[5], "Ostatni");
+    console
+        .look([&] {
+            EXPECT_TRUE(console.shows("Dane przedsie`biorstwa - Przegla`d"_t));
+            EXPECT_TRUE(console.shows("Poczta: 45-018"));
+            EXPECT_TRUE(console.shows("Nazwa banku: Bank glowny"));
+        })
+        .press({key::esc});
+    view_dorv(przeds);
+    console
+        .look([&] {
+            EXPECT_TRUE(console.shows("Nazwa banku  1: Bank glowny"));
+            EXPECT_TRUE(console.shows("Nazwa banku  6: Ostatni"));
+            EXPECT_TRUE(console.shows("Data zamknie`cia rach. 6:"_t));
+        })
+        .press({key::esc});
+    Pok_banki(przeds);
+
+    Window window{full_screen};
+    Show_dorv(window, 10, przeds);
+    console.look([&] { EXPECT_TRUE(console.row(14).find("Poczta: 45-018") != std::string::npos); }).press({key::esc});
+    read_key();
+}
+
+}
+}
