@@ -37,6 +37,7 @@ public:
     void run() { list_.run("Enter/Esc/Ctrl_W-Wybo`r"_t); }
 
 private:
+    bool is_ready();
     void choose(bool permitted);
     void show_establishments();
     void edit();
@@ -79,19 +80,24 @@ EnterpriseList::EnterpriseList()
     cursor_.by_number.seek(p_przds);
 }
 
+// Its folder may be missing.
+bool EnterpriseList::is_ready()
+{
+    if (is_complete(cursor_))
+        return true;
+    return (folder_exists(folder_of_enterprise(cursor_.przeds())) ||
+            confirm(true, "Czy chcesz utworzyc` podkatalog ?"_t,
+                    {"Brak podkatalogu z danymi dla wybranego przedsie`biorstwa."_t})) &&
+           complete_enterprise(cursor_);
+}
+
 void EnterpriseList::choose(bool permitted)
 {
     if (!permitted)
         return;
     list_.screen().leave();
-    if (!is_complete(cursor_)) {
-        if (!folder_exists(folder_of_enterprise(cursor_.przeds())) &&
-            !confirm(true, "Czy chcesz utworzyc` podkatalog ?"_t,
-                     {"Brak podkatalogu z danymi dla wybranego przedsie`biorstwa."_t}))
-            return;
-        if (!complete_enterprise(cursor_))
-            return;
-    }
+    if (!is_ready())
+        return;
     if (!match_only_establishment(cursor_))
         message({"Dane przedsie`biorstwa nie zostal`y"_t, "przepisane do danych zakl`adu!"_t});
     go_over(cursor_, ile_zakl(cursor_.przeds()) > 1 ? Zaklad(cursor_) : std::nullopt);
@@ -99,7 +105,7 @@ void EnterpriseList::choose(bool permitted)
 
 void EnterpriseList::show_establishments()
 {
-    if (!allowed_enterprise(cursor_.przeds()))
+    if (!allowed_enterprise(cursor_.przeds()) || !is_ready())
         return;
     const auto chosen = Zaklad(cursor_);
     go_over(cursor_, chosen);
@@ -109,7 +115,7 @@ void EnterpriseList::show_establishments()
 
 void EnterpriseList::edit()
 {
-    if (!allowed_enterprise(cursor_.przeds()) || !ask("Czy zmienic` dane ?"_t))
+    if (!allowed_enterprise(cursor_.przeds()) || !ask("Czy zmienic` dane ?"_t) || !is_ready())
         return;
     const table::Przeds before = detached(cursor_);
     table::Przeds edited = detached(cursor_);

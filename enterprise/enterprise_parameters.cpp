@@ -98,6 +98,8 @@ std::vector<EstablishmentName> dajZaklady(std::string_view przeds)
 {
     std::vector<EstablishmentName> names;
     table::Zaklad establishment{folder_of_enterprise(przeds)};
+    if (!open_tables({&establishment}))
+        return names;
     Range all = establishment.by_symbol.range(przeds);
     while (all.next())
         names.push_back({establishment.zaklad(), establishment.skrot()});
