@@ -119,6 +119,10 @@ void EnterpriseList::edit()
         return;
     const table::Przeds before = detached(cursor_);
     table::Przeds edited = detached(cursor_);
+    if (blank(replaced(edited.skrot(), "?", ""))) { // made by the program, and still to be named
+        edited.skrot = "";
+        edited.nazwa = "";
+    }
     edit_dorv(edited, [&] { return change_enterprise(cursor_, edited, before); });
 }
 
