@@ -10,6 +10,8 @@
 
 namespace dorva {
 
+struct Payment;
+
 inline bool is_interest_note(std::string_view symbol)
 {
     return settlement_type::note.has(symbol) || settlement_type::foreign_note.has(symbol);
@@ -24,6 +26,8 @@ Money Daj_stan(Date day); // what was still to pay of it on a day, its correctio
 bool tworz_odsetki();     // charges interest on it; true when a document was written
 void podl_odsetki();      // for what this interest was charged
 void View_note();         // the documents of this note
+
+void odsetki_(const Payment& payment); // charges interest on the documents that were paid late
 
 // The note over the marked documents: it can be issued, which takes off the marks. True: the user wants to mark more.
 bool Tworz_noty(MarkedDocuments& marked);

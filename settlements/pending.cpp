@@ -1,4 +1,5 @@
 #include "settlements/demands.h"
+#include "settlements/exchange_differences.h"
 #include "settlements/interest_notes.h"
 #include "settlements/ledger_posting.h"
 #include "settlements/offsets.h"
@@ -69,6 +70,16 @@ bool tworz_odsetki()
 {
     not_built_yet();
     return false;
+}
+
+void odsetki_(const Payment&)
+{
+    not_built_yet();
+}
+
+void Roznice(const Payment&)
+{
+    not_built_yet();
 }
 
 void podl_odsetki()

@@ -1,0 +1,106 @@
+#include "settlements/payment_parts.h"
+
+#include "documents/numbering.h"
+#include "platform/console/dialog.h"
+#include "platform/console/edit_cell.h"
+#include "platform/console/screen.h"
+#include "platform/text/number.h"
+#include "tables/rozrach.h"
+
+#include <algorithm>
+
+namespace dorva {
+
+namespace {
+
+bool refuse(const Lines& why)
+{
+    message(why);
+    return false;
+}
+
+}
+
+Payment::Part whole_of(RecordNumber number, bool split_pay)
+{
+    table::Rozrach document;
+    document.go(number);
+    const Money owed = document.do_zaplaty();
+    const auto [least, most] = std::minmax(owed, zero_zl); // other payments may have left out the VAT
+    return {number, owed, split_pay ? std::clamp(document.kw_pod_doz(), least, most) : zero_zl, owed};
+}
+
+void divide(Money amount, Payment& payment)
+{
+    const bool is_refund = amount < zero_zl;
+    for (const bool gives_back : {true, false})
+        for (Payment::Part& part : payment.zaplaty)
+            if ((*part.do_zaplaty < zero_zl) == (is_refund != gives_back)) {
+                const auto [least, most] = std::minmax(amount, zero_zl);
+                part.kwota = gives_back ? *part.do_zaplaty : std::clamp(*part.do_zaplaty, least, most);
+                amount -= part.kwota;
+            }
+}
+
+bool spr_kw_dok(Money amount, Money owed, bool may_be_zero)
+{
+    const Money paid = owed < zero_zl ? -amount : amount;
+    if (paid < zero_zl || (paid == zero_zl && !may_be_zero))
+        return refuse({may_be_zero ? "Wprowadzana kwota musi byc` wieksza lub ro`wna zero!"_t
+                                   : "Wprowadzana kwota musi byc` wieksza od zera!"_t});
+    return paid <= abs(owed) || refuse({"Wprowadzana kwota nie mox`e byc` wie`ksza nix` "_t + trim(transform(abs(owed))) + "."});
+}
+
+bool spr_kw_pod(Money vat, Money amount)
+{
+    if (vat < zero_zl)
+        return refuse({"Kwota zapl`aty za podatek nie mox`e byc` mniejsza nix` ZERO!"_t});
+    return vat <= amount || refuse({"Kwota zapl`aty za podatek nie mox`e byc` wieksza nix` "_t + trim(str(amount, 13, 2))});
+}
+
+bool wybierz_zapl(Money amount, Payment& payment, bool may_get_nothing)
+{
+    Payment edited = payment;
+    std::vector<Payment::Part>& parts = edited.zaplaty;
+    std::size_t position = 0;
+    table::Rozrach document;
+    const auto shown = [&](auto& field) {
+        return [&] {
+            document.go(parts[position].document);
+            return field();
+        };
+    };
+    Browse list{[&] { return parts.size(); }, position};
+    list.column("Symbol i nr dok.", [&] {
+        document.go(parts[position].document);
+        return document.dokument() + daj_nr_15(document.nr_dowodu(), 25, true);
+    });
+    list.column("Data dok.", shown(document.data_dok));
+    list.column("Do zapl`aty"_t, [&] { return *parts[position].do_zaplaty; }).picture(money_picture);
+    list.column("Kwota", [&] { return parts[position].kwota; }).picture(money_picture).footing([&] {
+        return transform(edited.kwota());
+    });
+    list.freeze(3);
+    list.go_to_column(3);
+
+    bool accepted = false;
+    Screen screen{list, "Kwota do zapl`aty"_t, "Enter/F4-Edycja,Ctrl_W-Potwierdzenie,Esc-Rezygnacja"_t, {6, 0, 21, 79}};
+    screen.on({key::enter, key::f4, Screen::any_character}, [&] {
+        Payment::Part& part = parts[position];
+        if (edit_cell(list, part.kwota, [&] { return spr_kw_dok(part.kwota, *part.do_zaplaty, may_get_nothing); }))
+            list.move(1);
+    });
+    screen.on({key::ctrl_w, key::ctrl_enter}, [&] {
+        accepted =
+            abs(edited.kwota()) <= abs(amount) || refuse({"Max. suma zapl`at wynosi: "_t + trim(str(amount, 15, 2)),
+                                                          "Zmniejsz wielkos`c` zapl`at na poszczego`lnych dokumentach !"_t});
+        if (accepted)
+            screen.leave();
+    });
+    screen.run();
+    if (accepted)
+        payment = std::move(edited);
+    return accepted;
+}
+
+}
