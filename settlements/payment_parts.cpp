@@ -73,7 +73,7 @@ bool wybierz_zapl(Money amount, Payment& payment, bool may_get_nothing)
     Browse list{[&] { return parts.size(); }, position};
     list.column("Symbol i nr dok.", [&] {
         document.go(parts[position].document);
-        return document.dokument() + daj_nr_15(document.nr_dowodu(), 25, true);
+        return document.dokument() + daj_nr_15(document.nr_dowodu(), 15, true);
     });
     list.column("Data dok.", shown(document.data_dok));
     list.column("Do zapl`aty"_t, [&] { return *parts[position].do_zaplaty; }).picture(money_picture);
@@ -84,7 +84,7 @@ bool wybierz_zapl(Money amount, Payment& payment, bool may_get_nothing)
     list.go_to_column(3);
 
     bool accepted = false;
-    Screen screen{list, "Kwota do zapl`aty"_t, "Enter/F4-Edycja,Ctrl_W-Potwierdzenie,Esc-Rezygnacja"_t, {6, 0, 21, 79}};
+    Screen screen{list, "Kwota do zapl`aty"_t, "Enter/F4-Edycja,Ctrl_W-Potwierdzenie,Esc-Rezygnacja"_t, {6, 0, 22, 79}};
     screen.on({key::enter, key::f4, Screen::any_character}, [&] {
         Payment::Part& part = parts[position];
         if (edit_cell(list, part.kwota, [&] { return spr_kw_dok(part.kwota, *part.do_zaplaty, may_get_nothing); }))
@@ -96,6 +96,9 @@ bool wybierz_zapl(Money amount, Payment& payment, bool may_get_nothing)
                                                           "Zmniejsz wielkos`c` zapl`at na poszczego`lnych dokumentach !"_t});
         if (accepted)
             screen.leave();
+    });
+    screen.details([&](Window&) {
+        caption("Do rozdysponowania pozostal`a kwota: "_t + trim(transform(amount - edited.kwota())));
     });
     screen.run();
     if (accepted)

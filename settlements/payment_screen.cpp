@@ -82,7 +82,7 @@ struct KindOfPayment {
     enum { any, zloty, foreign } currency = any;
 };
 constexpr KindOfPayment kinds[]{
-    {"  Zerazad / Rachunek  "_t, "Za dokument"_t},
+    {"  Faktura / Rachunek  "_t, "Za dokument"_t},
     {"  Odsetki  "_t, "Za dokument odsetek"_t, &settlement_type::interest},
     {"  Przedpl`ata  "_t, "Przedpl`ata"_t},
     {"  Przelewy  "_t, {}, nullptr, KindOfPayment::zloty},
@@ -276,6 +276,7 @@ bool Allocation::ask_amount()
         return give(amount, vat);
     });
     form.abandon(leave_form);
+    form.go_to(&amount);
     return form.run() != key::esc;
 }
 
