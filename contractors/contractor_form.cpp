@@ -232,7 +232,7 @@ void edyt_kontr()
 {
     const Reservation reserved{kontrahe};
     kontrahe.refresh(); // another station may have changed or deleted him until now
-    if (!reserved || kontrahe.deleted())
+    if (!reserved || !kontrahe.at_record() || kontrahe.deleted())
         return;
     const auto stored = detached(kontrahe);
     ContractorForm{stored, stored, false}.run();

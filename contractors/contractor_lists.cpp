@@ -46,9 +46,10 @@ void gg_kontrah(std::string_view kind)
     report.print({"Skro`t kontrahenta"_t, "Nazwa kontrahenta"_t, "Adres"_t, "NIP"_t, "NIP UE"_t, "Numer"_t});
 }
 
-void Test_nip(std::string_view kind, Range contractors)
+void Test_nip(std::string_view kind, const ContractorOrder& order)
 {
-    const auto& contractor = static_cast<table::Kontrahe&>(contractors.table());
+    table::Kontrahe contractor{kontrahe};
+    Range contractors = order.range(contractor, kind);
     const TableFrame frame{{6, contractor.skrot.width(), contractor.nazwa.width(), contractor.nip.width()}};
     const std::string whose = kind.empty() ? "" : " " + std::string{names_of(kind).genitive};
 
@@ -56,6 +57,7 @@ void Test_nip(std::string_view kind, Range contractors)
         job.title = {"Wykaz kontrahento`w"_t + whose + " z zastrzex`onymi NIP-ami:"_t, frame.top(),
                      frame.row({"Lp", "Skro`t"_t, "Nazwa kontrahenta", "NIP"}), frame.rule()};
         job.footer = {frame.bottom(), closing_line()};
+        job.print_title();
         Progress progress;
         const std::size_t total = contractors.count();
         int found = 0;
@@ -65,7 +67,8 @@ void Test_nip(std::string_view kind, Range contractors)
             if (!contractor.nip.empty() && has_entry(reserved_nips, contractor.nip()))
                 job.line(frame.row({str(++found, 6), contractor.skrot(), contractor.nazwa(), _daj_NIP_(contractor.nip())}));
         }
-        job.lines({frame.rule(), "Liczba kontrahento`w z zastrzex`onymi NIP-ami: "_t + str(found)});
+        job.footer = {closing_line()};
+        job.lines({frame.bottom(), "Liczba kontrahento`w z zastrzex`onymi NIP-ami: "_t + str(found)});
     });
 }
 

@@ -50,7 +50,7 @@ const ContractorKind& names_of(std::string_view kind);
 
 std::string address_in_short(const table::ContractorRecord& contractor); // town, street
 
-void gg_kontrah(std::string_view kind);                  // prints the list that the user makes
-void Test_nip(std::string_view kind, Range contractors); // prints those whose NIP is a reserved one
+void gg_kontrah(std::string_view kind);                             // prints the list that the user makes
+void Test_nip(std::string_view kind, const ContractorOrder& order); // prints those whose NIP is a reserved one
 
 }

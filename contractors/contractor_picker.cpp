@@ -38,26 +38,60 @@ bool f_kontrah(std::string& skrot, std::string& number, const ContractorPick& pi
     return true;
 }
 
-Item<std::string>& contractor_field(Form& form, int row, int column, std::string_view label, std::string& skrot,
-                                    std::string& number, const ContractorPick& pick)
+namespace {
+
+const std::string& text_of(const std::string& number)
 {
+    return number;
+}
+
+std::string text_of(const TextField& number)
+{
+    return number();
+}
+
+template <class Number>
+Item<std::string>& add_field(Form& form, int row, int column, std::string_view label, std::string& skrot, Number& number,
+                             const ContractorPick& pick)
+{
+    const auto choose = [&skrot, &number](const ContractorPick& pick) {
+        std::string chosen = text_of(number);
+        const bool accepted = f_kontrah(skrot, chosen, pick);
+        if (accepted)
+            number = chosen;
+        return accepted;
+    };
     skrot = fit(skrot, static_cast<std::size_t>(kontrahe.skrot.width()));
     auto& item = form.field(row, column, label, skrot);
-    item.leave([&skrot, &number, pick] { return f_kontrah(skrot, number, pick); });
+    item.leave([=] { return choose(pick); });
     const std::pair<int, std::string_view> lists[]{
         {key::f2, contractor_kind::all}, {key::f3, contractor_kind::regular}, {key::f4, contractor_kind::one_off}};
     for (const auto& [key, kind] : lists) {
         ContractorPick listed = pick;
         listed.kind = kind;
         listed.always_list = true;
-        item.on(key, [&skrot, &number, listed] { f_kontrah(skrot, number, listed); });
+        item.on(key, [=] { choose(listed); });
     }
     const auto name = [&number] {
         table::Kontrahe contractor{kontrahe};
-        return contractor.by_number.seek(p_przds, number) ? first(contractor.nazwa(), 40) : std::string{};
+        return contractor.by_number.seek(p_przds, text_of(number)) ? first(contractor.nazwa(), 40) : std::string{};
     };
     form.shown(row, column + static_cast<int>(label.size() + skrot.size()) + 2, name);
     return item;
+}
+
+}
+
+Item<std::string>& contractor_field(Form& form, int row, int column, std::string_view label, std::string& skrot,
+                                    std::string& number, const ContractorPick& pick)
+{
+    return add_field(form, row, column, label, skrot, number, pick);
+}
+
+Item<std::string>& contractor_field(Form& form, int row, int column, std::string_view label, std::string& skrot,
+                                    TextField& number, const ContractorPick& pick)
+{
+    return add_field(form, row, column, label, skrot, number, pick);
 }
 
 }

@@ -12,7 +12,6 @@
 #include "platform/console/dialog.h"
 #include "platform/console/screen.h"
 #include "platform/files/files.h"
-#include "platform/table/transaction.h"
 #include "settlements/views.h"
 #include "suite/ask.h"
 #include "suite/memo.h"
@@ -101,6 +100,18 @@ void draw_current(Window& panel)
     draw_contractor(panel, panel.area().top + 1, kontrahe);
 }
 
+std::unique_ptr<TemporaryOrder> sorted(const Range& records, const Field& field)
+{
+    Progress progress;
+    const std::size_t total = records.count();
+    std::size_t done = 0;
+    const auto key = [&] {
+        progress.show(++done, total);
+        return field.as_text();
+    };
+    return std::make_unique<TemporaryOrder>(records, key, Collation::polish);
+}
+
 ContractorList::ContractorList(const ContractorPick& pick, ListedFor purpose) : pick_{pick}, purpose_{purpose}
 {
     if (marks_)
@@ -163,7 +174,11 @@ void ContractorList::show_by(std::size_t order)
 void ContractorList::offer(Text hint, std::initializer_list<int> keys, Screen::Action action, Condition when)
 {
     hints_ += hint + ',';
-    screen_.on(keys, std::move(action), std::move(when));
+    const auto act = [this, action = std::move(action)] {
+        action();
+        list_.clear_typed(); // what is typed next seeks another contractor
+    };
+    screen_.on(keys, act, std::move(when));
 }
 
 void ContractorList::offer_choice()
@@ -223,7 +238,7 @@ void ContractorList::offer_lists()
     screen_.on({key::f7}, [this] { show_sorted_otherwise(); });
     screen_.on({key::shift_f1}, [this] {
         if (ask("Czy skontrolowac` nr NIP-o`w ?"_t))
-            Test_nip(pick_.kind, contractor_orders[order_].range(kontrahe, pick_.kind));
+            Test_nip(pick_.kind, contractor_orders[order_]);
     });
 }
 
@@ -268,8 +283,7 @@ void ContractorList::offer_checks()
             akn_sprawdz();
     };
     const auto edit_unit = [] {
-        const Reservation reserved{kontrahe};
-        if (reserved && ask("Czy zmienic` dane kontrahenta ?"_t))
+        if (ask("Czy zmienic` dane kontrahenta ?"_t))
             dane_ksef();
     };
     offer("Ctrl+F9-Dane kontrahenta z GUS"_t, {key::ctrl_f9}, from_gus);
@@ -279,7 +293,9 @@ void ContractorList::offer_checks()
     if (!marks_)
         return;
     offer("PLUS-Zaznaczanie/odznaczanie kontrahento`w"_t, {key::plus}, [this] { mark(); });
-    offer("MINUS-Odznaczanie kontrahento`w"_t, {key::minus}, [this] { marked_.clear(); });
+    const auto any_marked = [this] { return !marked_.empty(); }; // else a dash belongs to what is sought
+    offer(
+        "MINUS-Odznaczanie kontrahento`w"_t, {key::minus}, [this] { marked_.clear(); }, any_marked);
     offer("Shift+F2-Weryfikacja kontrahento`w na Bial`ej Lis`cie"_t, {key::shift_f2}, [this] { verify(); });
 }
 
@@ -324,17 +340,7 @@ void ContractorList::sort_otherwise()
         return;
     own_field_ = chosen;
     own_selected_.clear();
-
-    const Field& field = *kontrahe.field(further_fields[chosen - 1].name);
-    const Range all = contractor_orders[0].range(kontrahe, pick_.kind);
-    const std::size_t total = all.count();
-    std::size_t done = 0;
-    Progress progress;
-    const auto key = [&] {
-        progress.show(++done, total);
-        return field.as_text();
-    };
-    own_order_ = std::make_unique<TemporaryOrder>(all, key, Collation::polish);
+    own_order_ = sorted(contractor_orders[0].range(kontrahe, pick_.kind), *kontrahe.field(further_fields[chosen - 1].name));
     message("Porza`dek zostal` utworzony. Aby do niego przejs`c` nacis`nij klawisz F7 !"_t);
 }
 

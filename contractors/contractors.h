@@ -45,6 +45,8 @@ bool f_kontrah(std::string& skrot, std::string& number, const ContractorPick& pi
 //     contractor_field(form, 4, 5, "Kontrahent: "_t, skrot, number, {.may_be_empty = false});
 Item<std::string>& contractor_field(Form& form, int row, int column, std::string_view label, std::string& skrot,
                                     std::string& number, const ContractorPick& pick = {});
+Item<std::string>& contractor_field(Form& form, int row, int column, std::string_view label, std::string& skrot,
+                                    TextField& number, const ContractorPick& pick = {}); // of an edited record
 
 void show_kontrah(); // shows the contractor under the cursor until a key is pressed
 

@@ -78,7 +78,7 @@ std::string Column::shown(const PrintValue& value) const
         for (const auto& [code, label] : labels)
             if (same(code, *text))
                 return label;
-        return trim(picture.empty() ? *text : transform(*text, picture));
+        return picture.empty() || blank(*text) ? trim(*text) : trim(transform(*text, picture));
     }
     if (const auto* date = std::get_if<Date>(&value))
         return date->empty() ? "" : date->text();

@@ -83,8 +83,10 @@ TableHeader read_header(const DiskFile& file)
 
 void write_header(DiskFile& file, const TableHeader& header)
 {
-    file.write(1, today_mark() + little_endian(header.records, 4));
-    file.write(own_part, little_endian(static_cast<std::uint64_t>(header.time), 8) + little_endian(header.order_state, 4));
+    std::string bytes = today_mark() + little_endian(header.records, 4) + little_endian(header.length, 2) +
+                        little_endian(header.record_length, 2);
+    bytes.resize(own_part - 1, '\0');
+    file.write(1, bytes + little_endian(static_cast<std::uint64_t>(header.time), 8) + little_endian(header.order_state, 4));
 }
 
 void check_fields(const DiskFile& file, const TableShape& shape)

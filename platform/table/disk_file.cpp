@@ -8,6 +8,7 @@
 
 #include <fcntl.h>
 #include <sys/stat.h>
+#include <sys/uio.h>
 #include <unistd.h>
 
 namespace dorva::detail {
@@ -49,6 +50,7 @@ DiskFile::DiskFile(std::string path, Missing missing)
 {
     if (descriptor_ < 0)
         refuse("Nie mox`na otworzyc` pliku"_t, path_);
+    number_ = status().st_ino;
 }
 
 DiskFile::~DiskFile()
@@ -79,11 +81,6 @@ struct stat DiskFile::status() const
     if (::fstat(descriptor_, &found) != 0)
         refuse("Nie mox`na odczytac` pliku"_t, path_);
     return found;
-}
-
-std::uint64_t DiskFile::number() const
-{
-    return status().st_ino;
 }
 
 std::uint64_t DiskFile::size() const
@@ -124,6 +121,15 @@ void DiskFile::write(std::uint64_t offset, std::string_view bytes)
             offset += static_cast<std::uint64_t>(written);
         }
     }
+}
+
+void DiskFile::write_through(std::uint64_t offset, std::string_view bytes)
+{
+    const iovec all{const_cast<char*>(bytes.data()), bytes.size()};
+    if (::pwritev2(descriptor_, &all, 1, static_cast<off_t>(offset), RWF_DSYNC) == static_cast<ssize_t>(bytes.size()))
+        return;
+    write(offset, bytes); // interrupted, or a disk that cannot do it at once
+    flush();
 }
 
 void DiskFile::reserve(std::uint64_t size)

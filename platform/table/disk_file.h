@@ -20,13 +20,14 @@ public:
 
     const std::string& path() const { return path_; }
     int descriptor() const { return descriptor_; }
-    std::uint64_t number() const; // on its disk
+    std::uint64_t number() const { return number_; } // on its disk
     std::uint64_t size() const;
     std::size_t read(std::uint64_t offset, char* target, std::size_t length) const; // as much as there is
     std::string read(std::uint64_t offset, std::size_t length) const;
     void write(std::uint64_t offset, std::string_view bytes);
-    void reserve(std::uint64_t size); // later writes up to there find room on the disk
-    void flush() const;               // it is safe on the disk
+    void reserve(std::uint64_t size);                                 // later writes up to there find room on the disk
+    void flush() const;                                               // it is safe on the disk
+    void write_through(std::uint64_t offset, std::string_view bytes); // these bytes are
     void shorten(std::uint64_t size);
 
     std::int64_t time() const; // of its last change, in nanoseconds
@@ -43,6 +44,7 @@ private:
 
     std::string path_;
     int descriptor_;
+    std::uint64_t number_;
     std::uint64_t reserved_ = 0;
 };
 

@@ -63,6 +63,7 @@ IndexFile::IndexFile(const std::string& path) : IndexFile{path, 0}
 {
     run("PRAGMA synchronous=NORMAL");
     run("PRAGMA cache_size=-16000");
+    run("PRAGMA wal_autocheckpoint=4000");
 }
 
 IndexFile::~IndexFile()

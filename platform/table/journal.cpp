@@ -136,8 +136,14 @@ Journal::Turn::~Turn()
 
 void Journal::make_room(std::uint64_t end)
 {
-    if (const std::uint64_t size = file_.size(); end > size)
-        file_.write(size, std::string(std::max(growth, end - size), '\0'));
+    if (end <= size_)
+        return;
+    size_ = file_.size();
+    if (end > size_) {
+        file_.write(size_, std::string(std::max(growth, end - size_), '\0'));
+        file_.flush();
+        size_ = end;
+    }
 }
 
 void Journal::write(const Entry& change)
@@ -148,8 +154,7 @@ void Journal::write(const Entry& change)
     std::string bytes{reinterpret_cast<const char*>(&head), sizeof head};
     bytes += change.text;
     make_room(offset(at) + bytes.size());
-    file_.write(offset(at), bytes);
-    file_.flush();
+    file_.write_through(offset(at), bytes);
     head_->end.store(at + bytes.size(), std::memory_order_release);
 }
 
@@ -162,8 +167,8 @@ void Journal::start_anew()
 {
     head_->former_begin = begin();
     head_->begin.store(end(), std::memory_order_release);
-    if (file_.size() > 2 * full_size)
-        file_.shorten(2 * full_size);
+    if (size_ > 2 * full_size)
+        file_.shorten(size_ = 2 * full_size);
 }
 
 bool Journal::last_user() const

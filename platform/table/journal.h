@@ -67,6 +67,7 @@ private:
 
     DiskFile file_;
     Head* head_;
+    std::uint64_t size_ = 0; // at least that many bytes are in the file
     std::int64_t last_time_ = 0;
 };
 

@@ -1,5 +1,6 @@
 #include "platform/table/keys.h"
 
+#include "platform/table/cursor.h"
 #include "platform/table/places.h"
 #include "platform/text/number.h"
 
@@ -48,13 +49,14 @@ std::string part_text(const KeyValue& value, const PartShape& part, const FieldS
 
 }
 
-std::string key_of(const TableShape& table, const OrderShape& order, std::string_view record, const Table* reader)
+std::string key_of(const TableShape& table, const OrderShape& order, std::string_view record)
 {
     std::string key;
     key.reserve(order.width);
     for (const PartShape& part : order.parts) {
         if (part.field < 0) {
-            key += fit(part.compute(*reader), part.width);
+            Cursor::of(*part.reader).record = record.data();
+            key += fit(part.compute(*part.reader), part.width);
             continue;
         }
         const FieldShape& field = table.fields[static_cast<std::size_t>(part.field)];

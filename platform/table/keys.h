@@ -9,8 +9,7 @@
 
 namespace dorva::detail {
 
-// `reader` is a cursor that stands on the record; only computed parts use it.
-std::string key_of(const TableShape& table, const OrderShape& order, std::string_view record, const Table* reader);
+std::string key_of(const TableShape& table, const OrderShape& order, std::string_view record);
 std::string key_beginning(const TableShape& table, const OrderShape& order, std::span<const KeyValue> parts);
 
 }

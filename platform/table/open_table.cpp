@@ -22,14 +22,14 @@ OpenTable::~OpenTable() = default;
 
 void OpenTable::open(const Table& sample)
 {
-    for (const OrderShape& order : shape_.orders)
-        for (const PartShape& part : order.parts)
-            if (part.copy &&
-                std::ranges::find(readers_, part.copy, [](const auto& reader) { return reader.first; }) == readers_.end()) {
-                readers_.emplace_back(part.copy, part.copy(sample));
-                readers_.back().second->leave();
-                readers_.back().second->detach();
-            }
+    if (!opened_before_)
+        for (OrderShape& order : shape_.orders)
+            for (PartShape& part : order.parts)
+                if (part.copy && !part.reader) {
+                    part.reader = part.copy(sample);
+                    part.reader->detach();
+                }
+    opened_before_ = true;
     if (!temporary() && !files_)
         open_files();
 }
@@ -79,19 +79,19 @@ bool OpenTable::read(RecordNumber record, std::string& characters)
         open_files();
     const std::size_t length = shape_.record_length;
     characters.resize(length);
-    std::size_t got;
+    bool there;
     do {
         station_.look();
         if (record < 1 || record > records_)
             return false;
-        got = files_->records.read(header_length_ + std::uint64_t{record - 1} * length, characters.data(), length);
+        there = files_->read_record(header_length_ + std::uint64_t{record - 1} * length, characters.data(), length);
     } while (station_.others_wrote());
     if (!older_.empty())
         if (const auto found = older_.find(record); found != older_.end()) {
             characters = found->second;
             return !characters.empty();
         }
-    return got == length;
+    return there;
 }
 
 std::string OpenTable::memo(const Cursor& cursor, std::uint16_t field)
@@ -334,6 +334,7 @@ void OpenTable::end_look()
         files_->index->rest();
     if (records_ == newest_ && older_.empty())
         return;
+    ++version_;
     records_ = newest_;
     older_.clear();
     for (std::size_t order = 0; order < shape_.orders.size(); ++order)
@@ -351,19 +352,7 @@ std::string OpenTable::place_in(std::size_t order, std::string_view record, Reco
 {
     if (record.empty() || record[0] == '*')
         return {};
-    const OrderShape& shape = shape_.orders[order];
-    const Table* table = nullptr;
-    for (const PartShape& part : shape.parts)
-        if (part.copy)
-            table = reader(part, record);
-    return place(key_of(shape_, shape, record, table), number);
-}
-
-const Table* OpenTable::reader(const PartShape& part, std::string_view record)
-{
-    const auto found = std::ranges::find(readers_, part.copy, [](const auto& reader) { return reader.first; });
-    Cursor::of(*found->second).record = record.data();
-    return found->second.get();
+    return place(key_of(shape_, shape_.orders[order], record), number);
 }
 
 IndexFile& OpenTable::index()
@@ -412,7 +401,7 @@ void OpenTable::make_orders(Orders orders)
     const Station::Turn turn{station_};
     if (orders == Orders::doubtful && open_index()) // somebody was about to finish a change, or has made them
         return;
-    station_.end_look();
+    station_.settle();
     const bool alone = insist([&] { return files_->records.hold(index_lock, 1, DiskFile::Hold::alone); }, {}, Refused::silent);
     std::deque<std::string> kept;
     TableChange change = told_header(kept);
@@ -423,8 +412,8 @@ void OpenTable::make_orders(Orders orders)
         std::vector<std::string> places;
         std::string record(shape_.record_length, ' ');
         for (RecordNumber number = 1; number <= change.last_record; ++number) {
-            files_->records.read(header_length_ + std::uint64_t{number - 1} * record.size(), record.data(), record.size());
-            if (record[0] != '*')
+            if (files_->read_record(header_length_ + std::uint64_t{number - 1} * record.size(), record.data(), record.size()) &&
+                record[0] != '*')
                 places.push_back(place_in(order, record, number));
         }
         std::ranges::sort(places);

@@ -38,8 +38,8 @@ public:
     void close();
     TableFiles* files() { return files_.get(); } // none while it is closed
 
-    std::uint64_t version() const { return version_; }
-    RecordNumber last_record(); // deleted ones included
+    std::uint64_t version() const { return version_; } // of what is seen
+    RecordNumber last_record();                        // deleted ones included
     bool exists(RecordNumber record) { return record >= 1 && record <= last_record(); }
     bool read(RecordNumber record, std::string& characters); // what is on disk
     std::string memo(const Cursor& cursor, std::uint16_t field);
@@ -93,7 +93,6 @@ private:
     enum class Orders { doubtful, damaged };
     void make_orders(Orders state);
     TableChange told_header(std::deque<std::string>& kept) const;
-    const Table* reader(const PartShape& part, std::string_view record);
 
     std::string path_;
     TableShape& shape_;
@@ -109,7 +108,7 @@ private:
     std::vector<RecordNumber> touched_;
     RecordNumber added_ = 0;
     std::vector<std::shared_ptr<Places>> orders_;
-    std::vector<std::pair<decltype(KeyPart::copy), std::unique_ptr<Table>>> readers_;
+    bool opened_before_ = false;
     std::uint64_t version_ = 0;
 };
 

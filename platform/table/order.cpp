@@ -102,6 +102,7 @@ struct Range::State {
 
     Stands stands = Stands::nowhere;
     std::string place{};                  // of the last record met
+    std::uint64_t version = 0;            // of the table then
     std::set<RecordNumber> moved_ahead{}; // records met before their key was changed
 
     bool accepts() const
@@ -125,6 +126,8 @@ struct Range::State {
     // The record met last may have got a later key meanwhile.
     void look_back()
     {
+        if (version == Cursor::of(*table).file->version())
+            return;
         const RecordNumber number = detail::record_in(place);
         std::string now;
         if (places->from(place, now) && now == place)
@@ -134,13 +137,19 @@ struct Range::State {
 
     bool met(std::string_view found) const { return !moved_ahead.empty() && moved_ahead.contains(detail::record_in(found)); }
 
+    void stand_on(std::string found)
+    {
+        place = std::move(found);
+        version = Cursor::of(*table).file->version();
+        stands = Stands::on_place;
+    }
+
     bool forward_from(std::string bound)
     {
         std::string found;
         for (; places->from(std::max(bound, low), found) && found < high; bound = found + '\0')
             if (!met(found) && table->go(detail::record_in(found)) && accepts()) {
-                place = std::move(found);
-                stands = Stands::on_place;
+                stand_on(std::move(found));
                 return true;
             }
         stands = Stands::behind_end;
@@ -153,8 +162,7 @@ struct Range::State {
         std::string found;
         for (; places->before(std::min(bound, high), found) && found >= low; bound = found)
             if (!met(found) && table->go(detail::record_in(found)) && accepts()) {
-                place = std::move(found);
-                stands = Stands::on_place;
+                stand_on(std::move(found));
                 return true;
             }
         stands = Stands::before_begin;
@@ -294,8 +302,7 @@ bool Range::go(RecordNumber number)
     if (state_->table->go(number)) {
         const std::string place = state_->places->place_of(Cursor::of(*state_->table));
         if (!place.empty() && place >= state_->low && place < state_->high && state_->accepts()) {
-            state_->place = place;
-            state_->stands = State::Stands::on_place;
+            state_->stand_on(place);
             return true;
         }
     }

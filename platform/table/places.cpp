@@ -1,6 +1,6 @@
 #include "platform/table/places.h"
 
-#include "platform/table/cursor.h"
+#include "platform/table/open_table.h"
 #include "platform/text/number.h"
 
 #include <algorithm>
@@ -153,9 +153,10 @@ FewPlaces::FewPlaces(Table& table, Places& few, std::string low, std::string hig
 
 void FewPlaces::look()
 {
-    if (seen_ == table_.changes())
+    const std::uint64_t version = Cursor::of(table_).opened().version();
+    if (seen_ == version)
         return;
-    seen_ = table_.changes();
+    seen_ = version;
     const RecordNumber before = table_.number();
     places_.clear();
     std::string found;

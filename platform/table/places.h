@@ -81,7 +81,7 @@ private:
     Table& table_;
     std::shared_ptr<Places> few_, order_;
     std::string low_, high_;
-    std::uint64_t seen_ = UINT64_MAX; // the table's changes
+    std::uint64_t seen_ = UINT64_MAX; // version of the table
 };
 
 }

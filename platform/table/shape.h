@@ -24,6 +24,7 @@ struct PartShape {
     std::size_t width;
     decltype(KeyPart::compute) compute;
     decltype(KeyPart::copy) copy;
+    std::shared_ptr<Table> reader{}; // the cursor that `compute` is asked about
 };
 
 struct OrderShape {
@@ -31,8 +32,6 @@ struct OrderShape {
     std::vector<PartShape> parts;
     Collation collation;
     std::size_t width;
-
-    bool same(const OrderShape& other) const;
 };
 
 struct TableShape {

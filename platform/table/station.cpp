@@ -6,6 +6,7 @@
 
 #include <chrono>
 #include <set>
+#include <utility>
 
 #include <time.h>
 #include <unistd.h>
@@ -130,10 +131,15 @@ void Station::follow(Journal::Position end)
         const auto entry = journal_->read(followed_);
         if (!entry)
             return lose_track();
-        for (const TableChange& change : changes_in(entry->text))
-            if (const auto table = tables_.find(path_on_disk(change.path)); table != tables_.end())
-                table->second->follow(change, looking_);
+        tell_tables(changes_in(entry->text));
     }
+}
+
+void Station::tell_tables(const std::vector<TableChange>& changes)
+{
+    for (const TableChange& change : changes)
+        if (const auto table = tables_.find(path_on_disk(change.path)); table != tables_.end())
+            table->second->follow(change, looking_);
 }
 
 void Station::catch_up(OpenTable& table)
@@ -196,6 +202,12 @@ void Station::apply(const TableChange& change, std::int64_t time)
         files.apply(change, time);
 }
 
+void Station::settle()
+{
+    if (look_ != journal_->end())
+        end_look();
+}
+
 void Station::write(const std::vector<TableChange>& changes)
 {
     if (journal_->full())
@@ -209,8 +221,12 @@ void Station::write(const std::vector<TableChange>& changes)
             apply(change, time);
         journal_->set_applied(journal_->end());
     } catch (const TableError&) {
+        return end_look();
     }
-    follow(journal_->end());
+    const bool looking = std::exchange(looking_, false);
+    tell_tables(changes);
+    looking_ = looking; // and what it shows includes the change
+    look_ = followed_ = journal_->end();
 }
 
 // Nothing is left that only the journal keeps.

@@ -39,7 +39,7 @@ public:
     void see_newest();               // a new look, with all that those have done who gave back their locks
     void catch_up(OpenTable& table); // which has been opened in the middle of a look
 
-    // One station writes at a time, and knows then what all the others have done.
+    // One station writes at a time, and knows then what the others have done.
     class Turn {
     public:
         explicit Turn(Station& station);
@@ -47,8 +47,9 @@ public:
     private:
         Journal::Turn turn_;
     };
-    void write(const std::vector<TableChange>&
-                   changes); // all or nothing; a TableError when the disk refuses. In a Turn and not in a look
+    // In a Turn: from here on what is seen is the newest state, to which a change can be told.
+    void settle();
+    void write(const std::vector<TableChange>& changes); // all or nothing; a TableError when the disk refuses
 
     std::string told_path(const std::string& path) const; // as the journal names a table
 
@@ -58,6 +59,7 @@ private:
     void finish();
     void apply(const TableChange& change, std::int64_t time);
     void follow(Journal::Position end);
+    void tell_tables(const std::vector<TableChange>& changes);
     void lose_track();
     void make_safe();
     std::string path_on_disk(std::string_view told) const;

@@ -6,6 +6,7 @@
 
 #include <algorithm>
 #include <cstring>
+#include <filesystem>
 
 namespace dorva {
 
@@ -68,7 +69,8 @@ OpenTable& Cursor::opened()
         return *file;
     }
     if (std::string path = meant_path(); !file || !file->files() || path != attached_path) {
-        attach(Station::own().table(real_path(path), *shape));
+        const std::filesystem::path on_disk = real_path(path);
+        attach(Station::own().table(on_disk.lexically_normal(), *shape));
         attached_path = std::move(path);
     }
     file->open(*table);

@@ -16,6 +16,16 @@ std::string TableFiles::companion(std::string_view extension) const
     return real_path(records.path().substr(0, records.path().rfind('.')) + std::string{extension});
 }
 
+bool TableFiles::read_record(std::uint64_t offset, char* target, std::size_t length)
+{
+    constexpr std::uint64_t growth = 1 << 20;
+    if (!view_ || !view_->reaches(offset + length))
+        view_ = std::make_unique<FileView>(records.descriptor(), 2 * records.size() + growth);
+    if (view_->reaches(offset + length) && view_->read(offset, target, length) && *target != '\0')
+        return true;
+    return records.read(offset, target, length) == length;
+}
+
 TableHeader TableFiles::header() const
 {
     return read_header(records);
@@ -63,7 +73,8 @@ void TableFiles::apply(const TableChange& change, std::int64_t time)
         records.shorten(place(change.last_record + 1));
     if (change.packed || (!change.records.empty() && change.records.back().was.empty()))
         records.write(place(change.last_record + 1), {&end_mark, 1});
-    write_header(records, {change.last_record, {}, {}, change.orders_hold ? time : 0, change.order_state});
+    write_header(records, {change.last_record, change.header_length, change.record_length, change.orders_hold ? time : 0,
+                           change.order_state});
     if (change.orders_hold)
         records.set_time(time);
     if (change.places.empty())

@@ -3,6 +3,7 @@
 
 #include "platform/table/dbase.h"
 #include "platform/table/disk_file.h"
+#include "platform/table/file_view.h"
 #include "platform/table/index_file.h"
 
 #include <memory>
@@ -13,6 +14,8 @@ namespace dorva::detail {
 class TableFiles {
 public:
     explicit TableFiles(const std::string& path); // of the .dbf, as the disk has it
+
+    bool read_record(std::uint64_t offset, char* target, std::size_t length); // false when it is not there
 
     std::string companion(std::string_view extension) const; // the file beside it that the disk has in whatever letter case
 
@@ -26,6 +29,9 @@ public:
     bool as_written(const TableHeader& header) const;
     void apply(const TableChange& change, std::int64_t time);
     static void make_safe(const std::string& path); // on the disk itself
+
+private:
+    std::unique_ptr<FileView> view_;
 };
 
 }

@@ -43,8 +43,8 @@ void store(const std::vector<std::shared_ptr<OpenTable>>& tables)
     if (std::ranges::all_of(tables, &OpenTable::temporary))
         return;
     detail::Station& station = detail::Station::own();
-    station.end_look();
     const detail::Station::Turn turn{station};
+    station.settle();
     std::deque<std::string> kept;
     std::vector<detail::TableChange> changes;
     for (const auto& table : tables)

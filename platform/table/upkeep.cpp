@@ -52,6 +52,7 @@ bool pack(Table& table)
 {
     const auto pack_files = [](TableFiles& files) {
         const Station::Turn turn{Station::own()};
+        Station::own().settle();
         const detail::TableHeader header = files.header();
         const std::string path = Station::own().told_path(files.records.path());
         TableChange change{

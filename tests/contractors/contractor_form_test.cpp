@@ -1,6 +1,7 @@
 #include "contractors/contractor_form.h"
 
 #include "contractors/contractor_lists.h"
+#include "platform/table/errors.h"
 #include "platform/text/number.h"
 #include "tables/arch_knt.h"
 #include "tables/delnagl.h"
@@ -116,6 +117,41 @@ TEST_F(ContractorForm, KeepsTheStateBeforeAChange)
     table::ArchKnt archive;
     ASSERT_TRUE(archive.by_date.seek(p_przds, "     1"));
     EXPECT_EQ(rtrim(archive.nazwa()), "Beta");
+
+    console.look([&] { EXPECT_TRUE(console.shows("Data:   01.02.2024")); }).press({key::space});
+    show_dod();
+}
+
+// Another station holds the archive: the user learns that nothing was stored, and has lost nothing of what he typed.
+TEST_F(ContractorForm, StoresNoChangeWithoutTheStateBeforeIt)
+{
+    ASSERT_TRUE(add(named("BETA", "Beta")));
+    const RecordNumber place = kontrahe.number();
+    int ready[2], done[2];
+    ASSERT_TRUE(::pipe(ready) == 0 && ::pipe(done) == 0);
+    char byte = 0;
+    test::Station other{[&] {
+        Transaction change;
+        return change.append(arch_knt) && ::write(ready[1], "x", 1) == 1 && ::read(done[0], &byte, 1) == 1;
+    }};
+    ASSERT_EQ(::read(ready[0], &byte, 1), 1);
+    table_surroundings().lock_attempts = 1;
+
+    ASSERT_TRUE(kontrahe.go(place));
+    console.press({key::enter, key::enter, key::enter})
+        .type("Gamma")
+        .press({key::ctrl_w, key::esc}) // tries no longer
+        .look([&] { EXPECT_TRUE(console.shows("Dane nie zostal`y zapisane !"_t)); })
+        .press({key::enter})
+        .look([&] {
+            EXPECT_TRUE(console.shows("Nazwa: Gamma"));
+            EXPECT_EQ(rtrim(table::Kontrahe{kontrahe}.nazwa()), "Beta");
+            ASSERT_EQ(::write(done[1], "x", 1), 1);
+            EXPECT_TRUE(other.ends_well());
+        })
+        .press({key::ctrl_w});
+    edyt_kontr();
+    EXPECT_EQ(rtrim(kontrahe.nazwa()), "Gamma");
 }
 
 TEST_F(ContractorForm, AsksAboutValuesThatAnotherOneHas)
@@ -209,6 +245,7 @@ TEST_F(ContractorForm, NumbersContractorsOfAllStations)
 {
     constexpr int each = 15;
     const auto add_some = [&] {
+        table_surroundings().lock_attempts = 100;
         for (int i = 0; i < each; ++i)
             if (!add(named("S" + str(::getpid()) + str(i), "Stacja")))
                 return false;

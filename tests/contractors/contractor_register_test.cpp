@@ -1,0 +1,211 @@
+#include "contractors/contractors.h"
+
+#include "platform/console/form.h"
+#include "suite/program.h"
+#include "tables/rozrach.h"
+#include "tests/contractors/contractors.h"
+
+namespace dorva {
+namespace {
+
+struct ContractorRegister : Contractors {
+    ContractorRegister()
+    {
+        add({{.skrot = "KOWAL"_t, .nazwa = "Kowalski Jan"_t, .nip = "526-025-02-74", .numer = "12", .miasto = "Wrocl`aw"_t},
+             {.skrot = "NOWAK"_t, .nazwa = "Apteka Nowak"_t, .nip = "DE 123456789", .numer = "7", .miasto = "Adamo`w"_t},
+             {.skrot = "KOT"_t, .nazwa = "Zakl`ad Kot"_t, .regular = false, .tel = "22 100", .miasto = "L`o`dz`"_t},
+             {.skrot = "LIS"_t, .nazwa = "Lis i synowie"_t, .tel = "12 500"}});
+    }
+
+    auto stands_on(std::string_view skrot)
+    {
+        return [skrot] { EXPECT_EQ(current(), skrot); };
+    }
+};
+
+TEST_F(ContractorRegister, FindsByEveryColumn)
+{
+    const struct {
+        int column; // steps to the right of the short code
+        Text typed;
+        std::string_view found;
+    } cases[] = {{0, "no"_t, "NOWAK"},      {1, "zakl`"_t, "KOT"},  {2, "wroc"_t, "KOWAL"},
+                 {3, "526-025"_t, "KOWAL"}, {4, "de 1"_t, "NOWAK"}, {5, "7"_t, "NOWAK"}};
+    for (const auto& search : cases) {
+        console.press({key::end, key::home, key::right}); // the first column holds marks
+        for (int i = 0; i < search.column; ++i)
+            console.press({key::right});
+        console.type(search.typed).look(stands_on(search.found));
+    }
+    console.press({key::esc});
+    kontrahenci();
+    EXPECT_TRUE(console.finished());
+}
+
+TEST_F(ContractorRegister, KeepsASelectionForEveryColumn)
+{
+    const auto shows = [&](std::initializer_list<std::string_view> codes) {
+        return [&, codes = std::vector(codes)] {
+            for (const std::string_view code : {"KOWAL", "KOT", "NOWAK", "LIS"})
+                EXPECT_EQ(console.shows("\xB3 " + std::string{code} + " "), std::ranges::count(codes, code) == 1) << code;
+        };
+    };
+    console.press({key::f3}).type("ko").press({key::enter}).look(shows({"KOWAL", "KOT"}));
+    console.press({key::right}).look(shows({"KOWAL", "KOT", "NOWAK", "LIS"}));
+    console.press({key::left}).look(shows({"KOWAL", "KOT"})).press({key::esc});
+    kontrahenci();
+    EXPECT_TRUE(console.finished());
+}
+
+TEST_F(ContractorRegister, SortsByAFurtherFieldForAWhile)
+{
+    console.press({key::f7}).look([&] { EXPECT_TRUE(console.shows("Brak uporza`dkowania."_t)); }).press({key::enter});
+    console.press({key::shift_f6, key::enter, key::enter, key::f7}).type("12").look(stands_on("LIS"));
+    console.press({key::down}).look(stands_on("KOT")); // 22 100 follows 12 500
+    console.press({key::esc}).look([&] {
+        EXPECT_EQ(current(), "KOT");
+        EXPECT_TRUE(console.shows("Del-Kasowanie"));
+    });
+    console.press({key::esc});
+    qenconfig = std::string{program::supervisor};
+    kontrahenci();
+    EXPECT_TRUE(console.finished());
+}
+
+TEST_F(ContractorRegister, AddsOfItsKindAndShowsTheNewOne)
+{
+    console.press({key::ins}).type("BYK").press({key::enter, key::enter, key::enter}).type("Byk s.c.").press({key::ctrl_w});
+    console.look([&] {
+        EXPECT_EQ(current(), "BYK");
+        EXPECT_EQ(kontrahe.kontrahent(), "     5");
+        EXPECT_FALSE(kontrahe.wybrany());
+        EXPECT_TRUE(console.shows("Kontrahenci jednokrotni"));
+    });
+    console.press({key::esc});
+    kontrahenci(contractor_kind::one_off);
+    EXPECT_TRUE(console.finished());
+}
+
+TEST_F(ContractorRegister, ShowsWhatAnotherStationChanges)
+{
+    console.type("kow").look([&] {
+        table::Kontrahe other;
+        Transaction change;
+        ASSERT_TRUE(other.by_short_name.seek(p_przds, "KOWAL") && change.lock(other));
+        other.nazwa = "Kowalski i syn";
+        ASSERT_TRUE(change.commit());
+    });
+    console.idle().look([&] { EXPECT_TRUE(console.shows("Kowalski i syn")); });
+    console.press({key::ctrl_q, key::esc}).type("li").look(stands_on("LIS")).press({key::esc}); // another search
+    kontrahenci();
+    EXPECT_TRUE(console.finished());
+}
+
+TEST_F(ContractorRegister, MarksThirtyAtMost)
+{
+    for (int i = 0; i < 30; ++i)
+        add({{.skrot = "M"_t}});
+    console.press({key::right, key::ctrl_page_up});
+    for (int i = 0; i < 30; ++i)
+        console.press({key::plus});
+    console.press({key::plus}).look([&] { EXPECT_TRUE(console.shows("Maksymalnie mox`na zaznaczyc` 30"_t)); });
+    console.press({key::enter, key::shift_f2}).look([&] {
+        EXPECT_TRUE(console.shows("Liczba zaznaczonych kontrahento`w: 30"_t));
+    });
+    console.press({key::enter, key::minus, key::shift_f2}).look([&] {
+        EXPECT_TRUE(console.shows("Zweryfikowac` kontrahenta?"_t));
+    });
+    console.press({key::esc, key::esc});
+    kontrahenci();
+    EXPECT_TRUE(console.finished());
+}
+
+// A code that names one contractor is taken at once; else the list opens.
+TEST_F(ContractorRegister, TakesATypedShortCode)
+{
+    add({{.skrot = "KOT"_t, .nazwa = "Drugi Kot"_t}});
+    const struct {
+        std::string_view typed, number;
+        ContractorPick pick;
+        std::string_view listed_at; // empty: taken at once
+        std::string_view taken;     // number
+    } cases[] = {
+        {"NOWAK", "", {}, "", "     2"},
+        {"nowak", "", {}, "", "     2"},
+        {"", "", {}, "", "     0"},
+        {"KOT", "     5", {}, "", "     5"},
+        {"KOT", "     1", {}, "KOT", "     3"},
+        {"KOT", "", {.kind = contractor_kind::regular}, "", "     5"},
+        {"NOWAK", "", {.always_list = true}, "NOWAK", "     2"},
+        {"li", "", {}, "LIS", "     4"},
+        {"LIS", "", {.fits = [] { return current() != "LIS"; }}, "LIS", ""},
+    };
+    for (const auto& given : cases) {
+        SCOPED_TRACE(given.typed);
+        std::string skrot = fit(given.typed, 10), number{given.number};
+        if (!given.listed_at.empty())
+            console.look(stands_on(given.listed_at)).press({key::enter});
+        if (given.taken.empty())
+            console.press({key::esc});
+        EXPECT_EQ(f_kontrah(skrot, number, given.pick), !given.taken.empty());
+        EXPECT_TRUE(console.finished());
+        EXPECT_EQ(number, given.taken);
+        EXPECT_EQ(skrot, given.taken.empty() ? fit(given.typed, 10) : kontrahe.skrot());
+    }
+}
+
+TEST_F(ContractorRegister, WantsAContractorWhereOneIsNeeded)
+{
+    ASSERT_TRUE(kontrahe.by_short_name.seek(p_przds, "LIS"));
+    std::string skrot(10, ' '), number = "     4";
+    console.press({key::enter}).look([&] { EXPECT_TRUE(console.shows("kontrahenta 'niepustego' !")); });
+    console.press({key::enter, key::esc});
+    EXPECT_FALSE(f_kontrah(skrot, number, {.may_be_empty = false}));
+    EXPECT_EQ(number, "     4");
+    EXPECT_EQ(current(), "LIS"); // the cursor is where it was
+}
+
+TEST_F(ContractorRegister, OffersToAddTheFirstOfAKind)
+{
+    {
+        Transaction change;
+        ASSERT_TRUE(kontrahe.by_short_name.seek(p_przds, "KOT") && change.lock(kontrahe));
+        change.erase(kontrahe);
+        ASSERT_TRUE(change.commit());
+    }
+    std::string skrot, number;
+    console.look([&] { EXPECT_TRUE(console.shows("Rejestr kontrahento`w jednokrotnych jest pusty !"_t)); }).press({key::esc});
+    EXPECT_FALSE(f_kontrah(skrot, number, {.kind = contractor_kind::one_off, .always_list = true}));
+    EXPECT_TRUE(console.finished());
+}
+
+TEST_F(ContractorRegister, ShowsAContractorAlone)
+{
+    ASSERT_TRUE(kontrahe.by_short_name.seek(p_przds, "LIS"));
+    console.look([&] {
+        EXPECT_TRUE(console.shows("Informacja o kontrahencie"));
+        EXPECT_TRUE(console.shows("Nazwa: Lis i synowie"));
+        EXPECT_TRUE(console.shows("Tel: 12 500"));
+    });
+    console.press({key::enter});
+    show_kontrah();
+    EXPECT_TRUE(console.finished());
+}
+
+TEST_F(ContractorRegister, ServesFieldsOfForms)
+{
+    std::string skrot;
+    auto document = detached(rozrach);
+    int copies = 1;
+    Form form{{5, 5, 9, 75}};
+    contractor_field(form, 7, 7, "Kontrahent: ", skrot, document.kontrahent, {.may_be_empty = false});
+    form.field(8, 7, "Kopie: ", copies);
+    console.press({key::f4}).look([&] { EXPECT_TRUE(console.shows("Kontrahenci jednokrotni")); });
+    console.press({key::enter}).look([&] { EXPECT_TRUE(console.shows("Kontrahent: KOT         Zakl`ad Kot"_t)); });
+    console.type("LIS").press({key::ctrl_w});
+    EXPECT_EQ(form.run(), key::ctrl_w);
+    EXPECT_EQ(document.kontrahent(), "     4");
+}
+
+}
+}
