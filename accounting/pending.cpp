@@ -1,3 +1,4 @@
+#include "accounting/book.h"
 #include "accounting/posting.h"
 
 namespace dorva {
@@ -5,6 +6,11 @@ namespace dorva {
 PostingResult do_efki(const PostingRequest&)
 {
     return {};
+}
+
+int ksieguj(const BookEntry&)
+{
+    return 0;
 }
 
 }

@@ -13,6 +13,7 @@ struct EventDescription {
 };
 // Picks a description; `code` preselects one. Nothing when the user gives up.
 std::optional<EventDescription> jaki_opis(std::string_view code = {});
+std::string Daj_szcz(); // the user types the detailed part of a description; blanks when he gives up
 
 bool test_opis(std::string_view code); // is it used by any document?
 void sprop2rok();                      // once a year: offers to copy last year's descriptions
