@@ -26,7 +26,7 @@ namespace dorva {
 namespace {
 
 constexpr Money largest = Money::from_grosze(999'999'999'99);
-constexpr std::string_view amount_picture = "9 999 999 999.99";
+constexpr std::string_view amount_picture = "9 999 999 999.99", currency_picture = "999 999 999.99";
 
 bool refuse(const Lines& why)
 {
@@ -156,6 +156,7 @@ DocumentForm::DocumentForm(Start start, std::string_view side, std::string_view 
     if (start == Start::copy && is_correction(edited_))
         edited_.dokument_r = edited_.nr_dow_r = "";
     proposed_ = edited_.data_plat();
+    propose_due_date();
 
     kontrahent_ = contractor.empty() ? edited_.kontrahent() : std::string{contractor};
     if (table::Kontrahe known; known.by_number.seek(p_przds, kontrahent_))
@@ -173,7 +174,10 @@ void DocumentForm::describe(bool any_contractor)
                        .editable([=] { return !has_fixed_symbol; })
                        .leave([this] { return dobry_d(false); });
     form_.field(6, 19, "Numer dokumentu: ", edited_.nr_dowodu).picture("@S15").leave([this] { return ok_number(); });
-    form_.field(6, 53, "Data: ", edited_.data_dok).leave([this] { return !edited_.data_dok.empty(); });
+    form_.field(6, 53, "Data: ", edited_.data_dok).leave([this] {
+        propose_due_date();
+        return !edited_.data_dok.empty();
+    });
     contractor_field(form_, 8, 5, "Kontrahent: ", skrot_, kontrahent_, {.may_be_empty = false}).editable([=] {
         return any_contractor;
     });
@@ -187,13 +191,11 @@ void DocumentForm::describe(bool any_contractor)
         return spr_wal() && exist_wal(edited_.waluta());
     });
     form_.field(12, 26, is_receivable() ? "Data sprzedax`y: "_t : "Data zakupu: "_t, edited_.data_sp).at(12, 42);
-    form_.field(14, 5, "Wartos`c` w dewizach.:"_t, wartosc_n_).picture(amount_picture).editable([this] {
+    form_.field(14, 5, "Wartos`c` w dewizach.: "_t, wartosc_n_).picture(currency_picture).editable([this] {
         return !is_pln(edited_.waluta());
     });
     form_.field(14, 42, "Data wpl`ywu: "_t, edited_.data_wpl).leave([this] { return ok_data_wpl(); });
-    form_.field(16, 5, "Data pl`atnos`ci: "_t, edited_.data_plat).enter([this] { propose_due_date(); }).leave([this] {
-        return ok_daty();
-    });
+    form_.field(16, 5, "Data pl`atnos`ci: "_t, edited_.data_plat).leave([this] { return ok_daty(); });
     form_.field(16, 35, "Forma: ", edited_.forma_plat).on(key::f8, [this] { pick_into(edited_.forma_plat, payment_forms); });
     form_.field(18, 5, "Uwagi: ", edited_.uwagi);
 

@@ -1,7 +1,6 @@
 #include "settlements/demands.h"
 #include "settlements/exchange_differences.h"
 #include "settlements/interest_notes.h"
-#include "settlements/ledger_posting.h"
 #include "settlements/offsets.h"
 #include "settlements/payments_of_document.h"
 #include "settlements/register.h"
@@ -24,11 +23,6 @@ void K_rozrach(std::string_view)
 void print_payments(const std::vector<ListedPayment>&, bool)
 {
     not_built_yet();
-}
-
-bool z_do_ksieg(const LedgerAmount&)
-{
-    return true;
 }
 
 void obl_do_zapl()

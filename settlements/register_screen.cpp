@@ -390,6 +390,8 @@ void SettlementRegister::choose_order()
     Menu menu;
     menu.title = "Uporza`dkowanie wg"_t;
     menu.preselected = before;
+    if (his && for_demands())
+        menu.enabled = {true, true, false}; // all of them were due by the same day
     for (const DocumentOrder& order : document_orders)
         menu.lines.emplace_back(order.name);
     if (contractor().empty())
