@@ -67,14 +67,15 @@ void PaymentList::read()
     rows_.clear();
     Range payments = of_prepayments_ ? prepayments(payment_) : payments_of(rozrach, payment_);
     while (payments.next())
-        rows_.push_back({payment_.number(), payment_.kwota(), payment_.data_zapl(), payment_.waluta(), payment_.forma_zapl(),
-                         trim(payment_.dok_komp() + " " + payment_.nr_komp()), payment_.uwagi()});
+        rows_.push_back({payment_.number(), payment_.kwota(), payment_.data_zapl(), payment_.waluta(),
+                         rtrim(payment_.forma_zapl()), trim(payment_.dok_komp() + " " + payment_.nr_komp()),
+                         rtrim(payment_.uwagi())});
     if (!of_prepayments_ && corrections_count()) {
         table::Rozrach correction;
         Range corrections = corrections_of(rozrach, correction);
         while (corrections.next())
             rows_.push_back({0, -correction.wartosc(), correction.data_dok(), correction.waluta(), "Korekta",
-                             trim(correction.dokument() + " " + correction.nr_dowodu()), correction.uwagi()});
+                             trim(correction.dokument() + " " + correction.nr_dowodu()), rtrim(correction.uwagi())});
     }
     std::ranges::stable_sort(rows_, {}, &ListedPayment::data_zapl);
 }
