@@ -7,6 +7,7 @@
 #include "platform/table/transaction.h"
 #include "platform/text/number.h"
 #include "settlements/amounts.h"
+#include "start/program_options.h"
 #include "suite/parameters.h"
 
 #include <algorithm>
@@ -17,7 +18,7 @@ namespace {
 
 using Part = Payment::Part;
 
-template <class Number> Money sum(const std::vector<Part>& parts, Number Part::*of_part)
+Money sum(const std::vector<Part>& parts, Money Part::*of_part)
 {
     Money sum;
     for (const Part& part : parts)
@@ -25,18 +26,27 @@ template <class Number> Money sum(const std::vector<Part>& parts, Number Part::*
     return sum;
 }
 
-// Why the document cannot be paid so any more; nothing when it can.
-Lines obstacle(const table::Rozrach& document, const Part& part)
+// Not when another station was quicker. A document can get more than it has to pay, but only as the user has seen it.
+bool fits(const Part& part, const table::Rozrach& document)
 {
     const Money owed = document.do_zaplaty();
     const auto [least, most] = std::minmax(owed, zero_zl);
-    if (!document.deleted() && (!part.do_zaplaty || part.do_zaplaty == owed || (part.kwota >= least && part.kwota <= most)))
-        return {};
-    return {"Dokument " + document.dokument() + " " + trim(document.nr_dowodu()) + " zmieniono na innym stanowisku."_t,
-            document.deleted() ? "Wybrany dokument nie istnieje w bazie danych !"_t
-            : owed == zero_zl  ? "Wybrany dokument jest jux` cal`kowicie zapl`acony !"_t
-                               : "Pozostal`o do zapl`aty: "_t + trim(transform(owed)) + " " + document.waluta(),
-            "Zapl`ata nie zostal`a zapisana !"_t};
+    return !part.do_zaplaty || part.do_zaplaty == owed || (part.kwota >= least && part.kwota <= most);
+}
+
+void tell_what_has_changed(const Payment& payment)
+{
+    table::Rozrach document;
+    for (const Part& part : payment.zaplaty)
+        if (document.go(part.document) && (document.deleted() || !fits(part, document))) {
+            const Money owed = document.do_zaplaty();
+            return message(
+                {"Zapl`ata nie zostal`a zapisana. Dokument "_t + document.dokument() + " " + trim(document.nr_dowodu()),
+                 "zmieniono na innym stanowisku:"_t,
+                 document.deleted() ? "Wybrany dokument nie istnieje w bazie danych !"_t
+                 : owed == zero_zl  ? "Wybrany dokument jest jux` cal`kowicie zapl`acony !"_t
+                                    : "Pozostal`o do zapl`aty "_t + trim(transform(owed)) + " " + document.waluta()});
+        }
 }
 
 // A prepayment waits under the name of its type, on a side of its own.
@@ -62,19 +72,14 @@ bool lock_documents(Transaction& change, const Payment& payment)
     return std::ranges::all_of(numbers, [&](RecordNumber number) { return document.go(number) && change.lock(document); });
 }
 
-// False, perhaps with a reason, when the change must not go on.
-bool write(Transaction& change, Payment& payment, Lines& reason)
+bool write(Transaction& change, Payment& payment)
 {
     if (!lock_documents(change, payment))
         return false;
     table::Rozrach document;
     table::Platnosc record;
     for (Part& part : payment.zaplaty) {
-        if (part.document != 0) {
-            document.go(part.document);
-            reason = obstacle(document, part);
-        }
-        if (!reason.empty() || !change.append(record))
+        if ((part.document != 0 && !(document.go(part.document) && fits(part, document))) || !change.append(record))
             return false;
         record.data_zapl = payment.data_zapl;
         record.forma_zapl = payment.forma_zapl;
@@ -106,49 +111,38 @@ Money Payment::kw_podatku() const
 
 bool zapis_zapl(Payment& payment)
 {
-    Lines reason;
     const bool done = [&] {
         Transaction change;
-        return write(change, payment, reason) && change.commit();
+        return write(change, payment) && change.commit();
     }();
-    if (!reason.empty())
-        message(reason);
+    if (!done)
+        tell_what_has_changed(payment);
     return done;
 }
 
 namespace {
 
-bool find(table::Rozrach& document, const PaymentOfDocument& payment, std::string_view symbol, std::string_view number)
+// Among documents of one name, that of the day.
+bool find(table::Rozrach& document, const PaymentOfDocument& payment)
 {
     Range namesakes =
-        document.by_number.range(p_przds, p_zkld, payment.oper_kier, symbol, number, payment.kontrahent).where([&] {
-            return document.waluta() == payment.waluta || (is_pln(document.waluta()) && is_pln(payment.waluta));
-        });
+        document.by_number.range(p_przds, p_zkld, payment.oper_kier, payment.dokument, payment.nr_dowodu, payment.kontrahent)
+            .where([&] { return document.waluta() == payment.waluta || (is_pln(document.waluta()) && is_pln(payment.waluta)); });
     return namesakes.where([&] { return document.data_dok() == payment.data_dok; }).first() || namesakes.first();
 }
 
 enum class Outcome { refused, needless, written };
 
-// What is given back on an open document is to be paid on it again; any other payment can lower the one that it corrects.
-Outcome write(Payment& payment, table::Rozrach& document, table::Rozrach& lowered)
+// What a correction has taken off its base it is paid itself.
+Outcome pay(table::Rozrach& document, Payment& payment)
 {
     Transaction change;
-    if (!lock_documents(change, payment) || !change.lock(lowered))
+    if (!change.lock(document) || (is_correction(document) && !take_back_corrections(change, document)))
         return Outcome::refused;
-    if (lowered.do_zaplaty() == zero_zl)
+    if (document.do_zaplaty() == zero_zl)
         return Outcome::needless;
-    const Money amount = payment.kwota(), vat = payment.kw_podatku();
-    const bool is_refund = amount < zero_zl && document.do_zaplaty() > zero_zl;
-    Lines reason;
-    if (!write(change, payment, reason))
-        return Outcome::refused;
-    if (!is_refund && lowered.number() != document.number()) {
-        document.do_zaplaty += amount;
-        document.kw_pod_doz += vat;
-        lowered.do_zaplaty -= amount;
-        lowered.kw_pod_doz -= vat;
-    }
-    return change.commit() ? Outcome::written : Outcome::refused;
+    const bool done = write(change, payment) && (!corrections_count() || settle_correction(change, document)) && change.commit();
+    return done ? Outcome::written : Outcome::refused;
 }
 
 }
@@ -162,11 +156,8 @@ PaymentResult zaplac(const PaymentOfDocument& asked)
         message("Przekroczona pojemnos`c` pola numerycznego !"_t);
         return {};
     }
-    table::Rozrach document, lowered;
-    const bool lowers_other = !blank(asked.nr_dow_r);
-    if (!find(document, asked, asked.dokument, asked.nr_dowodu) ||
-        !find(lowered, asked, lowers_other ? asked.dokument_r : asked.dokument,
-              lowers_other ? asked.nr_dow_r : asked.nr_dowodu)) {
+    table::Rozrach document;
+    if (!find(document, asked)) {
         message("Brak w rozrachunkach zapisu o dokumencie, kto`rego dotyczy zapl`ata !"_t);
         return {};
     }
@@ -178,7 +169,7 @@ PaymentResult zaplac(const PaymentOfDocument& asked)
                     .waluta = is_pln(asked.waluta) ? "PLN" : asked.waluta,
                     .split_pay = asked.split_pay,
                     .zaplaty = {{document.number(), asked.kwota, asked.split_pay ? asked.kw_podatku : zero_zl}}};
-    const Outcome outcome = write(payment, document, lowered);
+    const Outcome outcome = pay(document, payment);
     return {outcome != Outcome::refused, outcome == Outcome::written && asked.to_cash_register && inkasuj(payment).posted};
 }
 

@@ -60,7 +60,6 @@ struct PaymentOfDocument {
     Money kwota;
     bool split_pay = false;
     Money kw_podatku{};
-    std::string dokument_r{}, nr_dow_r{}; // has less to pay in its place: the document that this one corrects
     bool to_cash_register = true;
 };
 struct PaymentResult {
