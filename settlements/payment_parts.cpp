@@ -33,13 +33,16 @@ Payment::Part whole_of(RecordNumber number, bool split_pay)
 void divide(Money amount, Payment& payment)
 {
     const bool is_refund = amount < zero_zl;
-    for (const bool gives_back : {true, false})
-        for (Payment::Part& part : payment.zaplaty)
-            if ((*part.do_zaplaty < zero_zl) == (is_refund != gives_back)) {
-                const auto [least, most] = std::minmax(amount, zero_zl);
-                part.kwota = gives_back ? *part.do_zaplaty : std::clamp(*part.do_zaplaty, least, most);
-                amount -= part.kwota;
-            }
+    for (Payment::Part& part : payment.zaplaty) {
+        part.kwota = is_refund ? zero_zl : std::min(*part.do_zaplaty, zero_zl);
+        amount -= part.kwota;
+    }
+    for (Payment::Part& part : payment.zaplaty) {
+        const auto [least, most] = std::minmax(amount, zero_zl);
+        const Money further = std::clamp(*part.do_zaplaty - part.kwota, least, most);
+        part.kwota += further;
+        amount -= further;
+    }
 }
 
 bool spr_kw_dok(Money amount, Money owed, bool may_be_zero)

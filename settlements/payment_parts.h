@@ -8,7 +8,7 @@ namespace dorva {
 // All that is to be paid of a document, with its VAT when the payment is split.
 Payment::Part whole_of(RecordNumber document, bool split_pay);
 
-// Gives the amount to the documents of the payment, in their order. Those that give something back do so first.
+// Gives the amount to the documents of the payment, in their order. What some of them give back goes to the others.
 void divide(Money amount, Payment& payment);
 
 // The user changes what each document gets of the amount. False on Esc.

@@ -253,7 +253,8 @@ bool Allocation::ask_amount()
     std::optional<Window> above;
     if (whole_) {
         above.emplace(Area{top - 4, 3, top - 1, 75}, "Do rozdysponowania pozostal`a kwota"_t);
-        above->print(top - 2, 5, transform(left()) + " " + payment_.waluta + " z " + transform(*whole_) + " " + payment_.waluta,
+        above->print(top - 2, 5,
+                     amount_text(left()) + " " + payment_.waluta + " z " + amount_text(*whole_) + " " + payment_.waluta,
                      Colour::bold);
     }
     Form form{{top, 3, 20, 75}, kinds[kind_].title, "F2-Dokumenty,Enter/Ctrl_W-Potwierdzenie,Esc-Rezygnacja"};
