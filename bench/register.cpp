@@ -149,6 +149,6 @@ int main(int count, char** arguments)
     typist.look_through("All documents by date", 1, 1);
     typist.look_through("Unpaid documents by number", 2, 2);
     typist.look_through("Overdue documents by date", 1, 3);
-    typist.look_through("Contractors by name, with their documents", 7, 1);
-    typist.look_through("Contractors by name, with their overdue documents", 7, 3);
+    typist.look_through("Contractors, those with the most documents first", 10, 1);
+    typist.look_through("Contractors with their overdue documents", 10, 3);
 }

@@ -105,7 +105,7 @@ void PaymentList::erase()
 {
     Transaction change;
     if ((!of_prepayments_ && !change.lock(rozrach)) || !payment_.go(row().payment) || !change.lock(payment_) ||
-        payment_.deleted() || is_prepayment(payment_) != of_prepayments_)
+        is_prepayment(payment_) != of_prepayments_)
         return;
     if (!of_prepayments_)
         take_back(payment_, rozrach);
@@ -183,7 +183,7 @@ bool Ed_plat_u(table::Platnosc& payment)
     table::Platnosc edited = detached(payment);
     const auto store = [&] {
         Transaction change;
-        if (!change.lock(payment) || payment.deleted())
+        if (!change.lock(payment))
             return false;
         payment.forma_zapl = edited.forma_zapl;
         payment.uwagi = edited.uwagi;

@@ -188,7 +188,8 @@ SettlementRegister::SettlementRegister(std::string_view side, std::string_view c
     status_ = std::clamp(rr_zapldok(), +all, +overdue);
     order_of_his_ = std::clamp(rr_pom_ord(), 1, by_documents);
     rozrach.leave();
-    show_by(std::clamp(rr_order(), 1, only_.empty() ? all_orders : by_documents));
+    const int order = rr_order() ? rr_order() : 2; // 0: none was chosen
+    show_by(std::clamp(order, 1, only_.empty() ? all_orders : by_documents));
 }
 
 // What is seen
@@ -281,14 +282,15 @@ void SettlementRegister::offer_commands()
     const Condition may_add = [=, this] { return !for_demands() && in_documents(); };
     const Condition may_change = [=, this] { return !for_demands() && on_document(); };
     const Condition may_edit = [=] { return may_change() && !czy_kompensata(rozrach); };
+    const Screen::Action demand = [this] { druk_przel(marked_); };
     screen_.offer({
         {"Tab-Przel`a`czanie"_t, {}, [this] { return !marking_ && order_ > by_documents; }},
         {"F8-Pl`atnos`ci"_t, {key::f8}, on_document, [this] { show_payments(); }},
         {"F2-Korekty"_t, {key::f2}, on_document, show_related},
         {"F2-Dane kontrahenta"_t, {key::f2}, in_contractors, show_kontrah},
         {"F3-Selekcja"_t, {key::f3}, {}, [this] { screen_.focused().select(); }},
+        {"F6-Wydruk wezwan`"_t, {key::f6}, on_document, demand},
         {"F7-Odsetki"_t, {key::f7}, may_change, tworz_odsetki},
-        {"F6-Wydruk wezwan`"_t, {key::f6, key::f7}, on_document, [this] { druk_przel(marked_); }},
         {"Ins-Dodanie"_t, {key::ins}, may_add, [this] { add(); }},
         {"Del-Usuwanie"_t, {key::del}, may_change, [this] { remove(); }},
         {"Enter/F4-Edycja"_t, {key::enter, key::f4}, may_edit, [this] { edit(); }},
@@ -339,14 +341,16 @@ void SettlementRegister::offer_commands()
 
 Range SettlementRegister::documents(const DocumentOrder& order, const std::string& contractor)
 {
+    const bool some = for_demands() || status_ != all; // none of those that are settled
     const auto of_side = [this](Order& order, const auto&... parts) {
         return side_.empty() ? order.range(p_przds, p_zkld, parts...) : order.range(p_przds, p_zkld, parts..., side_);
     };
-    const bool some = for_demands() || status_ != all;
-    const Range found = !contractor.empty() ? of_side(rozrach.by_contractor_and_date, contractor).sorted_by(rozrach.*order.all)
-                        : some              ? of_side(rozrach.*order.open, "1")
-                                            : of_side(rozrach.*order.all);
-    return some ? found.where([this] { return belongs(); }) : found;
+    const auto range = [&](Order& all, Order& open, const auto&... parts) {
+        return some ? of_side(open, "1", parts...).where([this] { return belongs(); }) : of_side(all, parts...);
+    };
+    if (contractor.empty())
+        return range(rozrach.*order.all, rozrach.*order.open);
+    return range(rozrach.by_contractor_and_date, rozrach.open_by_contractor_and_date, contractor).sorted_by(rozrach.*order.all);
 }
 
 bool SettlementRegister::belongs() const
@@ -504,7 +508,11 @@ void SettlementRegister::issue_note()
 
 void rozr_ind(std::string_view side, std::string_view contractor, Date overdue_on)
 {
-    if (!open_tables({&rozrach, &kontrahe, &platnosc, &dokument}))
+    const auto opened = [] {
+        const Notice notice{"przygotowanie danych ..."};
+        return open_tables({&rozrach, &kontrahe, &platnosc, &dokument});
+    };
+    if (!opened())
         return;
     if (table::Dokument any; !any.by_symbol.seek(p_przds, p_zkld))
         return message({"Baza dokumento`w dla wybranego przeds. i zakl`adu jest pusta."_t,

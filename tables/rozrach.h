@@ -68,6 +68,8 @@ struct Rozrach : SettlementRecord {
     Order open_by_external_document{
         this, 15, "o_dok_zew", {przeds, zaklad, computed<&Rozrach::open>(1), oper_kier, dok_zewn, nr_zewn, data_zewn}};
     Order open_by_receipt_date{this, 16, "o_data_wpl", {przeds, zaklad, computed<&Rozrach::open>(1), oper_kier, data_wpl}};
+    Order open_by_contractor_and_date{
+        this, 17, "o_knt_data", {przeds, zaklad, computed<&Rozrach::open>(1), kontrahent, oper_kier, data_dok}};
 };
 
 }

@@ -161,7 +161,7 @@ struct EditedDocument : DocumentForm {
 
 TEST_F(EditedDocument, KeepsItsPayments)
 {
-    fill({"", "", "", "", "200"}).console.press({key::ctrl_w}); //
+    fill({"", "", "", "", "200"}).console.press({key::ctrl_w});
     expect("Zasta`pic` poprzedni zapis nowym"_t);
     edit_document();
     EXPECT_EQ(to_pay("1"), zl(160));
