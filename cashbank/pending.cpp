@@ -15,6 +15,11 @@ CashPosting inkasuj(const Payment&)
     return {};
 }
 
+bool issues_transfers()
+{
+    return false;
+}
+
 bool dr_przel(Payment&)
 {
     not_built_yet();

@@ -61,6 +61,30 @@ bool spr_kw_pod(Money vat, Money amount)
     return vat <= amount || refuse({"Kwota zapl`aty za podatek nie mox`e byc` wieksza nix` "_t + trim(str(amount, 13, 2))});
 }
 
+bool vat_fits(const Payment::Part& part)
+{
+    const Money owed = whole_of(part.document, true).kw_podatku;
+    const auto text = [](Money amount) { return trim(str(amount, 13, 2)); };
+    if (part.kw_podatku == zero_zl)
+        return refuse({"Wszystkie dane musza` byc` wypel`nione !"_t});
+    if (owed == zero_zl)
+        return refuse({"Kwota do zapl`aty za podatek wynosi "_t + text(part.kw_podatku) + "PLN.",
+                       "Natowiast do zapl`aty za dokument zostal`o ZERO PLN."_t, "Transakcja niemox`liwa do wykonania."_t});
+    if (part.kw_podatku > part.kwota)
+        return refuse({"Kwota do zapl`aty za podatek ("_t + text(part.kw_podatku) + ")",
+                       "jest wie`ksza od kwoty zapl`ay ("_t + text(part.kwota) + ")"});
+    if (part.kw_podatku < owed && part.kwota >= *part.do_zaplaty)
+        return refuse({"Kwota do zapl`aty za podatek wynosi "_t + text(part.kw_podatku),
+                       "Kwota pozostal`a do zapl`aty za podatek wynosi "_t + text(owed),
+                       "Cal`kowita kwota do zapl`aty wynosi "_t + text(part.kwota),
+                       "Cal`kowita kwota pozostal`a do zapl`aty wynosi "_t + text(*part.do_zaplaty), "",
+                       "Wpl`acenie tych kwot, spowoduje, x`e pozostanie do zapl`aty"_t,
+                       "kwota za podatek, natomiast nie pozostanie x`adba kwota do zapl`aty"_t,
+                       "za cal`y dokument. Zapl`acenie za podatek w naste`pnej operacji"_t, "byl`oby nie do zrealizowania."_t,
+                       "Transakcja niemox`liwa do wykonania!"_t});
+    return true;
+}
+
 bool wybierz_zapl(Money amount, Payment& payment, bool may_get_nothing)
 {
     Payment edited = payment;
@@ -100,9 +124,8 @@ bool wybierz_zapl(Money amount, Payment& payment, bool may_get_nothing)
         if (accepted)
             screen.leave();
     });
-    screen.details([&](Window&) {
-        caption("Do rozdysponowania pozostal`a kwota: "_t + trim(transform(amount - edited.kwota())));
-    });
+    screen.details(
+        [&](Window&) { caption("Do rozdysponowania pozostal`a kwota: "_t + trim(transform(amount - edited.kwota()))); });
     screen.run();
     if (accepted)
         payment = std::move(edited);

@@ -17,5 +17,6 @@ bool wybierz_zapl(Money amount, Payment& payment, bool may_get_nothing);
 // Checks of fields
 bool spr_kw_dok(Money amount, Money owed, bool may_be_zero);
 bool spr_kw_pod(Money vat, Money amount);
+bool vat_fits(const Payment::Part& part); // of a split payment: what it leaves over can be paid, too
 
 }

@@ -10,6 +10,7 @@
 #include "settlements/interest_notes.h"
 #include "settlements/ledger_posting.h"
 #include "settlements/payments.h"
+#include "settlements/posting_choice.h"
 #include "start/settlement_settings.h"
 #include "suite/ask.h"
 #include "suite/parameters.h"
@@ -46,9 +47,7 @@ std::optional<Converted> in_zloty(const Payment& payment)
 
 void post_to_accounting(const Payment& payment, bool in_register)
 {
-    constexpr int asks = 2, never = 3;
-    if (!_brv_fk() || !p_fk() || (rr_fk() >= never && !rr_dodfk()) ||
-        (rr_fk() == asks && !confirm(true, "Czy przesl`ac` dane do FK ?"_t)))
+    if (!goes_to_accounting("Czy przesl`ac` dane do FK ?"_t))
         return;
     const auto zloty = in_zloty(payment);
     if (!zloty)
@@ -100,11 +99,9 @@ void offer_acknowledgement(const Payment& payment)
 
 void post_interest(const Payment& payment)
 {
-    constexpr int without_question = 1, never = 3;
     const Payment interest =
         part_for(payment, [](const table::Rozrach& document) { return settlement_type::interest.has(document.dokument()); });
-    if (interest.zaplaty.empty() || !_brv_vivuvu() || !p_vivuvu() || rr_ksieg() == never ||
-        (rr_ksieg() != without_question && !confirm(true, "Czy zaksie`gowac` odsetki (ksie`ga przych.-rozch.) ?"_t)))
+    if (interest.zaplaty.empty() || !goes_to_ledger("Czy zaksie`gowac` odsetki (ksie`ga przych.-rozch.) ?"_t))
         return;
     const auto zloty = in_zloty(interest);
     table::Rozrach document;
@@ -153,7 +150,7 @@ bool make_transfer(Payment& payment)
 
 void offer_transfer(Payment& payment)
 {
-    if (payment.oper_kier != "z" || !is_pln(payment.waluta) || payment.kwota() <= zero_zl)
+    if (!issues_transfers() || payment.oper_kier != "z" || !is_pln(payment.waluta) || payment.kwota() <= zero_zl)
         return;
     if (is_prepayment(payment) ? confirm(true, "Czy po zrealizowaniu przedpl`aty drukowac` polecenie przelewu ?"_t)
                                : confirm(false, "Czy po zapl`acie przygotowac` polecenie przelewu ?"_t))

@@ -152,7 +152,7 @@ TEST_F(Payments, ComeFromCashDesksAndBanks)
 TEST_F(Payments, NeedNoDocument)
 {
     payment.oper_kier = "z";
-    console.press({key::up, key::enter})
+    console.press({key::home, key::down, key::down, key::enter})
         .type("0")
         .press({key::enter})
         .type("70")
@@ -161,8 +161,6 @@ TEST_F(Payments, NeedNoDocument)
         .press({key::enter});
     expect("XXX");
     console.press({key::enter}).type("PLN").press({key::enter}).type("zaliczka").press({key::enter});
-    expect("polecenie przelewu ?");
-    console.press({key::right, key::enter});
     EXPECT_TRUE(zapl_rozr(payment));
     EXPECT_EQ(written(), "ZPl 70 PLN");
     EXPECT_EQ(trim(platnosc.by_number.seek(p_przds, p_zkld, "Z") ? platnosc.uwagi() : ""), "zaliczka");
