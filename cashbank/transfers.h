@@ -5,7 +5,7 @@ namespace dorva {
 
 struct Payment;
 
-bool issues_transfers(); // else none is offered
+bool issues_transfers(); // else neither they nor acknowledgements are offered
 
 // They make a transfer order for a payment that is not saved yet and register it: `odnosnik` tells under which number. A part
 // that is the only one can be changed there. False: there is no order.

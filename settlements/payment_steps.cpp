@@ -159,13 +159,15 @@ void offer_transfer(Payment& payment)
 
 void follow_payment(const Payment& payment, bool booked)
 {
-    if (!booked) {
+    if (!booked && issues_transfers())
         offer_acknowledgement(payment);
+    if (!booked)
         pass_on(payment);
-    }
     post_interest(payment);
-    offer_interest(payment);
-    offer_differences(payment);
+    if (charges_interest())
+        offer_interest(payment);
+    if (settles_differences())
+        offer_differences(payment);
 }
 
 }

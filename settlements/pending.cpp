@@ -66,15 +66,19 @@ bool tworz_odsetki()
     return false;
 }
 
-void odsetki_(const Payment&)
+bool charges_interest()
 {
-    not_built_yet();
+    return false;
 }
 
-void Roznice(const Payment&)
+void odsetki_(const Payment&) {}
+
+bool settles_differences()
 {
-    not_built_yet();
+    return false;
 }
+
+void Roznice(const Payment&) {}
 
 void podl_odsetki()
 {

@@ -68,14 +68,12 @@ TEST_F(Payments, PayInPartAndInAdvance)
     expect("Fa 2");
     console.type("50").press({key::enter}).type("60").press({key::enter}).type("70").press({key::enter, key::ctrl_w});
     expect("Do rozdysponowania pozostal`a kwota: 320.00"_t);
-    console.press({key::right, key::enter, key::enter}); // a prepayment, no acknowledgement
+    console.press({key::right, key::enter}); // a prepayment
     console.look([&] { EXPECT_EQ(owed(), "50 140 230") << "at once"; });
 
     console.press({key::ctrl_w, key::enter, key::down, key::down, key::down, key::ins, key::ins, key::ins, key::enter});
     expect("60.00    Waluta: EUR");
-    console.type("25").press({key::enter, key::ctrl_w, key::enter});
-    expect("Czy rozliczyc` ro`x`nice kursowe ?"_t);
-    console.press({key::right, key::enter, key::esc, key::enter});
+    console.type("25").press({key::enter, key::ctrl_w, key::esc, key::enter});
     zaplata("s");
     EXPECT_EQ(written(), "sFa1 50 PLN, sFa2 60 PLN, sFa3 70 PLN, SPo 320 PLN, sFe1 10 EUR, sFe2 15 EUR");
     EXPECT_EQ(owed("Fe "), "0 5 30");
@@ -87,22 +85,22 @@ TEST_F(Payments, LeaveARest)
     console.press({key::enter, key::enter}).type("150").press({key::enter}); // for the first invoice
     expect("Do rozdysponowania pozostal`a kwota: 50.00"_t);
     console
-        .press({key::right, key::right, key::right, key::enter})              // back to the form
-        .press({key::enter, key::right, key::right, key::enter, key::enter}); // all of it for this one
+        .press({key::right, key::right, key::right, key::enter})  // back to the form
+        .press({key::enter, key::right, key::right, key::enter}); // all of it for this one
     EXPECT_TRUE(zapl_rozr(payment));
     EXPECT_EQ(written(), "sFa1 150 PLN");
 
     console.press({key::enter, key::down, key::enter}).type("250").press({key::enter, key::enter}); // the next invoice
     console.press({key::down, key::enter});
     expect("50.00 PLN z 250.00 PLN");
-    console.press({key::enter, key::enter});
+    console.press({key::enter});
     EXPECT_TRUE(zapl_rozr(payment));
     EXPECT_EQ(written(), "sFa1 150 PLN, sFa2 200 PLN, sFa3 50 PLN");
     EXPECT_EQ(owed(), "-50 0 250");
 
     console.press({key::enter, key::down, key::enter}).type("300").press({key::enter, key::enter, key::esc}); // no further one
     expect("Rezygnacja");
-    console.press({key::esc, key::enter});
+    console.press({key::esc});
     EXPECT_TRUE(zapl_rozr(payment));
     EXPECT_EQ(owed(), "-50 0 0");
 }
@@ -110,21 +108,20 @@ TEST_F(Payments, LeaveARest)
 TEST_F(Payments, CanBeSplit)
 {
     payment.split_pay = true;
-    const auto invoice = [&] { console.press({key::enter, key::enter, key::enter}); }; // not several together
     const auto refused = [&](Text why) {
         expect(why);
         console.press({key::enter});
     };
-    invoice();
+    console.press({key::enter, key::enter, key::enter}); // one invoice
     console.type("50").press({key::enter}).type("60").press({key::enter});
     refused("jest wie`ksza od kwoty zapl`ay (50.00)"_t);
     console.type("4").press({key::up}).type("100").press({key::ctrl_w});
     refused("Transakcja niemox`liwa do wykonania!"_t);
-    console.type("50").press({key::ctrl_w, key::enter});
+    console.type("50").press({key::ctrl_w});
     EXPECT_TRUE(zapl_rozr(payment));
     EXPECT_EQ(rozrach.kw_pod_doz(), zl(6));
 
-    console.press({key::enter, yes, key::enter, key::plus, key::enter, key::enter, key::enter, key::enter}); // all of them whole
+    console.press({key::enter, yes, key::enter, key::plus, key::enter, key::enter, key::enter}); // all of them whole
     EXPECT_TRUE(zapl_rozr(payment));
     EXPECT_EQ(written(), "sFa1 50 PLN VAT 4, sFa1 50 PLN VAT 6, sFa2 200 PLN VAT 20, sFa3 300 PLN VAT 30");
     EXPECT_EQ(owed(), "0 0 0");
