@@ -59,17 +59,14 @@ std::function<Shelves()> sorted(Order& order, const TextField& contractor)
     };
 }
 
-struct Document {
-    std::string symbol;
-    Date date;
-    std::string number;
-};
-
 // A table whose records name contractors.
 struct Books {
     Table& table;
     std::function<Shelves()> find_shelves;
-    std::function<Document()> document; // that of the cursor's record
+    const DateField& date;
+    const TextField* symbol;         // of the document, null when the table has none
+    const TextField* number;         // the same; only demands have none
+    std::function<void()> related{}; // puts the cursor in place from which they come
     std::optional<Shelves> found{};
 
     const Shelves& shelves() { return found ? *found : found.emplace(find_shelves()); }
@@ -93,47 +90,22 @@ struct AllBooks {
     table::FkNagl fk_nagl;
 
     Books books[10]{
-        {naglowek, by(naglowek.by_contractor_and_date, naglowek.zaklad),
-         [&] {
-             return Document{naglowek.dokument(), naglowek.data_dok(), naglowek.nr_dowodu()};
-         }},
-        {rozrach, by(rozrach.by_contractor_and_number, rozrach.zaklad),
-         [&] {
-             return Document{rozrach.dokument(), rozrach.data_dok(), rozrach.nr_dowodu()};
-         }},
-        {platnosc, by(platnosc.by_contractor_and_number, platnosc.zaklad, platnosc.oper_kier),
-         [&] {
-             return Document{platnosc.dokument(), platnosc.data_zapl(), platnosc.nr_dowodu()};
-         }},
-        {vivuvu, by(vivuvu.by_contractor),
-         [&] {
-             return Document{vivuvu.dokument(), vivuvu.data(), vivuvu.nr_dowodu()};
-         }},
-        {zest_sam, sorted(zest_sam.by_vehicle_and_date, zest_sam.kontrahent),
-         [&] {
-             return Document{zest_sam.dokument(), zest_sam.data(), zest_sam.nr_dowodu()};
-         }},
-        {kasa_obr, by(kasa_obr.by_contractor_and_date, kasa_obr.zaklad, kasa_obr.typ, kasa_obr.numer_ks),
-         [&] {
-             return Document{kasa_obr.dokument(), kasa_obr.data_ksg(), kasa_obr.nr_dowodu()};
-         }},
-        {przelwez, by(przelwez.by_contractor_and_date, przelwez.zaklad),
-         [&] {
-             return Document{"", przelwez.data(), "Wezwanie do zapl`aty"_t};
-         }},
-        {fk_konta, by(fk_konta.by_contractor, fk_konta.zaklad, fk_konta.rok, fk_konta.rozrach),
-         [&] {
-             return Document{"", fk_konta.data_akt(), fk_konta.konto()};
-         }},
-        {st_srodk, sorted(st_srodk.by_number, st_srodk.kontrahent),
-         [&] {
-             return Document{"", st_srodk.data_wpr(), st_srodk.numer_in()};
-         }},
-        {fk_poz, sorted(fk_poz.by_reference, fk_poz.kontrahent),
-         [&] {
-             fk_nagl.by_reference.seek(p_przds, fk_poz.zaklad, fk_poz.odnosnik);
-             return Document{fk_nagl.dokument(), fk_poz.data_ksg(), fk_nagl.nr_dowodu()};
-         }},
+        {naglowek, by(naglowek.by_contractor_and_date, naglowek.zaklad), naglowek.data_dok, &naglowek.dokument,
+         &naglowek.nr_dowodu},
+        {rozrach, by(rozrach.by_contractor_and_number, rozrach.zaklad), rozrach.data_dok, &rozrach.dokument, &rozrach.nr_dowodu},
+        {platnosc, by(platnosc.by_contractor_and_number, platnosc.zaklad, platnosc.oper_kier), platnosc.data_zapl,
+         &platnosc.dokument, &platnosc.nr_dowodu},
+        {vivuvu, by(vivuvu.by_contractor), vivuvu.data, &vivuvu.dokument, &vivuvu.nr_dowodu},
+        {zest_sam, sorted(zest_sam.by_vehicle_and_date, zest_sam.kontrahent), zest_sam.data, &zest_sam.dokument,
+         &zest_sam.nr_dowodu},
+        {kasa_obr, by(kasa_obr.by_contractor_and_date, kasa_obr.zaklad, kasa_obr.typ, kasa_obr.numer_ks), kasa_obr.data_ksg,
+         &kasa_obr.dokument, &kasa_obr.nr_dowodu},
+        {przelwez, by(przelwez.by_contractor_and_date, przelwez.zaklad), przelwez.data, nullptr, nullptr},
+        {fk_konta, by(fk_konta.by_contractor, fk_konta.zaklad, fk_konta.rok, fk_konta.rozrach), fk_konta.data_akt, nullptr,
+         &fk_konta.konto},
+        {st_srodk, sorted(st_srodk.by_number, st_srodk.kontrahent), st_srodk.data_wpr, nullptr, &st_srodk.numer_in},
+        {fk_poz, sorted(fk_poz.by_reference, fk_poz.kontrahent), fk_poz.data_ksg, &fk_nagl.dokument, &fk_nagl.nr_dowodu,
+         [&] { fk_nagl.by_reference.seek(p_przds, fk_poz.zaklad, fk_poz.odnosnik); }},
     };
 
     // The table that holds a contractor, null when none does.
@@ -164,13 +136,14 @@ void daj_k_doki(AllBooks& all, std::string_view contractor)
     for (Books& books : all.books)
         for (const Shelf& shelf : books.shelves())
             for (Range held = shelf(contractor); held.next();) {
-                const Document document = books.document();
+                if (books.related)
+                    books.related();
                 documents.append();
                 documents.alias = books.table.name();
                 documents.zaklad = books.table.field("zaklad")->as_text();
-                documents.dokument = document.symbol;
-                documents.data_dok = document.date;
-                documents.nr = document.number;
+                documents.dokument = books.symbol ? (*books.symbol)() : "";
+                documents.data_dok = books.date;
+                documents.nr = books.number ? (*books.number)() : "Wezwanie do zapl`aty"_t;
             }
     if (documents.count() == 0)
         return message("Brak dokumneto`w dla kontrahenta"_t);
@@ -244,25 +217,32 @@ void All_del_kontrah(std::string_view kind)
         return erase(contractor, Refused::silent) ? "usunie`ty"_t : "bl`a`d blokady"_t;
     };
 
+    const TableFrame frame{{6, contractor.skrot.width(), 34, 15}}; // fits on the screen
+    Lines rows;
+    std::size_t erased = 0;
+    {
+        Progress progress{"usuwanie kontrahento`w ..."_t};
+        Range contractors = contractor_orders[0].range(contractor, kind);
+        const std::size_t total = contractors.count();
+        for (std::size_t done = 0; contractors.next() && !progress.interrupted(); progress.show(++done, total)) {
+            if (contractor.kontrahent() == no_contractor)
+                continue;
+            const std::string skrot = contractor.skrot(), name = contractor.nazwa(), outcome = try_to_erase();
+            rows.push_back(frame.row({str(rows.size() + 1, 6), skrot, name, outcome}));
+            erased += contractor.deleted();
+        }
+    }
+
     const std::string whose = kind.empty() ? "" : " " + std::string{names_of(kind).genitive};
-    const TableFrame frame{{6, contractor.skrot.width(), 35, 15}}; // fits on the screen
+    const std::string count = str(erased) + " kontrahento`w"_t;
+    message("Usunie`to "_t + count + whose + " !");
     print_out({.device = PrintTarget::Device::screen}, [&](PrintJob& job) {
         job.title = {"Przebieg kasowania kontrahento`w"_t + whose + ":", frame.top(),
                      frame.row({"Lp", "Skro`t"_t, "Nazwa kontrahenta", "Status kasow."}), frame.rule()};
         job.footer = {frame.bottom(), closing_line()};
-        Range contractors = contractor_orders[0].range(contractor, kind);
-        const std::size_t total = contractors.count();
-        Progress progress{"usuwanie kontrahento`w ..."_t};
-        int examined = 0, erased = 0;
-        for (std::size_t done = 0; contractors.next() && !progress.interrupted(); progress.show(++done, total)) {
-            if (contractor.kontrahent() == no_contractor)
-                continue;
-            const std::string skrot = contractor.skrot(), name = contractor.nazwa(), status = try_to_erase();
-            erased += contractor.deleted();
-            job.line(frame.row({str(++examined, 6), skrot, name, status}));
-        }
-        message("Usunie`to "_t + str(erased) + " kontrahento`w"_t + whose + " !");
-        job.lines({frame.rule(), "Usunie`to: "_t + str(erased) + " kontrahento`w"_t});
+        for (const std::string& row : rows)
+            job.line(row);
+        job.lines({frame.rule(), frame.row({"", "", "Usunie`to: "_t + count, ""})});
     });
 }
 

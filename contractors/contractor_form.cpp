@@ -36,7 +36,7 @@ bool Spr_kskrot(const std::string& skrot, RecordNumber edited)
 {
     if (p_kontrah() == 1 || is_free(&table::Kontrahe::by_short_name, skrot, edited))
         return true;
-    const std::string used = "Kontrahent o skro`cie \""_t + skrot + "\" jux` istnieje !"_t;
+    const std::string used = "Kontrahent o skro`cie \""_t + trim(skrot) + "\" jux` istnieje !"_t;
     if (p_kontrah() == 3)
         message(used);
     return p_kontrah() != 3 && (p_kontrah() != 2 || confirm(true, "Czy akceptujesz skro`t ?"_t, {used}));
@@ -256,9 +256,8 @@ table::Kontrahe new_contractor(std::string_view kind)
     return contractor;
 }
 
-table::Kontrahe new_contractor(const table::Delnagl& order)
+void take_payer(table::Kontrahe& contractor, const table::Delnagl& order)
 {
-    auto contractor = new_contractor();
     const std::string name = trim(order.pay_desc()), street = trim(order.pay_str()), number = trim(order.pay_no());
     const std::size_t slash = std::min(number.find('/'), number.size());
     contractor.skrot = trim(order.pay_sname());
@@ -272,7 +271,6 @@ table::Kontrahe new_contractor(const table::Delnagl& order)
     contractor.ulica2 = part(street, static_cast<std::size_t>(contractor.ulica.width()));
     contractor.nr_d = first(number, slash);
     contractor.nr_m = part(number, slash + 1);
-    return contractor;
 }
 
 }

@@ -16,7 +16,7 @@ bool dane_kontrah(const table::Kontrahe& prepared); // that of a new one; true: 
 
 // What a new contractor starts with, a detached record. Whoever knows more of him fills it in.
 table::Kontrahe new_contractor(std::string_view kind = contractor_kind::all);
-table::Kontrahe new_contractor(const table::Delnagl& order); // the payer of an electronic order
+void take_payer(table::Kontrahe& contractor, const table::Delnagl& order); // that of an electronic order
 
 void show_dod(); // information window with the additional data
 

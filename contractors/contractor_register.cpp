@@ -16,6 +16,7 @@
 #include "suite/ask.h"
 #include "suite/memo.h"
 #include "suite/program.h"
+#include "tables/delnagl.h"
 #include "tables/przeds.h"
 
 #include <algorithm>
@@ -220,8 +221,17 @@ void ContractorList::offer_changes()
     };
     const bool keeping = purpose_ == ListedFor::keeping;
     offer(keeping ? "Enter/F4-Edycja"_t : "F4-Edycja"_t, {key::enter, key::f4}, edit); // Enter may have its meaning already
+    const auto add_payer = [this] {
+        if (!ask("Czy dodac` nowego kontrahenta ze zlecenia DELORD?"_t))
+            return;
+        table::Kontrahe prepared = new_contractor(pick_.kind);
+        take_payer(prepared, delnagl);
+        add(prepared);
+    };
     offer("Ins-Dodanie"_t, {key::ins}, [this] { add(); });
     screen_.when_empty(key::ins);
+    if (delnagl.at_record()) // the program stands on an electronic order
+        offer("Ctrl+Ins-Dodanie kontrahenta z ECOD platformy"_t, {key::ctrl_ins}, add_payer);
     if (!keeping)
         return;
     offer("Del-Kasowanie"_t, {key::del}, remove, on_contractor);

@@ -35,6 +35,15 @@ void move(const Owed& part, table::Rozrach& from, table::Rozrach& to)
     to.kw_pod_doz += part.vat;
 }
 
+void take_off(table::Rozrach& correction, table::Rozrach& base)
+{
+    const Money owed = base.do_zaplaty();
+    if (owed <= zero_zl)
+        return;
+    const bool fits = owed + correction.do_zaplaty() >= zero_zl;
+    move(fits ? Owed{correction.do_zaplaty(), correction.kw_pod_doz()} : Owed{-owed, -base.kw_pod_doz()}, correction, base);
+}
+
 // As much of it as the other one has got.
 Money common(Money moved, Money moved_by_other)
 {
@@ -166,17 +175,14 @@ bool settle_correction(Transaction& change, table::Rozrach& correction)
     table::Rozrach base;
     if (correction.do_zaplaty() >= zero_zl || !is_correction(correction))
         return true;
-    do {
-        if (!find_base_of(correction, base))
+    while (find_base_of(correction, base)) {
+        if (change.lock(base)) {
+            take_off(correction, base);
             return true;
-        if (!change.lock(base))
+        }
+        if (!base.deleted()) // else another station was quicker
             return false;
-    } while (base.deleted()); // another station was quicker
-    if (base.do_zaplaty() <= zero_zl)
-        return true;
-    const bool fits = base.do_zaplaty() + correction.do_zaplaty() >= zero_zl;
-    move(fits ? Owed{correction.do_zaplaty(), correction.kw_pod_doz()} : Owed{-base.do_zaplaty(), -base.kw_pod_doz()}, correction,
-         base);
+    }
     return true;
 }
 

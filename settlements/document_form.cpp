@@ -85,7 +85,7 @@ std::optional<std::string> pick_symbol(std::string_view side, std::string_view c
     return line == 0 ? std::nullopt : std::optional{types.symbols[static_cast<std::size_t>(line) - 1]};
 }
 
-enum class Start { nothing, copy, document };
+enum class Start { nothing, copy, document }; // what the form begins with
 
 class DocumentForm {
 public:

@@ -67,14 +67,15 @@ void PaymentList::read()
     rows_.clear();
     Range payments = of_prepayments_ ? prepayments(payment_) : payments_of(rozrach, payment_);
     while (payments.next())
-        rows_.push_back({payment_.number(), payment_.kwota(), payment_.data_zapl(), payment_.waluta(), payment_.forma_zapl(),
-                         trim(payment_.dok_komp() + " " + payment_.nr_komp()), payment_.uwagi()});
+        rows_.push_back({payment_.number(), payment_.kwota(), payment_.data_zapl(), payment_.waluta(),
+                         rtrim(payment_.forma_zapl()), trim(payment_.dok_komp() + " " + payment_.nr_komp()),
+                         rtrim(payment_.uwagi())});
     if (!of_prepayments_ && corrections_count()) {
         table::Rozrach correction;
         Range corrections = corrections_of(rozrach, correction);
         while (corrections.next())
             rows_.push_back({0, -correction.wartosc(), correction.data_dok(), correction.waluta(), "Korekta",
-                             trim(correction.dokument() + " " + correction.nr_dowodu()), correction.uwagi()});
+                             trim(correction.dokument() + " " + correction.nr_dowodu()), rtrim(correction.uwagi())});
     }
     std::ranges::stable_sort(rows_, {}, &ListedPayment::data_zapl);
 }
@@ -104,7 +105,7 @@ void PaymentList::erase()
 {
     Transaction change;
     if ((!of_prepayments_ && !change.lock(rozrach)) || !payment_.go(row().payment) || !change.lock(payment_) ||
-        payment_.deleted() || is_prepayment(payment_) != of_prepayments_)
+        is_prepayment(payment_) != of_prepayments_)
         return;
     if (!of_prepayments_)
         take_back(payment_, rozrach);
@@ -182,7 +183,7 @@ bool Ed_plat_u(table::Platnosc& payment)
     table::Platnosc edited = detached(payment);
     const auto store = [&] {
         Transaction change;
-        if (!change.lock(payment) || payment.deleted())
+        if (!change.lock(payment))
             return false;
         payment.forma_zapl = edited.forma_zapl;
         payment.uwagi = edited.uwagi;

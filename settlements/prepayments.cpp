@@ -80,8 +80,8 @@ bool is_open(const table::Platnosc& prepayment)
 bool realise(table::Platnosc& prepayment, table::Rozrach& document, const std::string& remarks)
 {
     Transaction change;
-    if (!change.lock(document) || !change.lock(prepayment) || !is_open(prepayment) || document.deleted() ||
-        document.do_zaplaty() <= zero_zl || (prepayment.kwota() > document.do_zaplaty() && !split(change, prepayment, document)))
+    if (!change.lock(document) || !change.lock(prepayment) || !is_open(prepayment) || document.do_zaplaty() <= zero_zl ||
+        (prepayment.kwota() > document.do_zaplaty() && !split(change, prepayment, document)))
         return false;
     prepayment.forma_zapl = "real. przedpl`aty ("_t + prepayment.data_zapl().text() + ")";
     prepayment.data_zapl = document.data_dok;

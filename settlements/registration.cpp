@@ -192,7 +192,7 @@ bool Registration::write(Update how)
 bool Registration::write(Update how, Transaction& change, Removal& removal)
 {
     table::Rozrach& document = registered_;
-    if (how != Update::add && (!change.lock(document) || document.deleted()))
+    if (how != Update::add && !change.lock(document))
         return false;
     const bool cancels = (how == Update::merge || how == Update::renew) && document.wartosc() + record_.wartosc() == zero_zl;
     if ((cancels || how == Update::renew) && !removal.remove(change, document))

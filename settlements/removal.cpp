@@ -75,7 +75,7 @@ bool holds_offset(const table::Rozrach& document)
 
 bool Removal::remove(Transaction& change, table::Rozrach& document)
 {
-    if (!change.lock(document) || document.deleted())
+    if (!change.lock(document))
         return false;
     if (czy_kompensata(document))
         return remove_offset(change, document);

@@ -124,7 +124,8 @@ std::optional<std::vector<RecordNumber>> choose(const DocumentPick& pick)
         sorted.emplace(documents, [&] { return sorting_key(order); });
         list.show(sorted->range());
     };
-    documents.where([&] { return is_wanted(pick); }).first();
+    if (blank(pick.nr_dowodu) || !documents.where([&] { return is_wanted(pick); }).first())
+        rozrach.leave();
     sort();
     if (list.empty()) {
         message(symbol.empty() ? "Dla wybranego kontrahenta brak danych !"

@@ -106,7 +106,7 @@ bool Transaction::lock(Table& table, RecordNumber number, Refused refused)
     if (!insist([&] { return opened.lock(number, 1); }, refusal(table, ": rekord jest zmieniany na innym stanowisku."_t),
                 refused))
         return false;
-    return opened.exists(number) && (opened.take(number), true);
+    return opened.exists(number) && opened.take(number).now.front() != '*';
 }
 
 bool Transaction::lock_all(Table& table, Refused refused)

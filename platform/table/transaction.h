@@ -23,8 +23,8 @@ public:
     Transaction(const Transaction&) = delete;
     Transaction& operator=(const Transaction&) = delete;
 
-    // Locks for this change. A refusal is repeated, then the user is asked whether to go on trying; false when he gives up.
-    // After it the record shows what is on disk now.
+    // Locks for this change. A refusal is repeated, then the user is asked whether to go on trying; false when he gives up,
+    // and when the record has been deleted meanwhile. After it the record shows what is on disk now.
     [[nodiscard]] bool lock(Table& table, Refused refused = Refused::asks); // the cursor's record
     [[nodiscard]] bool lock(Table& table, RecordNumber number, Refused refused = Refused::asks);
     // Nobody else changes the table or adds to it.

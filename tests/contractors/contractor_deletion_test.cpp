@@ -13,29 +13,14 @@
 #include "tables/st_srodk.h"
 #include "tables/vivuvu.h"
 #include "tables/zest_sam.h"
-#include "tests/support/installation.h"
-
-#include <gtest/gtest.h>
+#include "tests/contractors/contractors.h"
 
 namespace dorva {
 namespace {
 
-struct ContractorDeletion : testing::Test, Installation {
-    ContractorDeletion() { p_query = 1; }
-
-    void add_contractor(std::string_view number, std::string_view skrot, bool regular = true)
-    {
-        Transaction change;
-        ASSERT_TRUE(change.append(kontrahe));
-        kontrahe.przeds = p_przds();
-        kontrahe.kontrahent = number;
-        kontrahe.skrot = skrot;
-        kontrahe.nazwa = skrot;
-        kontrahe.wybrany = regular;
-        ASSERT_TRUE(change.commit());
-    }
+struct ContractorDeletion : Contractors {
     // A record of any table, in establishment "A" where there are any.
-    RecordNumber add(Table& table, const std::vector<std::pair<std::string_view, std::string_view>>& values)
+    RecordNumber write(Table& table, const std::vector<std::pair<std::string_view, std::string_view>>& values)
     {
         Transaction change;
         EXPECT_TRUE(change.append(table));
@@ -60,9 +45,8 @@ struct ContractorDeletion : testing::Test, Installation {
 
 TEST_F(ContractorDeletion, IsRefusedWhileAnyTableHoldsHim)
 {
-    add_contractor("     7", "SIEDEM");
-    add_contractor("     8", "OSIEM");
-    add(fk_nagl, {{"odnosnik", "     5"}, {"dokument", "PK "}, {"nr_dowodu", "5/24"}});
+    add({{"PIERWSZY"_t}, {"DRUGI"_t}});
+    write(fk_nagl, {{"odnosnik", "     5"}, {"dokument", "PK "}, {"nr_dowodu", "5/24"}});
     struct Case {
         Table& table;
         std::vector<std::pair<std::string_view, std::string_view>> values;
@@ -83,37 +67,39 @@ TEST_F(ContractorDeletion, IsRefusedWhileAnyTableHoldsHim)
     for (const Case& held : cases) {
         SCOPED_TRACE(held.table.name());
         auto values = held.values;
-        values.emplace_back("kontrahent", "     8");
-        add(held.table, values);
-        values.back().second = "     7";
-        const RecordNumber record = add(held.table, values);
-        ASSERT_TRUE(kontrahe.by_number.seek(p_przds, "     7"));
+        values.emplace_back("kontrahent", "     2");
+        write(held.table, values);
+        values.back().second = "     1";
+        const RecordNumber record = write(held.table, values);
+        ASSERT_TRUE(kontrahe.by_number.seek(p_przds, "     1"));
         console.press({key::enter})
             .look([&] {
                 EXPECT_TRUE(console.shows(std::string{held.table.name()}));
-                EXPECT_TRUE(console.shows(display(held.line))) << join(console.rows(), "\n");
+                EXPECT_TRUE(console.shows(display(held.line)));
             })
-            .press({key::esc})
+            .press({key::f6, key::enter})
+            .look([&] {
+                EXPECT_TRUE(console.shows("Wykaz dokumento`w wystawionych przez kontrahenta: PIERWSZY"_t));
+                EXPECT_TRUE(console.shows(display(held.line)));
+            })
+            .press({key::esc, key::esc})
             .look([&] { EXPECT_TRUE(console.shows("bazie \"" + std::string{held.table.name()} + ".DBF\"")); })
             .press({key::enter});
         EXPECT_FALSE(del_kontrah());
         remove(held.table, record);
     }
     console.press({key::enter});
-    EXPECT_TRUE(kontrahe.by_number.seek(p_przds, "     7") && del_kontrah());
+    EXPECT_TRUE(kontrahe.by_number.seek(p_przds, "     1") && del_kontrah());
     EXPECT_TRUE(console.finished());
-    EXPECT_FALSE(exists("     7"));
-    EXPECT_TRUE(exists("     8"));
+    EXPECT_FALSE(exists("     1"));
+    EXPECT_TRUE(exists("     2"));
 }
 
 TEST_F(ContractorDeletion, TakesAllThatNoDocumentHolds)
 {
-    add_contractor("     1", "WOLNY");
-    add_contractor("     2", "UZYTY");
-    add_contractor("     3", "GLOWNY");
-    add_contractor("     4", "JEDNORAZ", false);
-    add(arch_knt, {{"kontrahent", "     1"}});
-    add(rozrach, {{"kontrahent", "     2"}});
+    add({{"WOLNY"_t}, {"UZYTY"_t}, {"GLOWNY"_t}, {"JEDNORAZ"_t, {}, false}});
+    write(arch_knt, {{"kontrahent", "     1"}});
+    write(rozrach, {{"kontrahent", "     2"}});
     ASSERT_TRUE(kontrahe.by_number.seek(p_przds, "     3"));
     {
         Transaction change;

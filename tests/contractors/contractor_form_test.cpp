@@ -6,30 +6,13 @@
 #include "tables/arch_knt.h"
 #include "tables/delnagl.h"
 #include "tables/raport.h"
-#include "tables/upr_oper.h"
-#include "tests/support/installation.h"
+#include "tests/contractors/contractors.h"
 #include "tests/table/stations.h"
-
-#include <gtest/gtest.h>
 
 namespace dorva {
 namespace {
 
-struct ContractorForm : testing::Test, Installation {
-    ContractorForm() { p_query = 1; }
-
-    // Types into the fields of a new one; an empty text goes on to the next field.
-    bool add(const Lines& typed, const table::Kontrahe& prepared = new_contractor())
-    {
-        for (const std::string& text : typed)
-            console.type(text).press({key::enter});
-        console.press({key::ctrl_w});
-        return dane_kontrah(prepared);
-    }
-    static Lines named(std::string_view skrot, std::string_view name, std::string_view nip = {})
-    {
-        return {std::string{skrot}, "", "", std::string{name}, std::string{nip}};
-    }
+struct ContractorForm : Contractors {
     static std::string last_log()
     {
         table::Raport log;
@@ -87,11 +70,11 @@ TEST_F(ContractorForm, AddsAContractor)
 // Nothing is written, archived or logged when nothing was changed.
 TEST_F(ContractorForm, KeepsTheStateBeforeAChange)
 {
-    ASSERT_TRUE(add(named("BETA", "Beta")));
-    const std::string added = last_log();
+    add({{"BETA"_t, "Beta"_t}});
+    ASSERT_TRUE(kontrahe.by_number.seek(p_przds, "     1"));
     console.press({key::ctrl_w});
     edyt_kontr();
-    EXPECT_EQ(last_log(), added);
+    EXPECT_EQ(last_log(), "");
 
     // The windows of the form: additional data, address for letters, accounts, whole name.
     console.press({key::f4})
@@ -125,8 +108,7 @@ TEST_F(ContractorForm, KeepsTheStateBeforeAChange)
 // Another station holds the archive: the user learns that nothing was stored, and has lost nothing of what he typed.
 TEST_F(ContractorForm, StoresNoChangeWithoutTheStateBeforeIt)
 {
-    ASSERT_TRUE(add(named("BETA", "Beta")));
-    const RecordNumber place = kontrahe.number();
+    add({{"BETA"_t, "Beta"_t}});
     int ready[2], done[2];
     ASSERT_TRUE(::pipe(ready) == 0 && ::pipe(done) == 0);
     char byte = 0;
@@ -137,7 +119,7 @@ TEST_F(ContractorForm, StoresNoChangeWithoutTheStateBeforeIt)
     ASSERT_EQ(::read(ready[0], &byte, 1), 1);
     table_surroundings().lock_attempts = 1;
 
-    ASSERT_TRUE(kontrahe.go(place));
+    ASSERT_TRUE(kontrahe.by_number.seek(p_przds, "     1"));
     console.press({key::enter, key::enter, key::enter})
         .type("Gamma")
         .press({key::ctrl_w, key::esc}) // tries no longer
@@ -156,12 +138,8 @@ TEST_F(ContractorForm, StoresNoChangeWithoutTheStateBeforeIt)
 
 TEST_F(ContractorForm, AsksAboutValuesThatAnotherOneHas)
 {
-    p_kontrnip = false;
-    table::Kontrahe numbered = new_contractor();
-    numbered.numer = "K-1";
-    ASSERT_TRUE(add(named("GAMMA", "Gamma", "1234563218"), numbered));
-
-    const std::string known_code = "Kontrahent o skro`cie \"GAMMA     \" jux` istnieje !"_t;
+    add({{"GAMMA"_t, "Gamma"_t, true, "1234563218", "K-1"}});
+    const std::string known_code = "Kontrahent o skro`cie \"GAMMA\" jux` istnieje !"_t;
     struct Case {
         int strictness;
         std::string skrot, nip, numer;
@@ -223,21 +201,29 @@ TEST_F(ContractorForm, LetsLittleBeChangedInTheBuiltInOne)
     EXPECT_TRUE(kontrahe.wybrany());
 }
 
-TEST_F(ContractorForm, TakesThePayerOfAnOrder)
+TEST_F(ContractorForm, TakesThePayerOfAnElectronicOrder)
 {
-    auto order = detached(table::Delnagl{});
-    order.pay_sname = "OMEGA";
-    order.pay_desc = std::string(75, 'x');
-    order.pay_pcode = "00-950";
-    order.pay_str = "Bardzo Dl`uga Ulica za Rogiem Rynku"_t;
-    order.pay_no = "12/4";
-    const table::Kontrahe payer = new_contractor(order);
-    EXPECT_EQ(payer.nazwa(), std::string(70, 'x'));
-    EXPECT_EQ(payer.nazwapelna(), std::string(75, 'x'));
-    EXPECT_EQ(payer.kod(), "00950");
-    EXPECT_EQ(rtrim(payer.ulica() + payer.ulica2()), rtrim(order.pay_str()));
-    EXPECT_EQ(rtrim(payer.nr_d()), "12");
-    EXPECT_EQ(rtrim(payer.nr_m()), "4");
+    const std::string street = "Bardzo Dl`uga Ulica za Rogiem Rynku"_t, name(75, 'x');
+    Transaction change;
+    ASSERT_TRUE(change.append(delnagl));
+    delnagl.pay_sname = "OMEGA";
+    delnagl.pay_desc = name;
+    delnagl.pay_pcode = "00-950";
+    delnagl.pay_str = street;
+    delnagl.pay_no = "12/4";
+    ASSERT_TRUE(change.commit());
+
+    console.press({key::ctrl_ins, key::ctrl_w, key::esc});
+    kontrahenci();
+    delnagl.leave();
+    EXPECT_TRUE(console.finished());
+    ASSERT_TRUE(kontrahe.by_short_name.seek(p_przds, "OMEGA"));
+    EXPECT_EQ(kontrahe.nazwa(), name.substr(0, 70));
+    EXPECT_EQ(kontrahe.nazwapelna(), name);
+    EXPECT_EQ(kontrahe.kod(), "00950");
+    EXPECT_EQ(rtrim(kontrahe.ulica() + kontrahe.ulica2()), street);
+    EXPECT_EQ(rtrim(kontrahe.nr_d()), "12");
+    EXPECT_EQ(rtrim(kontrahe.nr_m()), "4");
 }
 
 // Stations that add at once never give the same number.
@@ -246,9 +232,11 @@ TEST_F(ContractorForm, NumbersContractorsOfAllStations)
     constexpr int each = 15;
     const auto add_some = [&] {
         table_surroundings().lock_attempts = 100;
-        for (int i = 0; i < each; ++i)
-            if (!add(named("S" + str(::getpid()) + str(i), "Stacja")))
+        for (int i = 0; i < each; ++i) {
+            console.press({key::enter, key::enter, key::enter}).type("Stacja").press({key::ctrl_w});
+            if (!dane_kontrah(new_contractor()))
                 return false;
+        }
         return true;
     };
     p_kontrah = 1;

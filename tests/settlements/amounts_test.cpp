@@ -1,5 +1,5 @@
 #include "tests/settlements/register.h"
-#include "tests/support/stations.h"
+#include "tests/table/stations.h"
 
 #include "platform/table/errors.h"
 
@@ -70,7 +70,7 @@ private:
     void pay(double amount)
     {
         Transaction change;
-        if (!go_to_any() || !change.lock(rozrach) || rozrach.deleted() || !change.append(platnosc))
+        if (!go_to_any() || !change.lock(rozrach) || !change.append(platnosc))
             return;
         platnosc.kwota = round2(amount);
         settle(platnosc, rozrach);
@@ -80,8 +80,7 @@ private:
     void take_payment_back()
     {
         Transaction change;
-        if (!go_to_any() || !change.lock(rozrach) || rozrach.deleted() || !payments_of(rozrach, platnosc).first() ||
-            !change.lock(platnosc))
+        if (!go_to_any() || !change.lock(rozrach) || !payments_of(rozrach, platnosc).first() || !change.lock(platnosc))
             return;
         take_back(platnosc, rozrach);
         change.erase(platnosc);

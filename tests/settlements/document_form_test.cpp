@@ -1,6 +1,8 @@
 #include "settlements/document_form.h"
 
 #include "currency/rate_entry.h"
+#include "settlements/payments_of_document.h"
+#include "start/settlement_settings.h"
 #include "tables/waluty.h"
 #include "tests/settlements/register.h"
 
@@ -159,7 +161,7 @@ struct EditedDocument : DocumentForm {
 
 TEST_F(EditedDocument, KeepsItsPayments)
 {
-    fill({"", "", "", "", "200"}).console.press({key::ctrl_w}); //
+    fill({"", "", "", "", "200"}).console.press({key::ctrl_w});
     expect("Zasta`pic` poprzedni zapis nowym"_t);
     edit_document();
     EXPECT_EQ(to_pay("1"), zl(160));
@@ -214,6 +216,29 @@ TEST_F(Correction, IsTakenOffItsBaseAnew)
     EXPECT_EQ(to_pay("1"), zl(50));
 }
 
+TEST_F(Correction, GetsABaseInItsOwnCurrency)
+{
+    add_rate("EUR", 4.3);
+    fill({"Fe", "E1", "", "Kowalski", "", "", "EUR", "", "1000"}).console.press({key::ctrl_w});
+    dodaj_nowy("s");
+    find("1"); // whatever the register stands on
+
+    fill({"Ke", "KE1", "", "Kowalski", "", "", "EUR", "", "-300"}).console.press({key::ctrl_w, key::enter});
+    console
+        .look([&] {
+            EXPECT_TRUE(console.shows("Fe E1"));
+            EXPECT_FALSE(console.shows("Fa 1"));
+        })
+        .press({key::enter});
+    dodaj_nowy("s");
+    EXPECT_EQ(to_pay("KE1", "Ke "), zero_zl);
+    EXPECT_EQ(rozrach.nr_dow_r(), fit("E1", 50));
+    EXPECT_EQ(to_pay("E1", "Fe "), zl(700));
+    console.look([&] { EXPECT_TRUE(console.shows("Ke KE1")); }).press({key::esc});
+    podl_kor();
+    EXPECT_EQ(trim(rozrach.nr_dowodu()), "E1");
+}
+
 TEST_F(Correction, IsNotOlderThanItsBase)
 {
     fill({"", "", "14052024"}).console.press({key::ctrl_w, key::enter});
@@ -244,4 +269,16 @@ TEST_F(DocumentForm, RegistersInstalments)
     EXPECT_EQ(rozrach.count(), 3u);
 }
 
+TEST_F(DocumentForm, OffersTheDocumentToTheBook)
+{
+    _brv_vivuvu = true;
+    p_vivuvu = true;
+    fill({"Fa", "1", "", "Kowalski", "100"}).console.press({key::ctrl_w});
+    console.look([&] { EXPECT_TRUE(console.shows("Czy zaksie`gowac` (ksie`ga prz.-roz.) dane ?"_t)); }).press({key::esc});
+    dodaj_nowy("s");
+    rr_ksieg = 3;
+    fill({"Fa", "2", "", "Kowalski", "100"}).console.press({key::ctrl_w});
+    dodaj_nowy("s");
+    EXPECT_EQ(rozrach.count(), 2u);
+}
 }

@@ -1,6 +1,8 @@
 #include "tests/settlements/register.h"
 
+#include "currency/rate_entry.h"
 #include "tables/raport.h"
+#include "tables/waluty.h"
 
 using namespace dorva;
 
@@ -118,6 +120,29 @@ TEST_F(Registration, TakesTheValueInTheCurrency)
     document.wartosc_n = zl(100);
     ASSERT_TRUE(zapis_rozr(document));
     EXPECT_EQ(rozrach.wartosc(), zl(100));
+
+    document.nr_dowodu = "2";
+    document.wartosc_n = {};
+    p_query = 1;
+    console.press({key::enter, key::esc, key::left, key::enter}); // there is no rate, and none is entered
+    EXPECT_FALSE(zapis_rozr(document));
+    table::Waluty record;
+    RateEntry rate{{.currency = "EUR", .day = document.data_dok, .buy = 4.2, .sell = 4.3, .middle = 4.25}};
+    ASSERT_TRUE(store(record, rate, true));
+    ASSERT_TRUE(zapis_rozr(document));
+    EXPECT_EQ(rozrach.wartosc(), zl(100));
+}
+
+TEST_F(Registration, CountsLinksInEachEstablishment)
+{
+    ASSERT_TRUE(zapis_rozr(entry("Fa ", "1", 100)));
+    pay(40);
+    auto document = entry("Fa ", "2", 100);
+    document.zaklad = "1";
+    ASSERT_TRUE(zapis_rozr(document));
+    EXPECT_EQ(rozrach.zaklad(), "1");
+    EXPECT_EQ(rozrach.rozr_odn(), "     1");
+    EXPECT_EQ(p_zkld(), "0");
 }
 
 // A correction lowers what is to be paid of its document, and is open itself for what is left.

@@ -121,6 +121,23 @@ TEST_F(TableTest, WalksARangeThatItChanges)
     EXPECT_EQ(due.count(), 20u);
 }
 
+// Else a change would go on with a record that another station has removed.
+TEST_F(TableTest, DeletedRecordsCannotBeLocked)
+{
+    Document document;
+    ASSERT_TRUE(create_table(document));
+    add(document, "   1", "FV", "x");
+    {
+        Transaction change;
+        ASSERT_TRUE(change.lock(document));
+        change.erase(document);
+        ASSERT_TRUE(change.commit());
+    }
+    Transaction change;
+    EXPECT_TRUE(document.go(1));
+    EXPECT_FALSE(change.lock(document));
+}
+
 TEST_F(TableTest, TemporaryTablesNeedNoFile)
 {
     struct Sums : Table {
