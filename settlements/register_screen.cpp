@@ -109,6 +109,7 @@ private:
     Screen screen_{documents_, title()};
 
     bool for_demands() const { return !overdue_on_.empty(); }
+    bool kept_for_note() const { return !for_demands() && Czy_w_nocie(marked_); }
     Browse& listed() { return order_ > by_documents ? his_documents_ : documents_; }
     std::string contractor() const { return screen_.focused(his_documents_) ? kontrahe.kontrahent() : only_; }
 };
@@ -282,15 +283,14 @@ void SettlementRegister::offer_commands()
     const Condition may_add = [=, this] { return !for_demands() && in_documents(); };
     const Condition may_change = [=, this] { return !for_demands() && on_document(); };
     const Condition may_edit = [=] { return may_change() && !czy_kompensata(rozrach); };
-    const Screen::Action demand = [this] { druk_przel(marked_); };
     screen_.offer({
         {"Tab-Przel`a`czanie"_t, {}, [this] { return !marking_ && order_ > by_documents; }},
         {"F8-Pl`atnos`ci"_t, {key::f8}, on_document, [this] { show_payments(); }},
         {"F2-Korekty"_t, {key::f2}, on_document, show_related},
         {"F2-Dane kontrahenta"_t, {key::f2}, in_contractors, show_kontrah},
         {"F3-Selekcja"_t, {key::f3}, {}, [this] { screen_.focused().select(); }},
-        {"F6-Wydruk wezwan`"_t, {key::f6}, on_document, demand},
         {"F7-Odsetki"_t, {key::f7}, may_change, tworz_odsetki},
+        {"F6-Wydruk wezwan`"_t, {key::f6, key::f7}, on_document, [this] { druk_przel(marked_); }},
         {"Ins-Dodanie"_t, {key::ins}, may_add, [this] { add(); }},
         {"Del-Usuwanie"_t, {key::del}, may_change, [this] { remove(); }},
         {"Enter/F4-Edycja"_t, {key::enter, key::f4}, may_edit, [this] { edit(); }},
@@ -322,9 +322,9 @@ void SettlementRegister::offer_commands()
         {"Esc/Ctrl_W-Koniec"_t, {}, [this] { return !marking_; }},
     });
 
-    const Condition stays = [=, this] { return marking_ || (in_contractors() && kontrahe.kontrahent() == no_contractor); };
-    screen_.on(
-        {key::tab}, [] {}, stays);
+    const auto stay = [] {};
+    const Condition has_to_stay = [=, this] { return marking_ || (in_contractors() && kontrahe.kontrahent() == no_contractor); };
+    screen_.on({key::tab}, stay, has_to_stay);
 
     const auto fill = [=, this] {
         if (!for_demands())
@@ -458,7 +458,7 @@ void SettlementRegister::copy()
 
 void SettlementRegister::edit()
 {
-    if (Czy_w_nocie(marked_))
+    if (kept_for_note())
         return;
     const Reservation reserved{rozrach};
     if (reserved && ask("Czy zmienic` dane w rozrachunkach ?"_t))
@@ -467,7 +467,7 @@ void SettlementRegister::edit()
 
 void SettlementRegister::remove()
 {
-    if (Czy_w_nocie(marked_))
+    if (kept_for_note())
         return;
     const Reservation reserved{rozrach};
     if (reserved && confirm(false, "Czy skasowac` pozycje` ?"_t))
@@ -478,7 +478,7 @@ void SettlementRegister::describe()
 {
     if (is_interest_note(rozrach.dokument()))
         return View_note();
-    if (Czy_w_nocie(marked_))
+    if (kept_for_note())
         return;
     payer_.by_number.seek(p_przds, rozrach.kontrahent);
     edit_memo(rozrach.opis,
@@ -490,7 +490,7 @@ void SettlementRegister::show_payments()
     if (czy_kompensata(rozrach))
         wysw_komp();
     else
-        podl_plat([this] { return Czy_w_nocie(marked_); });
+        podl_plat([this] { return kept_for_note(); });
 }
 
 void SettlementRegister::mark()
