@@ -29,12 +29,6 @@ namespace {
 constexpr Money largest = Money::from_grosze(999'999'999'99);
 constexpr std::string_view amount_picture = "9 999 999 999.99", currency_picture = "999 999 999.99";
 
-bool refuse(const Lines& why)
-{
-    message(why);
-    return false;
-}
-
 // Interest documents and notes come from screens of their own.
 bool is_of_interest(std::string_view symbol)
 {

@@ -22,12 +22,6 @@ namespace dorva {
 
 namespace {
 
-bool refuse(const Lines& why)
-{
-    message(why);
-    return false;
-}
-
 std::string amount_text(Money amount)
 {
     return trim(transform(amount));

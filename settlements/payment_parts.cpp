@@ -5,21 +5,12 @@
 #include "platform/console/edit_cell.h"
 #include "platform/console/screen.h"
 #include "platform/text/number.h"
+#include "suite/ask.h"
 #include "tables/rozrach.h"
 
 #include <algorithm>
 
 namespace dorva {
-
-namespace {
-
-bool refuse(const Lines& why)
-{
-    message(why);
-    return false;
-}
-
-}
 
 Payment::Part whole_of(RecordNumber number, bool split_pay)
 {
@@ -90,19 +81,14 @@ bool wybierz_zapl(Money amount, Payment& payment, bool may_get_nothing)
     Payment edited = payment;
     std::vector<Payment::Part>& parts = edited.zaplaty;
     std::size_t position = 0;
-    table::Rozrach document;
-    const auto shown = [&](auto& field) {
-        return [&] {
-            document.go(parts[position].document);
-            return field();
-        };
+    table::Rozrach cursor;
+    const auto document = [&]() -> const table::Rozrach& {
+        cursor.go(parts[position].document);
+        return cursor;
     };
     Browse list{[&] { return parts.size(); }, position};
-    list.column("Symbol i nr dok.", [&] {
-        document.go(parts[position].document);
-        return document.dokument() + daj_nr_15(document.nr_dowodu(), 15, true);
-    });
-    list.column("Data dok.", shown(document.data_dok));
+    list.column("Symbol i nr dok.", [&] { return document().dokument() + daj_nr_15(document().nr_dowodu(), 15, true); });
+    list.column("Data dok.", [&] { return document().data_dok(); });
     list.column("Do zapl`aty"_t, [&] { return *parts[position].do_zaplaty; }).picture(money_picture);
     list.column("Kwota", [&] { return parts[position].kwota; }).picture(money_picture).footing([&] {
         return transform(edited.kwota());
@@ -114,7 +100,9 @@ bool wybierz_zapl(Money amount, Payment& payment, bool may_get_nothing)
     Screen screen{list, "Kwota do zapl`aty"_t, "Enter/F4-Edycja,Ctrl_W-Potwierdzenie,Esc-Rezygnacja"_t, {6, 0, 22, 79}};
     screen.on({key::enter, key::f4, Screen::any_character}, [&] {
         Payment::Part& part = parts[position];
-        if (edit_cell(list, part.kwota, [&] { return spr_kw_dok(part.kwota, *part.do_zaplaty, may_get_nothing); }))
+        const Money before = part.kwota;
+        const auto check = [&] { return part.kwota == before || spr_kw_dok(part.kwota, *part.do_zaplaty, may_get_nothing); };
+        if (edit_cell(list, part.kwota, check))
             list.move(1);
     });
     screen.on({key::ctrl_w, key::ctrl_enter}, [&] {
