@@ -236,7 +236,8 @@ void SettlementRegister::add_document_columns(Browse& list)
     list.column("Forma pl`atnos`ci"_t, rozrach.forma_plat);
     list.column("Uwagi o rozrachunku", rozrach.uwagi);
     list.column("Nota odsetkowa", [] { return rozrach.dok_noty() + " " + rtrim(rozrach.nr_noty()); });
-    list.column("Dokument kasy/banku", [] { return rozrach.dok_zewn() + " " + rtrim(rozrach.nr_zewn()); });
+    list.column(&list == &documents_ ? "Dokument kasy/banku" : "Symb. i nr dok. zewn.",
+                [] { return rozrach.dok_zewn() + " " + rtrim(rozrach.nr_zewn()); });
     list.freeze(2);
     list.colour(ustaw_kolor_rozr);
 }
