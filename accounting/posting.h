@@ -9,8 +9,12 @@
 namespace dorva {
 
 struct SettlementAmounts {
-    Money wartosc, wart_wyp, wart_wpl; // value, paid out, received
-    Money vat_wart, vat_wyp, vat_wpl;  // their VAT
+    Money wartosc{}, wart_wyp{}, wart_wpl{}; // value, paid out, received
+    Money vat_wart{}, vat_wyp{}, vat_wpl{};  // their VAT
+};
+struct PostedDocument {
+    std::string dokument{}, nr_dowodu{};
+    Date data_dok{};
 };
 struct PostingRequest {
     std::string operacja; // which schemas apply: "r" settlements
@@ -20,8 +24,9 @@ struct PostingRequest {
     Date data_zewn;
     std::string waluta;
     Money wart_w_dew;
-    std::string uwagi;
+    std::string uwagi{};
     SettlementAmounts amounts;
+    PostedDocument replaced{}; // the name of the document before a change: what was posted under it goes
 };
 struct PostingResult {
     bool written = false;

@@ -2,6 +2,7 @@
 // that the tables are slower. Build it by the preset "release": bench-tables [FOLDER]
 #include "platform/files/files.h"
 #include "platform/table/transaction.h"
+#include "tables/kontrahe.h"
 #include "tables/rozrach.h"
 
 #include <sqlite3.h>
@@ -17,7 +18,7 @@ using namespace dorva;
 
 namespace {
 
-constexpr int records = 200'000, additions = 5'000, changes = 5'000;
+constexpr int records = 200'000, additions = 5'000, changes = 5'000, rounds = 5;
 
 struct Document {
     std::string contractor, kind, number, link;
@@ -148,10 +149,67 @@ double milliseconds_of(const std::function<void()>& work)
     return std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - start).count();
 }
 
-void compare(const char* what, const std::function<void()>& tables, const std::function<void()>& sqlite)
+// In turns, since the machine does other things meanwhile.
+void compare(const char* what, int rounds, const std::function<void(int)>& tables, const std::function<void(int)>& sqlite)
 {
-    const double ours = milliseconds_of(tables), theirs = milliseconds_of(sqlite);
+    double ours = 0, theirs = 0;
+    for (int round = 0; round < rounds; ++round) {
+        ours += milliseconds_of([&] { tables(round); });
+        theirs += milliseconds_of([&] { sqlite(round); });
+    }
     std::printf("%-44s %9.0f ms %9.0f ms %8.2f\n", what, ours, theirs, ours / theirs);
+}
+
+void tell(const char* what, const std::function<void()>& work)
+{
+    std::printf("%-44s %9.1f ms\n", what, milliseconds_of(work));
+}
+
+constexpr int contractors = 50'000, enterprises = 200;
+
+void look_at_contractors()
+{
+    table::Kontrahe contractor{"."};
+    Transaction change;
+    if (!create_table(contractor))
+        return;
+    std::mt19937 random;
+    for (int i = 0; i < contractors && change.append(contractor); ++i) {
+        std::string name;
+        while (name.size() < 8)
+            name += static_cast<char>('A' + random() % 26);
+        contractor.przeds = "   1";
+        contractor.kontrahent = link(i);
+        contractor.skrot = name;
+        contractor.nazwa = name;
+        contractor.miasto = name;
+        contractor.nip = std::to_string(1'000'000'000 + random() % 1'000'000'000);
+    }
+    if (!change.commit() || !contractor.by_name.seek())
+        return;
+    for (Order* order : {&contractor.by_short_name, &contractor.by_name, &contractor.by_address, &contractor.by_nip})
+        tell(("a letter typed in 50,000 contractors, " + std::string{order->tag()}).c_str(), [&] {
+            Range found =
+                contractor.by_number.range("   1").sorted_by(*order).beginning_with(order == &contractor.by_nip ? "1" : "M");
+            for (int row = 0; row < 20 && found.next(); ++row)
+                ++seen;
+        });
+}
+
+void look_at_enterprises()
+{
+    const auto folder = [](int enterprise) { return "PRZEDS/P" + std::to_string(1000 + enterprise) + "/"; };
+    for (int i = 0; i < enterprises; ++i) {
+        make_folders(folder(i));
+        table::Kontrahe contractor{folder(i)};
+        if (!create_table(contractor) || contractor.by_name.seek())
+            return;
+    }
+    close_tables();
+    tell("tables of 200 enterprises opened and sought", [&] {
+        for (int i = 0; i < enterprises; ++i)
+            seen += table::Kontrahe{folder(i)}.by_name.seek();
+    });
 }
 
 }
@@ -190,8 +248,8 @@ int main(int count, char** arguments)
         theirs.run("COMMIT");
 
         compare(
-            "11 orders of 200,000 records made", [&] { ours.by_link.seek(); },
-            [&] {
+            "11 orders of 200,000 records made", 1, [&](int) { ours.by_link.seek(); },
+            [&](int) {
                 for (std::size_t i = 0; i < std::size(orders); ++i)
                     theirs.run("CREATE INDEX o" + std::to_string(i) + " ON rozrach(" + orders[i] + ")");
             });
@@ -208,17 +266,17 @@ int main(int count, char** arguments)
             seen += static_cast<std::size_t>(sqlite3_column_int64(found, 4));
         };
         compare(
-            "200,000 seeks, reading 5 fields",
-            [&] {
-                std::mt19937 random;
-                for (int i = 0; i < records; ++i)
+            "200,000 seeks, reading 5 fields", rounds,
+            [&](int round) {
+                std::mt19937 random{static_cast<unsigned>(round)};
+                for (int i = 0; i < records / rounds; ++i)
                     if (ours.by_link.seek("   1", "0", link(static_cast<int>(random() % records))))
                         read_ours();
             },
-            [&] {
-                std::mt19937 random;
+            [&](int round) {
+                std::mt19937 random{static_cast<unsigned>(round)};
                 theirs.run("BEGIN");
-                for (int i = 0; i < records; ++i) {
+                for (int i = 0; i < records / rounds; ++i) {
                     bind_text(seek, 1, "   1");
                     bind_text(seek, 2, "0");
                     bind_text(seek, 3, link(static_cast<int>(random() % records)));
@@ -230,12 +288,12 @@ int main(int count, char** arguments)
             });
 
         compare(
-            "walk over 200,000 records in key order",
-            [&] {
+            "5 walks over 200,000 records in key order", rounds,
+            [&](int) {
                 for (Range all = ours.by_contractor_and_date.range("   1", "0"); all.next();)
                     read_ours();
             },
-            [&] {
+            [&](int) {
                 sqlite3_stmt* const walk =
                     theirs.prepare(five + "WHERE przeds='   1' AND zaklad='0' ORDER BY kontrahent,oper_kier,data_dok");
                 while (sqlite3_step(walk) == SQLITE_ROW)
@@ -244,43 +302,43 @@ int main(int count, char** arguments)
             });
 
         compare(
-            "5,000 additions, each a change of its own",
-            [&] {
-                for (int i = 0; i < additions; ++i) {
+            "5,000 additions, each a change of its own", rounds,
+            [&](int round) {
+                for (int i = 0; i < additions / rounds; ++i) {
                     Transaction change;
                     if (!change.append(ours))
                         return;
-                    fill(ours, document(records + i));
+                    fill(ours, document(records + additions / rounds * round + i));
                     if (!change.commit())
                         return;
                 }
             },
-            [&] {
+            [&](int round) {
                 auto record = detached(ours);
                 record.clear();
-                for (int i = 0; i < additions; ++i) {
-                    fill(record, document(records + i));
+                for (int i = 0; i < additions / rounds; ++i) {
+                    fill(record, document(records + additions / rounds * round + i));
                     insert(add, record);
                 }
             });
 
         compare(
-            "5,000 changes of an amount",
-            [&] {
-                for (int i = 0; i < changes; ++i) {
+            "5,000 changes of an amount", rounds,
+            [&](int round) {
+                for (int i = 0; i < changes / rounds; ++i) {
                     Transaction change;
-                    if (!ours.by_link.seek("   1", "0", link(i * 7)) || !change.lock(ours))
+                    if (!ours.by_link.seek("   1", "0", link(i * 7 + round)) || !change.lock(ours))
                         return;
                     ours.do_zaplaty -= Money::from_grosze(1);
                     if (!change.commit())
                         return;
                 }
             },
-            [&] {
+            [&](int round) {
                 sqlite3_stmt* const update = theirs.prepare(
                     "UPDATE rozrach SET do_zaplaty=do_zaplaty-1 WHERE przeds='   1' AND zaklad='0' AND rozr_odn=?");
-                for (int i = 0; i < changes; ++i) {
-                    bind_text(update, 1, link(i * 7));
+                for (int i = 0; i < changes / rounds; ++i) {
+                    bind_text(update, 1, link(i * 7 + round));
                     sqlite3_step(update);
                     sqlite3_reset(update);
                 }
@@ -288,7 +346,23 @@ int main(int count, char** arguments)
             });
         sqlite3_finalize(add);
         sqlite3_finalize(seek);
+
+        std::printf("\n");
+        const auto screenful = [](Range range) {
+            for (int row = 0; row < 20 && range.next(); ++row)
+                ++seen;
+        };
+        const Range all = ours.by_date.range("   1", "0", "s");
+        const Range year =
+            ours.by_date.range_between({"   1", "0", "s", Date{2022, 1, 1}}, {"   1", "0", "s", Date{2022, 12, 31}});
+        tell("count of 200,000", [&] { seen += all.count(); });
+        tell("count of a year", [&] { seen += year.count(); });
+        tell("screenful of a year, sorted by number", [&] { screenful(year.sorted_by(ours.by_number)); });
+        tell("screenful of 1 in 100, by a condition",
+             [&] { screenful(all.where([&] { return ours.do_zaplaty().grosze() % 100 == 0; })); });
     }
+    look_at_contractors();
+    look_at_enterprises();
     close_tables();
     std::filesystem::remove_all(folder);
     return seen == 0;

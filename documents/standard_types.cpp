@@ -39,6 +39,8 @@ constexpr Type types[]{
     {"Fr ", "Faktura ratalna"_t, "s3511000", "FV"},
     {"Fe ", "Faktura eksportowa"_t, "s3111010", "EX"},
     {"Fu ", "Faktura unijna"_t, "s3111010", "WD"},
+    {"Ke ", "Korekta eksportowa"_t, "s3211110", "EX"},
+    {"Ku ", "Korekta unijna"_t, "s3211110", "WD"},
     {"Ru ", "Rachunek"_t, "s3111000"},
     {"Pr ", "Paragon"_t, "s3011001", "FV"},
     {"Zp ", "Zwrot paragonu"_t, "s4011101", "FV"},
@@ -54,6 +56,8 @@ constexpr Type types[]{
     {"Zd ", "Zwrot zakupu"_t, "z4211100", "ZV"},
     {"Fw ", "Faktura obca unijna"_t, "z5111010", "WN"},
     {"Fs ", "Import usl`ug"_t, "z5111010", "IU"},
+    {"Kn ", "Korekta obca unijna"_t, "z3211110", "WN"},
+    {"Ks ", "Korekta importu usl`."_t, "z3211110", "IU"},
     {"Pz ", "Przyje`cie zewne`trz."_t, "z3000000"},
     {"Zz ", "Zamo`wienie wl`asne"_t, "z7000000"},
     // Stock

@@ -1,5 +1,6 @@
 // Settlements with contractors, cash desks and bank accounts.
 #include "contractors/contractors.h"
+#include "settlements/register.h"
 #include "start/cash_settings.h"
 #include "start/settlement_settings.h"
 #include "start/start.h"
@@ -8,6 +9,11 @@ using namespace dorva;
 
 // In the order in which a user needs them; what all programs share comes behind them.
 const ProgramMenu screens{
+    {"Rozrachunki"_t,
+     {},
+     {{"Nalex`nos`ci i zobowia`zania"_t, [] { rozr_ind(); }},
+      {"Nalex`nos`ci"_t, [] { rozr_ind("s"); }},
+      {"Zobowia`zania"_t, [] { rozr_ind("z"); }}}},
     {"Kontrahenci"_t,
      {},
      {{"Wszyscy"_t, [] { Ktr_rozrach(); }},

@@ -44,7 +44,4 @@ struct PaymentOfDocument {
 };
 bool zaplac(const PaymentOfDocument& payment);
 
-// The payments of the document under the cursor `rozrach`, with its corrections.
-void podl_plat();
-
 }

@@ -1,12 +1,84 @@
+#include "settlements/demands.h"
+#include "settlements/interest_notes.h"
+#include "settlements/offsets.h"
+#include "settlements/payments_of_document.h"
+#include "settlements/register.h"
 #include "settlements/views.h"
 
 #include "platform/console/dialog.h"
 
 namespace dorva {
 
-void K_rozrach(std::string_view)
+static void not_built_yet()
 {
     message("Ta funkcja nie jest jeszcze doste`pna."_t);
+}
+
+void K_rozrach(std::string_view)
+{
+    not_built_yet();
+}
+
+void print_payments(const std::vector<ListedPayment>&, bool)
+{
+    not_built_yet();
+}
+
+void obl_do_zapl()
+{
+    not_built_yet();
+}
+
+void wysw_komp()
+{
+    not_built_yet();
+}
+
+void druk_komp()
+{
+    not_built_yet();
+}
+
+void druk_przel(const MarkedDocuments&)
+{
+    not_built_yet();
+}
+
+bool Sa_odsetki()
+{
+    return true;
+}
+
+bool Ost_dok_noty(std::string_view, std::string_view)
+{
+    return true;
+}
+
+Money Daj_stan(Date)
+{
+    return rozrach.do_zaplaty();
+}
+
+bool tworz_odsetki()
+{
+    not_built_yet();
+    return false;
+}
+
+void podl_odsetki()
+{
+    not_built_yet();
+}
+
+void View_note()
+{
+    not_built_yet();
+}
+
+bool Tworz_noty(MarkedDocuments&)
+{
+    not_built_yet();
+    return false;
 }
 
 }

@@ -43,6 +43,8 @@ bool kasuj_rekord();
 bool czy_kompensata(const table::Rozrach& document); // an offset document
 bool holds_offset(const table::Rozrach& document);   // settled in part by an offset
 
+void obl_do_zapl(); // works out anew what is still to pay of the document under the cursor `rozrach`
+
 // The register on the screen. No arguments: both sides, all contractors. With a day: what is overdue on it, for demands.
 void rozr_ind(std::string_view side = {}, std::string_view contractor = {}, Date overdue_on = {});
 

@@ -5,9 +5,9 @@
 
 namespace dorva {
 
-bool ask(const std::string& question, bool preselected)
+bool ask(const std::string& question, bool preselected, const Lines& explanation)
 {
-    return p_query() <= 1 || confirm(preselected, question);
+    return p_query() <= 1 || confirm(preselected, question, explanation);
 }
 
 void report_success(const std::string& text)

@@ -1,12 +1,15 @@
 // Questions that the operator may have switched off by the setting p_query.
 #pragma once
 
+#include "platform/text/text.h"
+
 #include <string>
 
 namespace dorva {
 
-bool ask(const std::string& question, bool preselected = true); // yes without asking when p_query is 1
-void report_success(const std::string& text);                   // only when p_query is above 2
+// Yes without asking when p_query is 1.
+bool ask(const std::string& question, bool preselected = true, const Lines& explanation = {});
+void report_success(const std::string& text); // only when p_query is above 2
 
 // May the user leave? For Screen::may_leave and Form::abandon.
 bool leave_screen(); // "Czy kontynuowac` przegla`d ?"

@@ -45,6 +45,8 @@ struct Rozrach : SettlementRecord {
     explicit Rozrach(std::string_view folder = {}) : SettlementRecord{"ROZRACH", Home::enterprise, folder} {}
     Rozrach(const Rozrach& other) : SettlementRecord{other} {}
 
+    std::string open() const { return do_zaplaty.empty() ? "0" : "1"; } // "1": something is still to pay, or was paid too much
+
     Order by_number{this, 1, "dokument", {przeds, zaklad, oper_kier, dokument, nr_dowodu, kontrahent, dokument_r, nr_dow_r}};
     Order by_contractor_and_number{this, 2, "knt_dok", {przeds, zaklad, kontrahent, oper_kier, dokument, nr_dowodu, waluta}};
     Order by_date{this, 3, "data_dok", {przeds, zaklad, oper_kier, data_dok}};
@@ -58,6 +60,16 @@ struct Rozrach : SettlementRecord {
     Order by_vat_reference{this, 10, "vat_odn", {przeds, zaklad, vat_odn}}; // documents made from one VAT entry
     // corrections of a document
     Order by_base_document{this, 11, "korekty", {przeds, zaklad, kontrahent, oper_kier, dokument_r, nr_dow_r}};
+
+    // Few documents are open, and they are what users look at most: all orders of the register also with these apart.
+    Order open_by_number{this, 12, "o_dokum", {przeds, zaklad, computed<&Rozrach::open>(1), oper_kier, dokument, nr_dowodu}};
+    Order open_by_date{this, 13, "o_data_dok", {przeds, zaklad, computed<&Rozrach::open>(1), oper_kier, data_dok}};
+    Order open_by_due_date{this, 14, "o_data_pl", {przeds, zaklad, computed<&Rozrach::open>(1), oper_kier, data_plat}};
+    Order open_by_external_document{
+        this, 15, "o_dok_zew", {przeds, zaklad, computed<&Rozrach::open>(1), oper_kier, dok_zewn, nr_zewn, data_zewn}};
+    Order open_by_receipt_date{this, 16, "o_data_wpl", {przeds, zaklad, computed<&Rozrach::open>(1), oper_kier, data_wpl}};
+    Order open_by_contractor_and_date{
+        this, 17, "o_knt_data", {przeds, zaklad, computed<&Rozrach::open>(1), kontrahent, oper_kier, data_dok}};
 };
 
 }

@@ -15,11 +15,13 @@ struct Screen::State {
         std::vector<int> keys;
         Action action;
         Condition when;
+        std::string hint{};
 
+        bool holds() const { return !when || when(); }
         bool takes(int key) const
         {
             const auto bound = [this](int code) { return std::find(keys.begin(), keys.end(), code) != keys.end(); };
-            return (bound(key) || (bound(any_character) && key::is_character(key))) && (!when || when());
+            return (bound(key) || (bound(any_character) && key::is_character(key))) && holds();
         }
     };
 
@@ -32,6 +34,7 @@ struct Screen::State {
     void lay_out();
     void show(bool anew);
     bool leave_empty();
+    std::string all_hints();
     int next_key();
     bool act(int key);
     bool changed_by_others();
@@ -101,15 +104,24 @@ void Screen::State::show(bool anew)
     }
     for (Browse* pane : panes) // whatever the rows' values and the details looked up
         pane->state_->put_cursor();
-    line.show(list().hints.empty() ? hints : list().hints);
+    line.show(all_hints());
     if (std::any_of(panes.begin(), panes.end(), [](Browse* pane) { return !pane->state_->caption.empty(); }))
         caption(list().caption, list().selected + list().typed);
+}
+
+std::string Screen::State::all_hints()
+{
+    std::string text;
+    for (const Binding& binding : bindings)
+        if (!binding.hint.empty() && binding.holds())
+            text += binding.hint + ',';
+    return text + (list().hints.empty() ? hints : list().hints);
 }
 
 // An empty list offers what can be done about it; after that the user goes on, or back to where he came from.
 bool Screen::State::leave_empty()
 {
-    const auto offers = [this] { return list().shown.empty() && if_empty.action && (!if_empty.when || if_empty.when()); };
+    const auto offers = [this] { return list().shown.empty() && if_empty.action && if_empty.holds(); };
     if (!offers())
         return false;
     const Browse* asked = focus;
@@ -211,6 +223,13 @@ Browse& Screen::focused() const
 Screen& Screen::on(std::initializer_list<int> keys, Action action, Condition when)
 {
     state_->bindings.push_back({keys, std::move(action), std::move(when)});
+    return *this;
+}
+
+Screen& Screen::offer(std::initializer_list<Command> commands)
+{
+    for (const Command& command : commands)
+        state_->bindings.push_back({command.keys, command.action, command.when, std::string{command.hint}});
     return *this;
 }
 

@@ -103,7 +103,7 @@ public:
     void search_behind(std::string_view beginning);
     std::string typed() const;
     void search(std::string_view text); // as if the user had typed it
-    void clear_typed(); // the next character begins another search
+    void clear_typed();                 // the next character begins another search
 
     // "Selekcja": asks for a text and shows only what a search for it would find. It stays until another range is shown.
     void select();
@@ -147,6 +147,15 @@ public:
     // The first binding of a key whose condition holds takes it, before anything that the loop does by itself: movement,
     // search, Tab, Ctrl+F1 (the whole record), Ctrl+F3 (search by column), Esc, Ctrl+W and Ctrl+Enter (leave).
     Screen& on(std::initializer_list<int> keys, Action action, Condition when = {});
+    // The same for keys of which the status line tells as long as their condition holds, before the screen's own hints:
+    //     screen.offer({{"F8-Pl`atnos`ci"_t, {key::f8}, on_document, [&] { show_payments(); }}, ...});
+    struct Command {
+        std::string_view hint;
+        std::initializer_list<int> keys; // none: what the loop does by itself is only told
+        Condition when{};
+        Action action{};
+    };
+    Screen& offer(std::initializer_list<Command> commands);
     // Keys that end the screen, besides Esc: run() gives the one that did. For pickers; in an empty list they do nothing.
     Screen& ends_on(std::initializer_list<int> keys, Condition when = {});
     Screen& may_leave(Condition sure); // asked when Esc, Ctrl+W or a key of ends_on is to end the screen

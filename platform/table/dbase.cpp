@@ -72,10 +72,8 @@ std::string empty_memo_file()
     return block;
 }
 
-TableHeader read_header(const DiskFile& file)
+TableHeader header_in(std::string_view bytes)
 {
-    std::string bytes = file.read(0, 32);
-    bytes.resize(32, '\0');
     return {static_cast<RecordNumber>(number_at(bytes, 4, 4)), static_cast<std::uint16_t>(number_at(bytes, 8, 2)),
             static_cast<std::uint16_t>(number_at(bytes, 10, 2)), static_cast<std::int64_t>(number_at(bytes, own_part, 8)),
             static_cast<std::uint32_t>(number_at(bytes, own_part + 8, 4))};
@@ -95,9 +93,10 @@ void check_fields(const DiskFile& file, const TableShape& shape)
     const std::string wanted = empty_table(shape);
     const auto fields = [](std::string_view header) { return header.substr(32, header.size() - 32); };
     constexpr std::size_t appendix = 264; // that some programs add to the fields
-    const TableHeader header = read_header(file);
-    bool same = start.size() + 1 == wanted.size() && start.back() == '\r' && header.length >= start.size() &&
-                header.length <= start.size() + appendix && header.record_length == shape.record_length;
+    bool same = start.size() + 1 == wanted.size() && start.back() == '\r';
+    const TableHeader header = same ? header_in(start) : TableHeader{};
+    same = same && header.length >= start.size() && header.length <= start.size() + appendix &&
+           header.record_length == shape.record_length;
     for (std::size_t i = 0; same && i < shape.fields.size(); ++i)
         for (const std::size_t byte : {0, 1, 2, 3, 4, 5, 6, 7, 8, 9, 11, 16, 17})
             same = same && fields(start)[32 * i + byte] == fields(wanted)[32 * i + byte];

@@ -22,9 +22,10 @@ struct TableHeader {
     std::int64_t time;
     std::uint32_t order_state;
 };
-TableHeader read_header(const class DiskFile& file);
+constexpr std::size_t header_start = 32; // the fields follow
+TableHeader header_in(std::string_view start);
 // Throws a TableError when the fields are not those of this shape.
-void check_fields(const DiskFile& file, const TableShape& shape);
+void check_fields(const class DiskFile& file, const TableShape& shape);
 
 std::string little_endian(std::uint64_t value, int bytes);
 std::uint64_t number_at(std::string_view bytes, std::size_t offset, int width);

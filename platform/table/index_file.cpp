@@ -188,22 +188,32 @@ bool IndexFile::before(std::size_t number, std::string_view bound, std::string& 
     return step(order, statement, place);
 }
 
-std::size_t IndexFile::count(std::size_t number, std::string_view low, std::string_view high)
+std::size_t IndexFile::count(sqlite3_stmt* statement, std::string_view low, std::string_view high)
 {
-    read();
-    Order& order = this->order(number);
-    const bool all = low.empty() && high.starts_with('\xFF'); // told without looking at each
-    sqlite3_stmt* statement = all ? prepared(order.count_all, "SELECT count(*) FROM %", number)
-                                  : prepared(order.count, "SELECT count(*) FROM % WHERE place>=? AND place<?", number);
-    if (!all) {
-        bind(statement, 1, low);
-        bind(statement, 2, high);
-    }
+    bind(statement, 1, low);
+    bind(statement, 2, high);
     if (sqlite3_step(statement) != SQLITE_ROW)
         fail();
     const auto count = static_cast<std::size_t>(sqlite3_column_int64(statement, 0));
     sqlite3_reset(statement);
     return count;
+}
+
+// All places are counted by whole pages, those of a range one by one. So of a large one the few outside are counted.
+std::size_t IndexFile::count(std::size_t number, std::string_view low, std::string_view high)
+{
+    constexpr std::size_t some = 10'000;
+    read();
+    Order& order = this->order(number);
+    sqlite3_stmt* limited =
+        prepared(order.count_some, "SELECT count(*) FROM (SELECT 1 FROM % WHERE place>=? AND place<? LIMIT 10000)", number);
+    const std::size_t inside = count(limited, low, high);
+    if (inside < some)
+        return inside;
+    const std::size_t before = count(limited, "", low), behind = count(limited, high, "\xFF\xFF\xFF\xFF\xFF\xFF\xFF\xFF\xFF");
+    if (before < some && behind < some)
+        return count(prepared(order.count_all, "SELECT count(*) FROM %", number), {}, {}) - before - behind;
+    return count(prepared(order.count, "SELECT count(*) FROM % WHERE place>=? AND place<?", number), low, high);
 }
 
 void IndexFile::change(sqlite3_stmt* statement, std::string_view place)

@@ -60,7 +60,7 @@ private:
     };
     using Statement = std::unique_ptr<sqlite3_stmt, Finished>;
     struct Order {
-        Statement from, before, count, count_all, add, remove;
+        Statement from, before, count, count_some, count_all, add, remove;
         std::string walked; // the place that `from` or `before` gave last; it can go on from there
         sqlite3_stmt* walks = nullptr;
     };
@@ -72,6 +72,7 @@ private:
     Order& order(std::size_t number);
     void read();
     bool step(Order& order, sqlite3_stmt* statement, std::string& place);
+    std::size_t count(sqlite3_stmt* statement, std::string_view low, std::string_view high);
     void change(sqlite3_stmt* statement, std::string_view place);
     [[noreturn]] void fail();
 

@@ -7,13 +7,16 @@
 
 namespace dorva::detail {
 
-bool InstalledPlaces::hidden(const std::string& place) const
+void InstalledPlaces::end_change()
 {
-    for (const KnownPlaces* known : {&changed, &older})
-        if (!known->empty())
-            if (const auto found = known->find(place); found != known->end())
-                return !found->second;
-    return false;
+    changed_.clear();
+    gap_end_.clear();
+}
+
+void InstalledPlaces::end_look()
+{
+    older_.clear();
+    gap_end_.clear();
 }
 
 bool InstalledPlaces::from(std::string_view bound, std::string& place)
@@ -21,60 +24,66 @@ bool InstalledPlaces::from(std::string_view bound, std::string& place)
     table_.place_changed();
     bool found = table_.ask_index([&](IndexFile& disk) {
         bool found = disk.from(order_, bound, place);
-        while (found && hidden(place))
-            found = disk.from(order_, place + '\0', place);
+        if (!found || !hidden(place))
+            return found;
+        std::string begin = place;
+        while (found && hidden(place)) {
+            const bool in_gap = place >= gap_begin_ && place < gap_end_;
+            found = disk.from(order_, in_gap ? gap_end_ : place + '\0', place);
+        }
+        gap_begin_ = std::move(begin);
+        gap_end_ = found ? place : high_bound("");
         return found;
     });
-    for (const KnownPlaces* known : {&changed, &older}) {
-        auto own = known->lower_bound(bound);
-        while (own != known->end() && !own->second)
-            ++own;
-        if (own != known->end() && (!found || own->first < place)) {
-            place = own->first;
+    for (const KnownPlaces* known : {&changed_, &older_})
+        if (const auto own = known->there.lower_bound(bound); own != known->there.end() && (!found || *own < place)) {
+            place = *own;
             found = true;
         }
-    }
     return found;
 }
 
 bool InstalledPlaces::before(std::string_view bound, std::string& place)
 {
     table_.place_changed();
-    const std::string end{bound}; // which may be the place itself
+    const std::string limit{bound}; // which may be the place itself
     bool found = table_.ask_index([&](IndexFile& disk) {
-        bool found = disk.before(order_, end, place);
-        while (found && hidden(place))
-            found = disk.before(order_, std::string{place}, place);
+        bool found = disk.before(order_, limit, place);
+        if (!found || !hidden(place))
+            return found;
+        std::string end = place + '\0';
+        while (found && hidden(place)) {
+            const bool in_gap = place >= gap_begin_ && place < gap_end_;
+            found = disk.before(order_, in_gap ? gap_begin_ : std::string{place}, place);
+        }
+        gap_begin_ = found ? place + '\0' : "";
+        gap_end_ = std::move(end);
         return found;
     });
-    for (const KnownPlaces* known : {&changed, &older}) {
-        auto own = std::make_reverse_iterator(known->lower_bound(end));
-        while (own != known->rend() && !own->second)
-            ++own;
-        if (own != known->rend() && (!found || own->first > place)) {
-            place = own->first;
+    for (const KnownPlaces* known : {&changed_, &older_})
+        if (auto own = known->there.lower_bound(limit); own != known->there.begin() && (!found || *std::prev(own) > place)) {
+            place = *std::prev(own);
             found = true;
         }
-    }
     return found;
 }
 
 std::size_t InstalledPlaces::count(std::string_view low, std::string_view high)
 {
     table_.place_changed();
-    const auto all_known = [&](auto count_place) {
-        std::size_t count = 0;
-        for (const KnownPlaces* known : {&changed, &older})
-            for (auto own = known->lower_bound(low); own != known->end() && own->first < high; ++own)
-                count += count_place(own->first, own->second);
-        return count;
+    const auto among = [&](const std::set<std::string, std::less<>>& places, auto accept) {
+        return static_cast<std::size_t>(std::count_if(places.lower_bound(low), places.lower_bound(high), accept));
     };
-    const std::size_t on_disk = table_.ask_index([&](IndexFile& disk) {
+    if (table_.temporary())
+        return among(changed_.there, [](const std::string&) { return true; });
+    return table_.ask_index([&](IndexFile& disk) {
         std::string found;
-        return disk.count(order_, low, high) -
-               all_known([&](const std::string& place, bool) { return disk.from(order_, place, found) && found == place; });
+        const auto is_on_disk = [&](const std::string& place) { return disk.from(order_, place, found) && found == place; };
+        std::size_t count = disk.count(order_, low, high);
+        for (const KnownPlaces* known : {&changed_, &older_})
+            count += among(known->there, std::not_fn(is_on_disk)) - among(known->gone, is_on_disk);
+        return count;
     });
-    return on_disk + all_known([](const std::string&, bool there) { return there; });
 }
 
 std::string InstalledPlaces::place_of(const Cursor& cursor)
@@ -119,8 +128,10 @@ bool RecordPlaces::before(std::string_view bound, std::string& found)
 
 std::size_t RecordPlaces::count(std::string_view low, std::string_view high)
 {
-    if (low.empty() && high.starts_with('\xFF') && !table_.shape().orders.empty())
-        return table_.order(0).count(low, high);
+    if (const auto& orders = table_.shape().orders; low.empty() && high.starts_with('\xFF') && !orders.empty()) {
+        const auto shortest = std::ranges::min_element(orders, {}, &OrderShape::width);
+        return table_.order(static_cast<std::size_t>(shortest - orders.begin())).count(low, high);
+    }
     std::size_t count = 0;
     std::string found;
     for (bool any = from(low, found); any && found < high; any = from(found + '\0', found))

@@ -4,14 +4,28 @@
 
 #include "platform/table/places.h"
 
-#include <map>
+#include <set>
 
 namespace dorva::detail {
 
 class OpenTable;
 
 // Places of which it is known whether they are there, whatever the disk says.
-using KnownPlaces = std::map<std::string, bool, std::less<>>;
+struct KnownPlaces {
+    std::set<std::string, std::less<>> there, gone;
+
+    void note(const std::string& place, bool is_there)
+    {
+        (is_there ? gone : there).erase(place);
+        (is_there ? there : gone).insert(place);
+    }
+    bool knows(const std::string& place) const { return there.contains(place) || gone.contains(place); }
+    void clear()
+    {
+        there.clear();
+        gone.clear();
+    }
+};
 
 class InstalledPlaces : public Places {
 public:
@@ -24,12 +38,24 @@ public:
     std::string key(std::span<const KeyValue> parts) override;
     Collation collation() const override;
 
-    KnownPlaces changed; // in the open change
-    KnownPlaces older;   // in the look
+    void note_change(const std::string& place, bool is_there) { changed_.note(place, is_there); }
+    void note_older(const std::string& place, bool was_there) // what is noted first is what the look shows
+    {
+        if (!older_.knows(place))
+            older_.note(place, was_there);
+    }
+    const KnownPlaces& changed() const { return changed_; }
+    void end_change();
+    void end_look();
 
 private:
-    bool hidden(const std::string& place) const;
+    bool hidden(const std::string& place) const { return changed_.gone.contains(place) || older_.gone.contains(place); }
 
+    KnownPlaces changed_; // by the open change
+    KnownPlaces older_;   // that others have changed since the look began
+    // From the one to before the other all places on the disk are hidden: whoever removes record after record and seeks
+    // the first one left does not pass them again and again.
+    std::string gap_begin_, gap_end_;
     OpenTable& table_;
     std::size_t order_;
 };

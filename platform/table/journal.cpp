@@ -88,16 +88,23 @@ std::uint64_t Journal::offset(Position position) const
 
 std::optional<Journal::Entry> Journal::read(Position& at) const
 {
-    EntryHead head;
+    constexpr std::size_t most_entries = 4096;
     const std::uint64_t place = offset(at);
-    if (file_.read(place, reinterpret_cast<char*>(&head), sizeof head) != sizeof head || head.position != at ||
-        head.size > file_.size())
+    std::string text = file_.read(place, most_entries);
+    EntryHead head;
+    if (text.size() < sizeof head)
         return {};
-    Entry entry{file_.read(place + sizeof head, head.size), head.time};
-    if (entry.text.size() != head.size || head.sum != head.sum_with(entry.text))
+    std::memcpy(&head, text.data(), sizeof head);
+    const std::uint64_t whole = sizeof head + head.size;
+    if (head.position != at || (whole > text.size() && whole > file_.size()))
         return {};
-    at += sizeof head + head.size;
-    return entry;
+    if (whole > text.size())
+        text += file_.read(place + text.size(), whole - text.size());
+    text = text.substr(sizeof head, head.size);
+    if (text.size() != head.size || head.sum != head.sum_with(text))
+        return {};
+    at += whole;
+    return Entry{std::move(text), head.time};
 }
 
 // After a start of the machine only what the disk holds is known: the head may be older or newer than the changes.

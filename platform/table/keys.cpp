@@ -4,6 +4,7 @@
 #include "platform/table/places.h"
 #include "platform/text/number.h"
 
+#include <algorithm>
 #include <stdexcept>
 
 namespace dorva::detail {
@@ -69,6 +70,16 @@ std::string key_of(const TableShape& table, const OrderShape& order, std::string
             key += characters;
     }
     return collated(std::move(key), order.collation);
+}
+
+bool same_key(const TableShape& table, const OrderShape& order, std::string_view a, std::string_view b)
+{
+    return !a.empty() && a[0] == b[0] && std::ranges::all_of(order.parts, [&](const PartShape& part) {
+        if (part.field < 0)
+            return a == b;
+        const FieldShape& field = table.fields[static_cast<std::size_t>(part.field)];
+        return a.substr(field.offset, field.width) == b.substr(field.offset, field.width);
+    });
 }
 
 std::string key_beginning(const TableShape& table, const OrderShape& order, std::span<const KeyValue> parts)

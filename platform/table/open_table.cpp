@@ -37,6 +37,7 @@ void OpenTable::open(const Table& sample)
 void OpenTable::open_files()
 {
     station_.join();
+    station_.close_unused();
     auto files = std::make_unique<TableFiles>(path_);
     if (!insist([&] { return files->records.hold(use_lock, 1, DiskFile::Hold::shared); },
                 "Tabela "_t + shape_.name + " jest ux`ywana na innym stanowisku."_t, Refused::asks))
@@ -165,6 +166,7 @@ Changed& OpenTable::take(RecordNumber record)
         read(record, was);
     Changed& taken = changes_[record];
     taken.now = was.empty() ? std::string(shape_.record_length, ' ') : was;
+    taken.placed = was;
     taken.was = std::move(was);
     for (Cursor* cursor : cursors_)
         if (cursor->number == record && !cursor->detached) {
@@ -204,22 +206,18 @@ void OpenTable::place_changed()
         return;
     for (const RecordNumber number : touched_) {
         Changed& record = changes_[number];
-        const bool first_time = record.places.empty();
-        record.places.resize(shape_.orders.size());
         for (std::size_t order = 0; order < shape_.orders.size(); ++order) {
-            std::string& place = record.places[order];
-            KnownPlaces& known = installed(order).changed;
-            if (first_time)
-                place = place_in(order, record.was, number);
-            std::string now = place_in(order, record.now, number);
-            if (now == place)
+            if (same_key(shape_, shape_.orders[order], record.placed, record.now))
                 continue;
-            if (!place.empty())
-                known[place] = false;
+            const std::string before = place_in(order, record.placed, number), now = place_in(order, record.now, number);
+            if (before == now)
+                continue;
+            if (!before.empty())
+                installed(order).note_change(before, false);
             if (!now.empty())
-                known[now] = true;
-            place = std::move(now);
+                installed(order).note_change(now, true);
         }
+        record.placed = record.now;
         record.written = false;
     }
     touched_.clear();
@@ -277,9 +275,13 @@ std::optional<TableChange> OpenTable::told_change(std::deque<std::string>& kept)
         change.memos.push_back({0, kept.emplace_back(little_endian(free_block, 4))});
     }
     std::ranges::sort(change.records, {}, &TableChange::Record::number);
-    for (std::size_t order = 0; order < shape_.orders.size(); ++order)
-        for (const auto& [place, stays] : installed(order).changed)
-            change.places.push_back({static_cast<std::uint8_t>(order), stays, place});
+    for (std::size_t order = 0; order < shape_.orders.size(); ++order) {
+        const KnownPlaces& known = installed(order).changed();
+        for (const std::string& place : known.gone)
+            change.places.push_back({static_cast<std::uint8_t>(order), false, place});
+        for (const std::string& place : known.there)
+            change.places.push_back({static_cast<std::uint8_t>(order), true, place});
+    }
     if (!change.places.empty()) {
         if (!files_->index)
             open_index();
@@ -293,7 +295,7 @@ void OpenTable::forget()
     if (temporary())
         return;
     for (std::size_t order = 0; order < shape_.orders.size(); ++order)
-        installed(order).changed.clear();
+        installed(order).end_change();
     added_ = 0;
     touched_.clear();
     ++version_;
@@ -323,7 +325,7 @@ void OpenTable::follow(const TableChange& change, bool looking)
         older_.emplace(record.number, record.was);
     for (const TableChange::Place& place : change.places)
         if (place.order < shape_.orders.size())
-            installed(place.order).older.emplace(place.place, !place.stays);
+            installed(place.order).note_older(std::string{place.place}, !place.stays);
 }
 
 void OpenTable::end_look()
@@ -338,7 +340,7 @@ void OpenTable::end_look()
     records_ = newest_;
     older_.clear();
     for (std::size_t order = 0; order < shape_.orders.size(); ++order)
-        installed(order).older.clear();
+        installed(order).end_look();
 }
 
 // Orders

@@ -21,8 +21,8 @@ struct Changed {
     std::string was; // on disk; empty for a new record
     std::string now;
     Memos memos;
-    bool written = false;              // since its places were found
-    std::vector<std::string> places{}; // in every order, once it was written
+    bool written = false; // since its places were found
+    std::string placed{}; // as it was then
 };
 
 class OpenTable : public std::enable_shared_from_this<OpenTable> {

@@ -193,7 +193,7 @@ Range Table::all()
 
 Range Range::sorted_by(const Order& order) const
 {
-    constexpr std::size_t few = 2000; // sorted in memory; of more records a good part of the other order is theirs
+    constexpr std::size_t few = 10'000; // sorted in memory; of more records a good part of the other order is theirs
     State state = *state_;
     if (!state.members) {
         state.members = state.places;

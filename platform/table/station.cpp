@@ -4,6 +4,7 @@
 #include "platform/table/errors.h"
 #include "platform/table/open_table.h"
 
+#include <algorithm>
 #include <chrono>
 #include <set>
 #include <utility>
@@ -53,6 +54,17 @@ std::shared_ptr<OpenTable> Station::table(const std::string& path, TableShape& s
     if (!table)
         table = std::make_shared<OpenTable>(path, shape);
     return table;
+}
+
+// A walk through all enterprises would open more files than a process may have. They open again by themselves.
+void Station::close_unused()
+{
+    constexpr std::ptrdiff_t kept = 40;
+    const auto unused = [](const auto& table) { return table.second.use_count() == 1 && table.second->files(); };
+    if (std::ranges::count_if(tables_, unused) > kept)
+        for (const auto& table : tables_)
+            if (unused(table))
+                table.second->close();
 }
 
 void Station::close_tables()

@@ -153,7 +153,7 @@ void Table::refresh()
 
 std::size_t Table::count() const
 {
-    return cursor_->opened().order(0).count("", "\xFF\xFF\xFF\xFF\xFF\xFF\xFF\xFF");
+    return cursor_->opened().order(cursor_->shape->orders.size()).count("", detail::high_bound(""));
 }
 
 void Table::append()

@@ -9,26 +9,30 @@
 
 namespace dorva::detail {
 
-TableFiles::TableFiles(const std::string& path) : records{path} {}
+TableFiles::TableFiles(const std::string& path) : records{path}, reads_before_view_{records.size() / 4096} {}
 
 std::string TableFiles::companion(std::string_view extension) const
 {
     return real_path(records.path().substr(0, records.path().rfind('.')) + std::string{extension});
 }
 
+// To bring a part of a file into memory takes longer than to ask for a record there. It pays for those who read on.
 bool TableFiles::read_record(std::uint64_t offset, char* target, std::size_t length)
 {
     constexpr std::uint64_t growth = 1 << 20;
-    if (!view_ || !view_->reaches(offset + length))
+    const std::uint64_t end = offset + length;
+    if (!view_ ? reads_before_view_-- == 0 : !view_->reaches(end))
         view_ = std::make_unique<FileView>(records.descriptor(), 2 * records.size() + growth);
-    if (view_->reaches(offset + length) && view_->read(offset, target, length) && *target != '\0')
+    if (view_ && view_->reaches(end) && view_->read(offset, target, length) && *target != '\0')
         return true;
     return records.read(offset, target, length) == length;
 }
 
-TableHeader TableFiles::header() const
+TableHeader TableFiles::header()
 {
-    return read_header(records);
+    std::string start(header_start, '\0');
+    read_record(0, start.data(), start.size());
+    return header_in(start);
 }
 
 // Another program may have ended before its header told what it had added. Records that are gone are another matter.

@@ -23,7 +23,7 @@ public:
     std::unique_ptr<DiskFile> memos;  // when it has any
     std::unique_ptr<IndexFile> index; // when it is in use
 
-    TableHeader header() const;
+    TableHeader header();
     RecordNumber count(const TableHeader& header) const; // of the records that are there, whatever the header says
     // No other program has changed the table since it was written last.
     bool as_written(const TableHeader& header) const;
@@ -31,6 +31,7 @@ public:
     static void make_safe(const std::string& path); // on the disk itself
 
 private:
+    std::uint64_t reads_before_view_;
     std::unique_ptr<FileView> view_;
 };
 

@@ -149,6 +149,19 @@ TEST_F(ScreenLoop, ShowsWhatAnActionLeft)
     screen.run();
 }
 
+TEST_F(ScreenLoop, TellsOfTheKeysThatDoSomething)
+{
+    add({"Adam", "Beata"});
+    int edited = 0;
+    screen.offer({{"F4-Edit", {key::f4}, [&] { return trim(person.name()) == "Adam"; }, [&] { ++edited; }}, {"F3-Find", {}}});
+    list.show(person.by_name.range("A"));
+    const auto hints = [&](Text text) { return [&, text] { EXPECT_EQ(trim(first(console.row(24), 70)), text); }; };
+    console.press({key::f4}).look(hints("F4-Edit F3-Find Esc-Koniec"_t));
+    console.press({key::down, key::f4}).look(hints("F3-Find Esc-Koniec"_t)).press({key::esc});
+    screen.run();
+    EXPECT_EQ(edited, 1);
+}
+
 TEST_F(ScreenLoop, ShowsWhatOthersChange)
 {
     add({"Adam", "Ewa", "Jan"});

@@ -11,6 +11,7 @@ namespace dorva {
 namespace {
 
 using test::Document;
+using test::HoldingStation;
 using test::Station;
 using test::TableTest;
 
@@ -117,14 +118,10 @@ TEST_F(DamageTest, MakesOrdersAnewInSilence)
 TEST_F(DamageTest, NoticesOtherProgramsAtTheNextOpening)
 {
     for (const bool in_use : {false, true}) {
-        int ready[2], done[2];
-        ASSERT_TRUE(::pipe(ready) == 0 && ::pipe(done) == 0);
-        char byte = 0;
-        Station other{[&] {
+        HoldingStation other{[&](const auto& hold) {
             Document document;
-            return (!in_use || document.by_name.seek("   1")) && ::write(ready[1], "x", 1) == 1 && ::read(done[0], &byte, 1) == 1;
+            return (!in_use || document.by_name.seek("   1")) && hold();
         }};
-        ASSERT_EQ(::read(ready[0], &byte, 1), 1);
 
         std::string changed = content(file("dbf"));
         const std::string name = in_use ? "9002" : "9001";
@@ -142,10 +139,7 @@ TEST_F(DamageTest, NoticesOtherProgramsAtTheNextOpening)
         EXPECT_TRUE(document.by_name.seek_last("   1", "", "added"));
         EXPECT_EQ(document.number(), count + 1);
         EXPECT_EQ(document.by_paid.range().count(), count + 1);
-        ASSERT_EQ(::write(done[1], "x", 1), 1);
-        EXPECT_TRUE(other.ends_well());
-        for (const int end : {ready[0], ready[1], done[0], done[1]})
-            ::close(end);
+        EXPECT_TRUE(other.release());
         close_tables();
     }
 }

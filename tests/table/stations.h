@@ -5,7 +5,9 @@
 
 #include <chrono>
 #include <functional>
+#include <stdexcept>
 #include <thread>
+#include <utility>
 #include <vector>
 
 #include <signal.h>
@@ -65,6 +67,41 @@ public:
 
 private:
     pid_t process_;
+};
+
+// A station that keeps what it has taken: its work calls hold(), which comes back when the station is released.
+class HoldingStation {
+public:
+    using Hold = std::function<bool()>;
+    explicit HoldingStation(const std::function<bool(const Hold& hold)>& work)
+        : station_{[&] {
+              char byte = 'x';
+              return work([&] { return ::write(holds_.ends[1], &byte, 1) == 1 && ::read(released_.ends[0], &byte, 1) == 1; });
+          }}
+    {
+        char byte;
+        ::close(std::exchange(holds_.ends[1], -1));
+        if (::read(holds_.ends[0], &byte, 1) != 1)
+            throw std::runtime_error{"the station has ended"};
+    }
+
+    bool release() { return ::write(released_.ends[1], "x", 1) == 1 && station_.ends_well(); }
+
+private:
+    struct Pipe {
+        int ends[2];
+        Pipe()
+        {
+            if (::pipe(ends) != 0)
+                throw std::runtime_error{"no pipe"};
+        }
+        ~Pipe()
+        {
+            ::close(ends[0]);
+            ::close(ends[1]);
+        }
+    } holds_, released_;
+    Station station_;
 };
 
 }

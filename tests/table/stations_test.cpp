@@ -15,6 +15,7 @@ namespace dorva {
 namespace {
 
 using test::Document;
+using test::HoldingStation;
 using test::Station;
 using test::TableTest;
 
@@ -39,35 +40,63 @@ TEST_F(StationsTest, LocksHoldBetweenStations)
     const Lock second = [](auto& change, auto& document) { return change.lock(document, 2, Refused::silent); };
     const Lock whole = [](auto& change, auto& document) { return change.lock_all(document, Refused::silent); };
     const Lock added = [](auto& change, auto& document) { return change.append(document); };
-    const Lock reserved = [](auto&, auto& document) { return bool{Reservation{document, Refused::silent}}; };
+    const Lock reserved = [](auto&, auto& document) {
+        static const Reservation first{document, Refused::silent}, again{document, Refused::silent};
+        return first && again;
+    };
     const struct {
         Lock held, tried;
         bool granted;
     } cases[] = {
-        {first, first, false}, {first, second, true}, {first, whole, false}, {first, added, true},   {first, reserved, true},
-        {added, added, false}, {added, whole, false}, {whole, added, false}, {whole, second, false}, {whole, reserved, true},
+        {first, first, false},   {first, second, true},   {first, whole, false},       {first, added, true},
+        {first, reserved, true}, {added, added, false},   {added, whole, false},       {whole, added, false},
+        {whole, second, false},  {whole, reserved, true}, {reserved, reserved, false}, {reserved, whole, true},
     };
     for (const auto& [held, tried, granted] : cases) {
-        int ready[2], done[2];
-        ASSERT_TRUE(::pipe(ready) == 0 && ::pipe(done) == 0);
-        char byte = 0;
-        Station holder{[&] {
+        HoldingStation holder{[&](const auto& hold) {
             Document document;
             Transaction change;
-            return held(change, document) && ::write(ready[1], "x", 1) == 1 && ::read(done[0], &byte, 1) == 1;
+            return held(change, document) && hold();
         }};
-        ASSERT_EQ(::read(ready[0], &byte, 1), 1);
         Station other{[&] {
             Document document;
             Transaction change;
             return tried(change, document) == granted;
         }};
         EXPECT_TRUE(other.ends_well()) << &held - &cases[0].held;
-        ASSERT_EQ(::write(done[1], "x", 1), 1);
-        EXPECT_TRUE(holder.ends_well());
-        for (const int end : {ready[0], ready[1], done[0], done[1]})
-            ::close(end);
+        EXPECT_TRUE(holder.release());
     }
+}
+
+TEST_F(StationsTest, PacksAndRemovesOnlyWhatNobodyElseUses)
+{
+    Document document;
+    for (int i = 0; i < 50; ++i)
+        add(document, "   1", "C", std::to_string(100 + i));
+    {
+        Transaction change;
+        for (Range all = document.by_name.range("   1", "C"); all.next();) {
+            ASSERT_TRUE(change.lock(document));
+            document.notes = "note of " + trim(document.title());
+            if (document.number() % 2 == 0)
+                change.erase(document);
+        }
+        ASSERT_TRUE(change.commit());
+    }
+    for (const bool in_use : {true, false}) {
+        HoldingStation other{[&](const auto& hold) {
+            Document used;
+            return (!in_use || used.go(1)) && hold();
+        }};
+        EXPECT_EQ(pack(document), !in_use);
+        EXPECT_EQ(document.go(50), in_use);
+        EXPECT_EQ(document.by_name.range("   1", "C").count(), 25u);
+        ASSERT_TRUE(document.by_name.seek("   1", "C", "124"));
+        EXPECT_EQ(document.notes(), "note of 124");
+        EXPECT_EQ(remove_table(document), !in_use);
+        EXPECT_TRUE(other.release());
+    }
+    EXPECT_FALSE(std::filesystem::exists(folder / "DOCUMENT.dbf"));
 }
 
 // Every order holds every record, sorted.
