@@ -128,15 +128,12 @@ bool z_do_ksieg(const LedgerAmount& amount)
         return false;
 
     const Loaded last{orr, p_przds(), p_zkld()};
-    const auto description = jaki_opis(orr_opis());
-    if (!description)
-        return false;
-    orr_opis = description->code;
+    orr_opis = jaki_opis(orr_opis()).code;
     orr.save(); // offered next time
 
     const bool other_side = amount.exchange_difference && amount.kwota > zero_zl;
     const bool is_revenue = (amount.oper_kier == "s") != other_side;
-    entry.opis = description->code;
+    entry.opis = orr_opis();
     entry.kolumna = is_revenue ? Wyb_kol(revenue) : Wyb_kol(costs);
     if (entry.kolumna == research && entry.wartosc != zero_zl)
         daj_badania(entry);

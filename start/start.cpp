@@ -15,6 +15,7 @@
 #include "platform/files/process.h"
 #include "platform/table/errors.h"
 #include "platform/table/transaction.h"
+#include "records/descriptions.h"
 #include "start/installation.h"
 #include "start/module_menu.h"
 #include "suite/enterprise_folder.h"
@@ -126,6 +127,7 @@ void change_enterprise(const ModuleProgram& program) // _wyb_zakl
     wyb_zakl();
     if (p_przds() != enterprise || p_zkld() != establishment)
         load_settings(program);
+    sprop2rok();
 }
 
 void change_day()
@@ -138,10 +140,12 @@ void change_day()
     table::Przeds current;
     if (current.by_number.seek(p_przds))
         make_current(current, p_zkld(), day);
+    sprop2rok();
 }
 
 const ProgramMenu dictionaries{
     {"Dokumenty"_t, edyc_dok},
+    {"Opisy zdarzen` gospodarczych"_t, edit_opis},
     {"Waluty"_t, ed_walut},
     {"Sl`ownik walut"_t, wal_slo_},
     {"Formy pl`atnos`ci"_t, [] { Slowniki(payment_forms); }},
@@ -166,6 +170,7 @@ int live(const ModuleProgram& program)
         qenconfig = std::string{program.code};
         DORVA();
         load_settings(program);
+        sprop2rok();
         main_screen(program.title, whole_menu(program), ModMenu);
     } catch (const ProgramEnd& end) {
         if (!end.text.empty())

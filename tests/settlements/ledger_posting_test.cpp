@@ -1,6 +1,7 @@
 #include "settlements/ledger_posting.h"
 
 #include "start/settlement_settings.h"
+#include "tables/opis.h"
 #include "tests/settlements/register.h"
 
 using namespace dorva;
@@ -8,6 +9,14 @@ using namespace dorva;
 namespace {
 
 struct LedgerPosting : testing::Test, Installation {
+    LedgerPosting()
+    {
+        Transaction change;
+        EXPECT_TRUE(change.append(opis));
+        opis.opis = "   1";
+        opis.opis_zdarz = "Faktury";
+        EXPECT_TRUE(change.commit());
+    }
     ~LedgerPosting() override { EXPECT_TRUE(console.finished()); }
 
     LedgerAmount amount{.oper_kier = "s", .dokument = "Fa ", .nr_dowodu = "1", .kontrahent = "     1", .kwota = round2(123.45)};
@@ -49,7 +58,9 @@ TEST_F(LedgerPosting, OffersTheColumnsOfTheSide)
         amount.kwota = round2(value);
         amount.exchange_difference = difference;
         console.look([&] { EXPECT_TRUE(console.shows("15.05.2024") && console.shows("    123.45")); })
-            .press({key::enter, key::enter, key::esc}) // there is no way out of the columns
+            .press({key::enter, key::enter})
+            .look([&] { EXPECT_TRUE(console.shows("Faktury")); })
+            .press({key::enter, key::esc}) // there is no way out of the columns
             .look([&] { EXPECT_TRUE(console.shows(column)); })
             .press({key::enter, key::enter});
         EXPECT_TRUE(z_do_ksieg(amount));
@@ -64,7 +75,8 @@ TEST_F(LedgerPosting, AsksAboutResearchCosts)
     amount.oper_kier = "z";
     amount.day = {2024, 5, 10};
     console
-        .press({key::enter, key::page_down, key::enter, key::enter}) // the last column; no description
+        .press(
+            {key::enter, key::enter, key::page_down, key::enter, key::enter}) // the last column; no description of the research
         .type("200")
         .press({key::enter})
         .look([&] { EXPECT_TRUE(console.shows("nix` kwota wprowadzona do ewidencji!"_t)); })
