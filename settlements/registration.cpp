@@ -9,6 +9,7 @@
 #include "settlements/register.h"
 #include "settlements/removal.h"
 #include "start/program_options.h"
+#include "suite/ask.h"
 #include "suite/parameters.h"
 #include "tables/kontrahe.h"
 
@@ -22,12 +23,6 @@ namespace {
 constexpr Money largest = Money::from_grosze(99'999'999'999'99);
 constexpr Text not_possible = "Brak mox`liwos`ci zapisu do rozrachunko`w."_t;
 constexpr Text not_done = "Zapis danych do rozrachunko`w nie nastapil` !"_t;
-
-bool refuse(const Lines& why)
-{
-    message(why);
-    return false;
-}
 
 bool fits(Money amount, std::string_view field)
 {
@@ -49,7 +44,7 @@ private:
     Update ask() const;
     Update ask_how() const;
     bool write(Update how);
-    bool write(Update how, Transaction& change, Removal& removal);
+    bool put(Transaction& change, Update how, Removal& removal);
     void describe(table::Rozrach& document) const;
 
     SettlementEntry entry_;
@@ -183,13 +178,13 @@ bool Registration::write(Update how)
         if (entry_.replaced != registered_.number() && earlier.go(entry_.replaced) && !earlier.deleted() &&
             !removal.remove(change, earlier))
             return false;
-        return write(how, change, removal) && change.commit();
+        return put(change, how, removal) && change.commit();
     }();
     removal.tell(done);
     return done;
 }
 
-bool Registration::write(Update how, Transaction& change, Removal& removal)
+bool Registration::put(Transaction& change, Update how, Removal& removal)
 {
     table::Rozrach& document = registered_;
     if (how != Update::add && !change.lock(document))
@@ -218,6 +213,9 @@ bool Registration::write(Update how, Transaction& change, Removal& removal)
     } else {
         table::Rozrach other;
         table::Platnosc payment;
+        // What is there is locked before records are added: no station waits for one that waits for it.
+        if (is_correction_ && find_base_of(record_, other) && !change.lock(other) && !other.deleted())
+            return false;
         if (!change.append(document) || find(other))
             return false;
         document.take(record_);
