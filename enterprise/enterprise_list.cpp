@@ -139,7 +139,7 @@ void EnterpriseList::add()
     data.forma_ksg = "0";
     data.uekwart = 1;
     if (edit_dorv(data, [&] { return add_enterprise(cursor_, data); }))
-        plik_przeds();
+        plik_przeds(served()[0]);
 }
 
 void EnterpriseList::remove()
@@ -155,7 +155,7 @@ void EnterpriseList::remove()
                   "Operacja bezpowrotnie usunie wszystkie dane dotycza`ce przedsie`biorstwa !"_t}) ||
         !Usun_prz(cursor_))
         return;
-    plik_przeds();
+    plik_przeds(served()[0]);
     const auto may_follow = [this] { return servable(cursor_) && has_right_to_enterprise(cursor_.przeds()); };
     Range followers = cursor_.by_number.range().where(may_follow);
     while (followers.next() && !go_over(cursor_))
@@ -165,7 +165,7 @@ void EnterpriseList::remove()
 
 void EnterpriseList::write_folders()
 {
-    if (plik_przeds())
+    if (plik_przeds(list_.range()))
         message("Plik z opisem podkatalogo`w przedsie`biorstw zostal` utworzony."_t);
 }
 

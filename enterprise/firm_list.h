@@ -36,6 +36,7 @@ public:
     int run(Text hint);
 
     Screen& screen() { return screen_; }
+    const Range& range() const { return list_.range(); } // in the order that the user sees
 
 private:
     void mark();

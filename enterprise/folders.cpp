@@ -79,7 +79,7 @@ bool usun_kat_p(const std::string& folder)
     return remove_with_files(folder);
 }
 
-bool plik_przeds()
+bool plik_przeds(Range enterprises)
 {
     Lines lines{"",
                 fit_centre("Wykaz przedsie`biorstw i ich podkatalogo`w"_t, 80),
@@ -87,13 +87,14 @@ bool plik_przeds()
                 rule('\xDA', '\xC2', '\xBF'),
                 row(fit_centre("Skro`t"_t, 10), "Katalog", " Nr ", "Nazwa przedsie`biorstwa"_t),
                 rule('\xC3', '\xC5', '\xB4')};
-    table::Przeds enterprise;
-    Range all = enterprise.by_short_name.range();
-    while (all.next()) {
+    auto& enterprise = static_cast<table::Przeds&>(enterprises.table());
+    const RecordNumber place = enterprise.number();
+    for (bool more = enterprises.first(); more; more = enterprises.next()) {
         const std::string folder = folder_of_enterprise(enterprise.przeds()), name = trim(enterprise.nazwa());
         lines.push_back(row(enterprise.skrot(), part(folder, folder.size() - 6, 5), enterprise.przeds(),
                             name.size() > 40 ? first(name, 40) + "..." : name));
     }
+    enterprise.go(place);
     lines.push_back(rule('\xC0', '\xC1', '\xD9'));
     if (write_lines(list_of_folders, lines))
         return true;

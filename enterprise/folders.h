@@ -1,6 +1,7 @@
 // The data folders of enterprises as a whole, and the exchange folders of SET devices in them.
 #pragma once
 
+#include "platform/table/order.h"
 #include "suite/parameters.h"
 
 #include <string>
@@ -12,7 +13,9 @@ namespace dorva {
 // Its tables are closed.
 bool usun_kat_p(const std::string& folder);
 
-bool plik_przeds(); // writes the list of the enterprises and their folders; false, with a message, when that fails
+// Writes the list of enterprises and their folders, in the order of these records of PRZEDS. False, with a message, when that
+// fails.
+bool plik_przeds(Range enterprises);
 inline constexpr std::string_view list_of_folders = "PRZEDS\\PRZEDS.OPS";
 
 // The devices of a warehouse leave their documents in a folder of its own.

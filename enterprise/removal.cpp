@@ -118,6 +118,12 @@ bool is_registered(const std::string& przeds, const std::string& zaklad)
            (zaklad.empty() || table::Zaklad{folder_of_enterprise(przeds)}.by_symbol.seek(przeds, zaklad));
 }
 
+// A host outside the suite keeps none.
+template <class Row> bool erase_earlier_states(const Row& record)
+{
+    return !jaki_system() || del_archiw(record);
+}
+
 // Nobody else works in an enterprise while its establishments are locked: all who do have them open.
 bool unregister(table::Przeds& enterprise)
 {
@@ -129,7 +135,7 @@ bool unregister(table::Przeds& enterprise)
     if (has_any && !open_tables({&establishments}))
         return false;
     Transaction change;
-    if ((has_any && !change.lock_out(establishments)) || !change.lock(enterprise) || !del_archiw(enterprise) ||
+    if ((has_any && !change.lock_out(establishments)) || !change.lock(enterprise) || !erase_earlier_states(enterprise) ||
         !erase(shares.by_enterprise.range(number)) || !erase(payer.by_payer.range("P", number)))
         return false;
     log_operation(enterprise_removed, "p: " + number + " Skro`t: "_t + enterprise.skrot());
@@ -140,7 +146,7 @@ bool unregister(table::Przeds& enterprise)
 bool unregister(table::Zaklad& establishment)
 {
     Transaction change;
-    if (!change.lock_out(establishment) || !change.lock(establishment) || !del_archiw(establishment))
+    if (!change.lock_out(establishment) || !change.lock(establishment) || !erase_earlier_states(establishment))
         return false;
     log_operation(establishment_removed,
                   "p: " + establishment.przeds() + "z: " + establishment.zaklad() + " Skro`t: "_t + establishment.skrot());

@@ -133,6 +133,10 @@ TEST_F(Removal, TakesAllDataOfAnEstablishmentAndNothingElse)
     EXPECT_TRUE(file_exists(alfa + "kompens1.txt")); // other establishments print by it
     EXPECT_FALSE(folder_exists(alfa + "SET1__3"));
     EXPECT_TRUE(folder_exists(alfa + "SET2__3"));
+
+    jaki_system = false; // no earlier states are kept
+    console.press({key::enter});
+    EXPECT_TRUE(remove("   1", "2"));
 }
 
 // Killed at any moment, it has not begun or is finished by the next look at the register.
@@ -180,7 +184,7 @@ TEST_F(Removal, OfTheFoldersOfDevicesNamesTheWarehouseThatStays)
 TEST_F(Office, ListsTheFoldersOfItsEnterprises)
 {
     ASSERT_EQ(add("ALFA-HANDEL"_t), "   1"); // one letter too many
-    ASSERT_TRUE(plik_przeds());
+    ASSERT_TRUE(plik_przeds(przeds.by_number.range()));
     const Lines lines = read_lines(list_of_folders).value();
     EXPECT_EQ(lines[0], "");
     EXPECT_EQ(lines[7], "\xB3 ALFA-HANDE \xB3  P0001  \xB3    1 \xB3 " + fit("ALFA-HANDEL Sp. z o.o.", 43) + " \xB3");
