@@ -98,35 +98,31 @@ void add_documents()
 // Types keys, and tells for each how long it takes until the screen waits for the next one.
 class Typist {
 public:
-    Typist& press(std::string_view what, std::initializer_list<int> keys)
-    {
-        console_.press(keys).look([this, what] {
-            const std::chrono::duration<double, std::milli> taken = std::chrono::steady_clock::now() - begin_;
-            std::cout << str(taken.count(), 10, 1) << " ms  " << what << '\n';
-            begin_ = std::chrono::steady_clock::now();
-        });
-        return *this;
-    }
-
     void look_through(std::string_view title, int order, int status)
     {
         std::cout << title << '\n';
         rr_order = order;
         rr_zapldok = status;
-        press("opens", {})
-            .press("down", {key::down})
-            .press("page down", {key::page_down})
-            .press("last row", {key::ctrl_page_down});
-        press("page up", {key::page_up})
-            .press("up", {key::up})
-            .press("a character", {'2'})
-            .press("first row", {key::ctrl_page_up});
+        console_.look([this] { tell("opens"); });
+        const std::pair<const char*, int> keys[]{
+            {"down", key::down},       {"page down", key::page_down}, {"last row", key::ctrl_page_down},
+            {"page up", key::page_up}, {"a character", '2'},          {"first row", key::ctrl_page_up},
+        };
+        for (const auto& [name, key] : keys)
+            console_.press({key}).look([this, name = name] { tell(name); });
         console_.press({key::esc});
         begin_ = std::chrono::steady_clock::now();
         rozr_ind();
     }
 
 private:
+    void tell(std::string_view what)
+    {
+        const std::chrono::duration<double, std::milli> taken = std::chrono::steady_clock::now() - begin_;
+        std::cout << str(taken.count(), 10, 1) << " ms  " << what << '\n';
+        begin_ = std::chrono::steady_clock::now();
+    }
+
     ScriptedConsole console_;
     std::chrono::steady_clock::time_point begin_;
 };

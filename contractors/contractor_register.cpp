@@ -55,7 +55,6 @@ private:
     void add_columns(Browse& list, const std::function<void(std::size_t order)>& entered = {});
     void show_by(std::size_t order);
 
-    void offer(Text hint, std::initializer_list<int> keys, Screen::Action action, Condition when = {});
     void offer_choice();
     void offer_changes();
     void offer_lists();
@@ -79,7 +78,6 @@ private:
 
     Browse list_{kontrahe, top, bottom};
     Screen screen_{list_, title_};
-    std::string hints_;
     bool chosen_ = false;
     std::vector<RecordNumber> marked_;
 
@@ -127,7 +125,7 @@ ContractorList::ContractorList(const ContractorPick& pick, ListedFor purpose) : 
     offer_lists();
     offer_views();
     offer_checks();
-    screen_.hints(hints_ + (purpose_ == ListedFor::picking ? "Esc-Rezygnacja"_t : "Esc/Ctrl_W-Koniec"_t));
+    screen_.hints(purpose_ == ListedFor::picking ? "Esc-Rezygnacja"_t : "Esc/Ctrl_W-Koniec"_t);
 }
 
 bool ContractorList::run(std::string_view typed)
@@ -172,16 +170,6 @@ void ContractorList::show_by(std::size_t order)
 
 // Keys
 
-void ContractorList::offer(Text hint, std::initializer_list<int> keys, Screen::Action action, Condition when)
-{
-    hints_ += hint + ',';
-    const auto act = [this, action = std::move(action)] {
-        action();
-        list_.clear_typed(); // what is typed next seeks another contractor
-    };
-    screen_.on(keys, act, std::move(when));
-}
-
 void ContractorList::offer_choice()
 {
     const auto settle = [] {
@@ -190,13 +178,14 @@ void ContractorList::offer_choice()
     };
     if (purpose_ == ListedFor::keeping)
         screen_.may_leave(leave_screen);
-    if (purpose_ == ListedFor::settling)
-        offer("Enter-Rozrachunki"_t, {key::enter, key::shift_f8}, settle);
-    if (purpose_ == ListedFor::picking) {
-        offer("Enter/Ctrl_W-Wybo`r"_t, {key::enter, key::ctrl_w, key::ctrl_enter}, [this] { choose(); });
-        if (pick_.settlements && qenconfig() == program::settlements)
-            offer("Shift+F8-Rozrachunki"_t, {key::shift_f8}, settle);
-    }
+    const Condition settling = [this] { return purpose_ == ListedFor::settling; };
+    const Condition picking = [this] { return purpose_ == ListedFor::picking; };
+    const Condition may_settle = [=, this] { return picking() && pick_.settlements && qenconfig() == program::settlements; };
+    screen_.offer({
+        {"Enter-Rozrachunki"_t, {key::enter, key::shift_f8}, settling, settle},
+        {"Enter/Ctrl_W-Wybo`r"_t, {key::enter, key::ctrl_w, key::ctrl_enter}, picking, [this] { choose(); }},
+        {"Shift+F8-Rozrachunki"_t, {key::shift_f8}, may_settle, settle},
+    });
 }
 
 void ContractorList::offer_changes()
@@ -219,8 +208,6 @@ void ContractorList::offer_changes()
         else if (copy_contractors(pick_.kind))
             screen_.leave();
     };
-    const bool keeping = purpose_ == ListedFor::keeping;
-    offer(keeping ? "Enter/F4-Edycja"_t : "F4-Edycja"_t, {key::enter, key::f4}, edit); // Enter may have its meaning already
     const auto add_payer = [this] {
         if (!ask("Czy dodac` nowego kontrahenta ze zlecenia DELORD?"_t))
             return;
@@ -228,23 +215,27 @@ void ContractorList::offer_changes()
         take_payer(prepared, delnagl);
         add(prepared);
     };
-    offer("Ins-Dodanie"_t, {key::ins}, [this] { add(); });
+    const Condition keeping = [this] { return purpose_ == ListedFor::keeping; };
+    const Condition may_remove = [=] { return keeping() && on_contractor(); };
+    const Condition on_order = [] { return delnagl.at_record(); }; // an electronic one, in the program that shows them
+    screen_.offer({
+        {keeping() ? "Enter/F4-Edycja"_t : "F4-Edycja"_t, {key::enter, key::f4}, {}, edit}, // Enter may have its meaning already
+        {"Ins-Dodanie"_t, {key::ins}, {}, [this] { add(); }},
+        {"Ctrl+Ins-Dodanie kontrahenta z ECOD platformy"_t, {key::ctrl_ins}, on_order, add_payer},
+        {"Del-Kasowanie"_t, {key::del}, may_remove, remove},
+        {"F8-Kasowanie nie wykorzystanych"_t, {key::f8}, keeping, remove_unused},
+        {"F9-Kopiowanie kontrahento`w"_t, {key::f9}, keeping, copy},
+    });
     screen_.when_empty(key::ins);
-    if (delnagl.at_record()) // the program stands on an electronic order
-        offer("Ctrl+Ins-Dodanie kontrahenta z ECOD platformy"_t, {key::ctrl_ins}, add_payer);
-    if (!keeping)
-        return;
-    offer("Del-Kasowanie"_t, {key::del}, remove, on_contractor);
-    offer("F8-Kasowanie nie wykorzystanych"_t, {key::f8}, remove_unused);
-    offer("F9-Kopiowanie kontrahento`w"_t, {key::f9}, copy);
 }
 
 void ContractorList::offer_lists()
 {
-    offer("F3-Selekcja"_t, {key::f3}, [this] { list_.select(); });
-    if (pick_.printing)
-        offer("F6-Wydruk"_t, {key::f6}, [this] { gg_kontrah(pick_.kind); });
-    offer("Shift+F6-Porza`dek"_t, {key::shift_f6}, [this] { sort_otherwise(); });
+    screen_.offer({
+        {"F3-Selekcja"_t, {key::f3}, {}, [this] { list_.select(); }},
+        {"F6-Wydruk"_t, {key::f6}, [this] { return pick_.printing; }, [this] { gg_kontrah(pick_.kind); }},
+        {"Shift+F6-Porza`dek"_t, {key::shift_f6}, {}, [this] { sort_otherwise(); }},
+    });
     screen_.on({key::f7}, [this] { show_sorted_otherwise(); });
     screen_.on({key::shift_f1}, [this] {
         if (ask("Czy skontrolowac` nr NIP-o`w ?"_t))
@@ -264,17 +255,18 @@ void ContractorList::offer_views()
         else if (chosen == 2)
             Pokaz_konta();
     };
-    offer("Ctrl+F4-Dodatkowe dane kontrahenta"_t, {key::ctrl_f4}, show_dod);
-    offer("Ctrl+F5-Opis kontrahenta"_t, {key::ctrl_f5}, describe);
-    offer("Ctrl+F8-Zadl`ux`enie"_t, {key::ctrl_f8}, show_debt);
-    offer("Ctrl+F2-Banki"_t, {key::ctrl_f2}, show_banks, on_contractor);
-    if (keeps_accounts())
-        offer("F2-Konta FK"_t, {key::f2}, show_accounts, on_contractor);
-    offer("Alt+F8-Status kontrahenta"_t, {key::alt_f8}, kontr_blok);
-    offer("Ctrl+Q-Opis statusu kontrahenta"_t, {key::ctrl_q}, show_message);
-    offer("Alt+F2-Sl`ownik statusu kontrahenta"_t, {key::alt_f2}, SlStKontr);
-    if (statuses_are_coloured())
-        offer("Ctrl+K-Opis koloro`w"_t, {key::ctrl_k}, show_status_colours);
+    const Condition may_show_accounts = [this] { return keeps_accounts() && on_contractor(); };
+    screen_.offer({
+        {"Ctrl+F4-Dodatkowe dane kontrahenta"_t, {key::ctrl_f4}, {}, show_dod},
+        {"Ctrl+F5-Opis kontrahenta"_t, {key::ctrl_f5}, {}, describe},
+        {"Ctrl+F8-Zadl`ux`enie"_t, {key::ctrl_f8}, {}, show_debt},
+        {"Ctrl+F2-Banki"_t, {key::ctrl_f2}, on_contractor, show_banks},
+        {"F2-Konta FK"_t, {key::f2}, may_show_accounts, show_accounts},
+        {"Alt+F8-Status kontrahenta"_t, {key::alt_f8}, {}, kontr_blok},
+        {"Ctrl+Q-Opis statusu kontrahenta"_t, {key::ctrl_q}, {}, show_message},
+        {"Alt+F2-Sl`ownik statusu kontrahenta"_t, {key::alt_f2}, {}, SlStKontr},
+        {"Ctrl+K-Opis koloro`w"_t, {key::ctrl_k}, statuses_are_coloured, show_status_colours},
+    });
 }
 
 void ContractorList::offer_checks()
@@ -296,17 +288,17 @@ void ContractorList::offer_checks()
         if (ask("Czy zmienic` dane kontrahenta ?"_t))
             dane_ksef();
     };
-    offer("Ctrl+F9-Dane kontrahenta z GUS"_t, {key::ctrl_f9}, from_gus);
-    offer("Alt+F9-Weryfikacja NIP w VIES"_t, {key::alt_f9}, ask_vies);
-    offer("Shift+F9-Sprawdzanie czy kontrahent jest aktywnym pl`atnikiem VAT"_t, {key::shift_f9}, ask_vat);
-    offer("Shift+F4-Dane kontrahenta dla KSeF"_t, {key::shift_f4}, edit_unit);
-    if (!marks_)
-        return;
-    offer("PLUS-Zaznaczanie/odznaczanie kontrahento`w"_t, {key::plus}, [this] { mark(); });
-    const auto any_marked = [this] { return !marked_.empty(); }; // else a dash belongs to what is sought
-    offer(
-        "MINUS-Odznaczanie kontrahento`w"_t, {key::minus}, [this] { marked_.clear(); }, any_marked);
-    offer("Shift+F2-Weryfikacja kontrahento`w na Bial`ej Lis`cie"_t, {key::shift_f2}, [this] { verify(); });
+    const Condition marks = [this] { return marks_; };
+    const Condition any_marked = [this] { return !marked_.empty(); }; // else a dash belongs to what is sought
+    screen_.offer({
+        {"Ctrl+F9-Dane kontrahenta z GUS"_t, {key::ctrl_f9}, {}, from_gus},
+        {"Alt+F9-Weryfikacja NIP w VIES"_t, {key::alt_f9}, {}, ask_vies},
+        {"Shift+F9-Sprawdzanie czy kontrahent jest aktywnym pl`atnikiem VAT"_t, {key::shift_f9}, {}, ask_vat},
+        {"Shift+F4-Dane kontrahenta dla KSeF"_t, {key::shift_f4}, {}, edit_unit},
+        {"PLUS-Zaznaczanie/odznaczanie kontrahento`w"_t, {key::plus}, marks, [this] { mark(); }},
+        {"MINUS-Odznaczanie kontrahento`w"_t, {key::minus}, any_marked, [this] { marked_.clear(); }},
+        {"Shift+F2-Weryfikacja kontrahento`w na Bial`ej Lis`cie"_t, {key::shift_f2}, marks, [this] { verify(); }},
+    });
 }
 
 // What they do

@@ -61,7 +61,9 @@ constexpr ContractorOrder contractor_orders[]{
 };
 constexpr int by_documents = std::size(document_orders), all_orders = by_documents + std::size(contractor_orders);
 
-enum Status { all = 1, unpaid, overdue }; // which documents are shown
+namespace shown { // which documents, as rr_zapldok has it
+constexpr int all = 1, unpaid = 2, overdue = 3;
+}
 constexpr Text status_names[]{"Wszystkie dok."_t, "Dok. niezapl`."_t, "Dok. przeterm."_t};
 
 class SettlementRegister {
@@ -99,7 +101,7 @@ private:
 
     std::string sought_side_ = side_.empty() ? "s" : side_; // which typed texts and new documents belong to
     int order_ = 1, order_of_his_ = 1;                      // from 1: document_orders, then contractor_orders
-    int status_ = all;
+    int status_ = shown::all;
     MarkedDocuments marked_;
     bool marking_ = false; // the user has come back from the note to mark more
 
@@ -109,6 +111,7 @@ private:
     Screen screen_{documents_, title()};
 
     bool for_demands() const { return !overdue_on_.empty(); }
+    bool kept_for_note() const { return !for_demands() && Czy_w_nocie(marked_); }
     Browse& listed() { return order_ > by_documents ? his_documents_ : documents_; }
     std::string contractor() const { return screen_.focused(his_documents_) ? kontrahe.kontrahent() : only_; }
 };
@@ -185,7 +188,7 @@ SettlementRegister::SettlementRegister(std::string_view side, std::string_view c
     if (side_.empty())
         for (Browse* list : {&documents_, &his_documents_})
             list->search_behind(sought_side_);
-    status_ = std::clamp(rr_zapldok(), +all, +overdue);
+    status_ = std::clamp(rr_zapldok(), shown::all, shown::overdue);
     order_of_his_ = std::clamp(rr_pom_ord(), 1, by_documents);
     rozrach.leave();
     const int order = rr_order() ? rr_order() : 2; // 0: none was chosen
@@ -235,7 +238,8 @@ void SettlementRegister::add_document_columns(Browse& list)
     list.column("Forma pl`atnos`ci"_t, rozrach.forma_plat);
     list.column("Uwagi o rozrachunku", rozrach.uwagi);
     list.column("Nota odsetkowa", [] { return rozrach.dok_noty() + " " + rtrim(rozrach.nr_noty()); });
-    list.column("Dokument kasy/banku", [] { return rozrach.dok_zewn() + " " + rtrim(rozrach.nr_zewn()); });
+    list.column(&list == &documents_ ? "Dokument kasy/banku" : "Symb. i nr dok. zewn.",
+                [] { return rozrach.dok_zewn() + " " + rtrim(rozrach.nr_zewn()); });
     list.freeze(2);
     list.colour(ustaw_kolor_rozr);
 }
@@ -282,15 +286,14 @@ void SettlementRegister::offer_commands()
     const Condition may_add = [=, this] { return !for_demands() && in_documents(); };
     const Condition may_change = [=, this] { return !for_demands() && on_document(); };
     const Condition may_edit = [=] { return may_change() && !czy_kompensata(rozrach); };
-    const Screen::Action demand = [this] { druk_przel(marked_); };
     screen_.offer({
         {"Tab-Przel`a`czanie"_t, {}, [this] { return !marking_ && order_ > by_documents; }},
         {"F8-Pl`atnos`ci"_t, {key::f8}, on_document, [this] { show_payments(); }},
         {"F2-Korekty"_t, {key::f2}, on_document, show_related},
         {"F2-Dane kontrahenta"_t, {key::f2}, in_contractors, show_kontrah},
         {"F3-Selekcja"_t, {key::f3}, {}, [this] { screen_.focused().select(); }},
-        {"F6-Wydruk wezwan`"_t, {key::f6}, on_document, demand},
         {"F7-Odsetki"_t, {key::f7}, may_change, tworz_odsetki},
+        {"F6-Wydruk wezwan`"_t, {key::f6, key::f7}, on_document, [this] { druk_przel(marked_); }},
         {"Ins-Dodanie"_t, {key::ins}, may_add, [this] { add(); }},
         {"Del-Usuwanie"_t, {key::del}, may_change, [this] { remove(); }},
         {"Enter/F4-Edycja"_t, {key::enter, key::f4}, may_edit, [this] { edit(); }},
@@ -322,9 +325,9 @@ void SettlementRegister::offer_commands()
         {"Esc/Ctrl_W-Koniec"_t, {}, [this] { return !marking_; }},
     });
 
-    const Condition stays = [=, this] { return marking_ || (in_contractors() && kontrahe.kontrahent() == no_contractor); };
-    screen_.on(
-        {key::tab}, [] {}, stays);
+    const auto stay = [] {};
+    const Condition has_to_stay = [=, this] { return marking_ || (in_contractors() && kontrahe.kontrahent() == no_contractor); };
+    screen_.on({key::tab}, stay, has_to_stay);
 
     const auto fill = [=, this] {
         if (!for_demands())
@@ -334,14 +337,14 @@ void SettlementRegister::offer_commands()
         else
             message("Brak przeterminowanych dokumento`w !"_t);
     };
-    screen_.when_empty(fill, [=, this] { return in_documents() && status_ == all; });
+    screen_.when_empty(fill, [=, this] { return in_documents() && status_ == shown::all; });
 }
 
 // Which documents, in which order
 
 Range SettlementRegister::documents(const DocumentOrder& order, const std::string& contractor)
 {
-    const bool some = for_demands() || status_ != all; // none of those that are settled
+    const bool some = for_demands() || status_ != shown::all; // none of those that are settled
     const auto of_side = [this](Order& order, const auto&... parts) {
         return side_.empty() ? order.range(p_przds, p_zkld, parts...) : order.range(p_przds, p_zkld, parts..., side_);
     };
@@ -358,7 +361,7 @@ bool SettlementRegister::belongs() const
     const Money to_pay = rozrach.do_zaplaty();
     const Date due = rozrach.data_plat();
     return to_pay != zero_zl && (!for_demands() || due <= overdue_on_) &&
-           (status_ == all || (to_pay > zero_zl && (status_ == unpaid || due < Date::today())));
+           (status_ == shown::all || (to_pay > zero_zl && (status_ == shown::unpaid || due < Date::today())));
 }
 
 void SettlementRegister::show_documents(Browse& list)
@@ -439,7 +442,7 @@ void SettlementRegister::change_side()
 void SettlementRegister::add()
 {
     Lines about;
-    if (status_ == all && listed().empty()) {
+    if (status_ == shown::all && listed().empty()) {
         about.push_back("Rejestr rozrachunko`w ("_t + side_name(sought_side_) + ") jest pusty !");
         if (screen_.focused(his_documents_))
             about.push_back("Kontrahent: " + trim(kontrahe.skrot()) + " " + trim(first(kontrahe.nazwa(), 30)) + "...");
@@ -458,7 +461,7 @@ void SettlementRegister::copy()
 
 void SettlementRegister::edit()
 {
-    if (Czy_w_nocie(marked_))
+    if (kept_for_note())
         return;
     const Reservation reserved{rozrach};
     if (reserved && ask("Czy zmienic` dane w rozrachunkach ?"_t))
@@ -467,7 +470,7 @@ void SettlementRegister::edit()
 
 void SettlementRegister::remove()
 {
-    if (Czy_w_nocie(marked_))
+    if (kept_for_note())
         return;
     const Reservation reserved{rozrach};
     if (reserved && confirm(false, "Czy skasowac` pozycje` ?"_t))
@@ -478,7 +481,7 @@ void SettlementRegister::describe()
 {
     if (is_interest_note(rozrach.dokument()))
         return View_note();
-    if (Czy_w_nocie(marked_))
+    if (kept_for_note())
         return;
     payer_.by_number.seek(p_przds, rozrach.kontrahent);
     edit_memo(rozrach.opis,
@@ -490,7 +493,7 @@ void SettlementRegister::show_payments()
     if (czy_kompensata(rozrach))
         wysw_komp();
     else
-        podl_plat([this] { return Czy_w_nocie(marked_); });
+        podl_plat([this] { return kept_for_note(); });
 }
 
 void SettlementRegister::mark()

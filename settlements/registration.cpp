@@ -49,7 +49,7 @@ private:
     Update ask() const;
     Update ask_how() const;
     bool write(Update how);
-    bool write(Update how, Transaction& change, Removal& removal);
+    bool put(Transaction& change, Update how, Removal& removal);
     void describe(table::Rozrach& document) const;
 
     SettlementEntry entry_;
@@ -183,13 +183,13 @@ bool Registration::write(Update how)
         if (entry_.replaced != registered_.number() && earlier.go(entry_.replaced) && !earlier.deleted() &&
             !removal.remove(change, earlier))
             return false;
-        return write(how, change, removal) && change.commit();
+        return put(change, how, removal) && change.commit();
     }();
     removal.tell(done);
     return done;
 }
 
-bool Registration::write(Update how, Transaction& change, Removal& removal)
+bool Registration::put(Transaction& change, Update how, Removal& removal)
 {
     table::Rozrach& document = registered_;
     if (how != Update::add && !change.lock(document))
@@ -218,6 +218,9 @@ bool Registration::write(Update how, Transaction& change, Removal& removal)
     } else {
         table::Rozrach other;
         table::Platnosc payment;
+        // What is there is locked before records are added: no station waits for one that waits for it.
+        if (is_correction_ && find_base_of(record_, other) && !change.lock(other) && !other.deleted())
+            return false;
         if (!change.append(document) || find(other))
             return false;
         document.take(record_);

@@ -103,11 +103,6 @@ void Browse::search(std::string_view text)
         state_->search_by(static_cast<unsigned char>(letter));
 }
 
-void Browse::clear_typed()
-{
-    state_->typed.clear();
-}
-
 void Browse::search_behind(std::string_view beginning)
 {
     state_->behind = beginning;

@@ -173,6 +173,7 @@ bool Screen::State::act(int pressed)
     if (const Binding* taken = binding(pressed)) {
         if (key::is_character(pressed) && std::find(taken->keys.begin(), taken->keys.end(), pressed) == taken->keys.end())
             push_key(pressed);
+        list().typed.clear();                // what is typed afterwards seeks something else
         const Action action = taken->action; // it may bind keys
         action();
         return true;

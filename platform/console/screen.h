@@ -103,7 +103,6 @@ public:
     void search_behind(std::string_view beginning);
     std::string typed() const;
     void search(std::string_view text); // as if the user had typed it
-    void clear_typed();                 // the next character begins another search
 
     // "Selekcja": asks for a text and shows only what a search for it would find. It stays until another range is shown.
     void select();
@@ -145,7 +144,8 @@ public:
     bool focused(const Browse& pane) const { return &focused() == &pane; }
 
     // The first binding of a key whose condition holds takes it, before anything that the loop does by itself: movement,
-    // search, Tab, Ctrl+F1 (the whole record), Ctrl+F3 (search by column), Esc, Ctrl+W and Ctrl+Enter (leave).
+    // search, Tab, Ctrl+F1 (the whole record), Ctrl+F3 (search by column), Esc, Ctrl+W and Ctrl+Enter (leave). What is typed
+    // after an action begins another search.
     Screen& on(std::initializer_list<int> keys, Action action, Condition when = {});
     // The same for keys of which the status line tells as long as their condition holds, before the screen's own hints:
     //     screen.offer({{"F8-Pl`atnos`ci"_t, {key::f8}, on_document, [&] { show_payments(); }}, ...});

@@ -98,10 +98,7 @@ public:
         Screen screen{list, parts_.title.front(), hints()};
         screen.details([&](Window& panel) { describe(panel); });
         screen.on({key::ctrl_w, key::ctrl_enter}, [&] { start(work); });
-        screen.on({key::enter, key::f4}, [&] {
-            edit_condition(column(), condition());
-            list.clear_typed(); // what is typed next looks for another column
-        });
+        screen.on({key::enter, key::f4}, [&] { edit_condition(column(), condition()); });
         screen.on({key::del}, [&] { condition() = {}; });
         screen.on({key::f2}, [&] { choose_order(); });
         screen.on({key::f3}, [&] { choose_layout(); });
@@ -110,10 +107,7 @@ public:
         screen.on(
             {key::f8}, [&] { choose_option(); }, [&] { return !parts_.options.empty(); });
         if (prints_) {
-            screen.on({key::ins}, [&] {
-                print_or_not();
-                list.clear_typed();
-            });
+            screen.on({key::ins}, [&] { print_or_not(); });
             screen.on({key::left}, [&] { move(-1); });
             screen.on({key::right}, [&] { move(1); });
             screen.on({key::f6}, [&] { total_or_not(); });

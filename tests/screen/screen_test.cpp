@@ -162,6 +162,15 @@ TEST_F(ScreenLoop, TellsOfTheKeysThatDoSomething)
     EXPECT_EQ(edited, 1);
 }
 
+TEST_F(ScreenLoop, AnActionEndsASearch)
+{
+    add({"Adam", "Beata"});
+    list.show(person.by_name.range("A"), "Wg nazwy");
+    screen.on({key::f4}, [] {});
+    console.type("Be").press({key::f4}).type("Ad").look([&] { EXPECT_EQ(list.typed(), "Ad"); }).press({key::esc});
+    screen.run();
+}
+
 TEST_F(ScreenLoop, ShowsWhatOthersChange)
 {
     add({"Adam", "Ewa", "Jan"});

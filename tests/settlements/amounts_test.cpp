@@ -108,7 +108,7 @@ TEST_F(Amounts, HoldAfterWhateverIsDone)
 // Stations wait for each other's locks, give up, and die in the middle of their work.
 TEST_F(Amounts, HoldWhenStationsDie)
 {
-    for (unsigned round = 0; round < 8; ++round) {
+    for (unsigned round = 0; round < 5; ++round) {
         std::vector<test::Station> stations;
         for (unsigned station = 0; station < 3; ++station)
             stations.emplace_back([&] {
@@ -117,11 +117,11 @@ TEST_F(Amounts, HoldWhenStationsDie)
                     user.work();
                 return true;
             });
-        std::this_thread::sleep_for(std::chrono::milliseconds{50 + 20 * round});
+        std::this_thread::sleep_for(std::chrono::milliseconds{400 + 37 * round});
         stations.clear();
         ASSERT_EQ(wrong_amount_to_pay(), "") << "round " << round;
     }
-    EXPECT_GT(rozrach.count(), 0u);
+    EXPECT_TRUE(rozrach.go(1)) << "they have done nothing";
 }
 
 }

@@ -168,6 +168,7 @@ TEST_F(RegisterScreen, MarksOverdueDocumentsForDemands)
         .press({key::ctrl_plus})
         .look(marked("[30.00 EUR + 107.00 PLN]", 3));
     console.press({key::up, key::plus}).look(marked("[30.00 EUR + 7.00 PLN]", 2));
+    console.press({key::ctrl_f5}).look([&] { EXPECT_TRUE(console.shows("Dok.: Fa -E")); }).press({key::esc});
     console.press({key::ins, key::del, key::enter, key::ctrl_minus}).look([&] { EXPECT_EQ(cells(0), ""); });
     console.press({key::esc});
     rr_order = 2;
