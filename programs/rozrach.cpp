@@ -1,5 +1,6 @@
 // Settlements with contractors, cash desks and bank accounts.
 #include "contractors/contractors.h"
+#include "settlements/payments.h"
 #include "settlements/register.h"
 #include "start/cash_settings.h"
 #include "start/settlement_settings.h"
@@ -14,6 +15,7 @@ const ProgramMenu screens{
      {{"Nalex`nos`ci i zobowia`zania"_t, [] { rozr_ind(); }},
       {"Nalex`nos`ci"_t, [] { rozr_ind("s"); }},
       {"Zobowia`zania"_t, [] { rozr_ind("z"); }}}},
+    {"Zapl`aty"_t, {}, {{"Nalex`nos`ci"_t, [] { zaplata("s"); }}, {"Zobowia`zania"_t, [] { zaplata("z"); }}}},
     {"Kontrahenci"_t,
      {},
      {{"Wszyscy"_t, [] { Ktr_rozrach(); }},

@@ -158,7 +158,7 @@ EventDescription jaki_opis(std::string_view code)
 {
     table::Opis description;
     if (!open_tables({&description}))
-        return {};
+        return {std::string{code}, {}};
     description.by_code.seek_from(code);
     return pick(description);
 }

@@ -116,6 +116,7 @@ void settle(table::Platnosc& payment, table::Rozrach& document)
     payment.nr_dowodu = document.nr_dowodu;
     payment.waluta = document.waluta;
     payment.rozr_odn = document.rozr_odn;
+    payment.vat_odn = document.vat_odn;
     if (!payment.split_pay())
         payment.kw_podatku = zero_zl;
     document.do_zaplaty -= payment.kwota();

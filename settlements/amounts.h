@@ -20,7 +20,7 @@ namespace dorva {
 class Transaction;
 
 // The payment, a new one or until now a prepayment, becomes one of the document, which it takes its side, contractor,
-// number, currency and link from. The document has its amount less to pay, and the VAT part when the payment is split.
+// number, currency and links from. The document has its amount less to pay, and the VAT part when the payment is split.
 void settle(table::Platnosc& payment, table::Rozrach& document);
 
 // The document gets back what the payment has paid of it. The payment is left as it is, to be erased.

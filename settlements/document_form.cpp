@@ -14,6 +14,7 @@
 #include "settlements/instalments.h"
 #include "settlements/interest_notes.h"
 #include "settlements/ledger_posting.h"
+#include "settlements/posting_choice.h"
 #include "start/settlement_settings.h"
 #include "suite/ask.h"
 #include "suite/parameters.h"
@@ -27,12 +28,6 @@ namespace {
 
 constexpr Money largest = Money::from_grosze(999'999'999'99);
 constexpr std::string_view amount_picture = "9 999 999 999.99", currency_picture = "999 999 999.99";
-
-bool refuse(const Lines& why)
-{
-    message(why);
-    return false;
-}
 
 // Interest documents and notes come from screens of their own.
 bool is_of_interest(std::string_view symbol)
@@ -411,10 +406,7 @@ bool DocumentForm::find_zloty()
 
 void DocumentForm::post_to_ledger()
 {
-    constexpr int without_question = 1, never = 3;
-    if (!_brv_vivuvu() || !p_vivuvu() || rr_ksieg() == never || is_of_interest(before_.dokument()))
-        return;
-    if ((rr_ksieg() == without_question || confirm(true, "Czy zaksie`gowac` (ksie`ga prz.-roz.) dane ?"_t)) && find_zloty())
+    if (!is_of_interest(before_.dokument()) && goes_to_ledger("Czy zaksie`gowac` (ksie`ga prz.-roz.) dane ?"_t) && find_zloty())
         z_do_ksieg({.oper_kier = edited_.oper_kier(),
                     .dokument = edited_.dokument(),
                     .nr_dowodu = trim(edited_.nr_dowodu()),
@@ -425,15 +417,12 @@ void DocumentForm::post_to_ledger()
 
 void DocumentForm::post_to_accounting()
 {
-    constexpr int asks = 2, never = 3;
-    if (!_brv_fk() || !p_fk() || (rr_fk() >= never && !rr_dodfk()))
-        return;
     const bool is_renamed =
         start_ == Start::document && (edited_.dokument() != before_.dokument() || edited_.nr_dowodu() != before_.nr_dowodu());
     const Lines about = is_renamed ? Lines{"Nasta`pil`a zmiana symbolu/numeru dokumentu."_t,
                                            "Zapis dotycza`cy starego dokumentu zostanie usunie`ty !"_t}
                                    : Lines{};
-    if ((rr_fk() == asks && !confirm(true, "Czy przesl`ac` dane do FK ?"_t, about)) || !find_zloty())
+    if (!goes_to_accounting("Czy przesl`ac` dane do FK ?"_t, about) || !find_zloty())
         return;
     PostingRequest request{.operacja = "r",
                            .kontrahent = edited_.kontrahent(),

@@ -10,6 +10,8 @@
 
 namespace dorva {
 
+struct Payment;
+
 inline bool is_interest_note(std::string_view symbol)
 {
     return settlement_type::note.has(symbol) || settlement_type::foreign_note.has(symbol);
@@ -25,6 +27,8 @@ bool tworz_odsetki();     // charges interest on it; true when a document was wr
 void podl_odsetki();      // for what this interest was charged
 void View_note();         // the documents of this note
 
+bool charges_interest();                // of payments; else it is not offered
+void odsetki_(const Payment& payment);  // on the documents that were paid late
 int ustaldni(std::string_view remarks); // days of late payment, as an interest document tells them in its remarks
 
 // The note over the marked documents: it can be issued, which takes off the marks. True: the user wants to mark more.

@@ -1,4 +1,5 @@
 #include "settlements/demands.h"
+#include "settlements/exchange_differences.h"
 #include "settlements/interest_notes.h"
 #include "settlements/offsets.h"
 #include "settlements/payments_of_document.h"
@@ -64,6 +65,20 @@ bool tworz_odsetki()
     not_built_yet();
     return false;
 }
+
+bool charges_interest()
+{
+    return false;
+}
+
+void odsetki_(const Payment&) {}
+
+bool settles_differences()
+{
+    return false;
+}
+
+void Roznice(const Payment&) {}
 
 void podl_odsetki()
 {

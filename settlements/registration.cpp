@@ -9,6 +9,7 @@
 #include "settlements/register.h"
 #include "settlements/removal.h"
 #include "start/program_options.h"
+#include "suite/ask.h"
 #include "suite/parameters.h"
 #include "tables/kontrahe.h"
 
@@ -22,12 +23,6 @@ namespace {
 constexpr Money largest = Money::from_grosze(99'999'999'999'99);
 constexpr Text not_possible = "Brak mox`liwos`ci zapisu do rozrachunko`w."_t;
 constexpr Text not_done = "Zapis danych do rozrachunko`w nie nastapil` !"_t;
-
-bool refuse(const Lines& why)
-{
-    message(why);
-    return false;
-}
 
 bool fits(Money amount, std::string_view field)
 {

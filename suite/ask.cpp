@@ -16,6 +16,12 @@ void report_success(const std::string& text)
         message(text);
 }
 
+bool refuse(const Lines& why)
+{
+    message(why);
+    return false;
+}
+
 bool leave_screen()
 {
     return p_query() <= 1 || !confirm(false, "Czy kontynuowac` przegla`d ?"_t);

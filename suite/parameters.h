@@ -75,9 +75,7 @@ inline Setting<Date> p_dpoczrok{system_settings, "p_dpoczrok", Date::today()};  
 // Descriptions of economic events
 inline Setting<bool> p_zgpodkat{system_settings, "p_zgpodkat"};        // they lie in the enterprise's folder, not the main one
 inline Setting<std::string> p_zgroczne{system_settings, "p_zgroczne"}; // from this year on its own are yearly, or blank
-inline Setting<std::string> p_zgrp{system_settings, "p_zgrp"};         // first year that has them
-inline Setting<std::string> p_zgrocz0{system_settings, "p_zgrocz0"};   // the same two for those of the main folder
-inline Setting<std::string> p_zgr0p{system_settings, "p_zgr0p"};
+inline Setting<std::string> p_zgrocz0{system_settings, "p_zgrocz0"};   // the same for those of the main folder
 
 // Contractors
 inline Setting<bool> p_podp_vat{system_settings, "p_podp_vat", true}; // new ones are VAT payers

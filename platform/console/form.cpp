@@ -491,7 +491,10 @@ int Form::run()
             if (next || key != key::enter)
                 continue;
         }
-        if (key == key::esc || holds(form.accept))
+        if (key == key::esc)
+            return key;
+        form.draw(); // the check may talk to the user
+        if (holds(form.accept))
             return key;
     }
 }

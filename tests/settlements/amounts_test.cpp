@@ -2,6 +2,7 @@
 #include "tests/table/stations.h"
 
 #include "platform/table/errors.h"
+#include "settlements/payments.h"
 
 #include <random>
 
@@ -27,10 +28,11 @@ public:
         case 3:
             return register_document(Register::entry(any(2) ? "Fo " : "Fa ", number, -amount));
         case 4:
-        case 5:
             return pay(amount);
+        case 5:
+            return pay_from_other_program(any(3) ? amount : -amount);
         case 6:
-            return any(2) ? take_payment_back() : Register::prepay(amount, {2024, 1, 1 + any(28)});
+            return take_payment_back();
         default:
             if (go_to_any())
                 kasuj_rekord();
@@ -69,12 +71,25 @@ private:
 
     void pay(double amount)
     {
-        Transaction change;
-        if (!go_to_any() || !change.lock(rozrach) || !change.append(platnosc))
-            return;
-        platnosc.kwota = round2(amount);
-        settle(platnosc, rozrach);
-        (void)change.commit();
+        Payment payment{.oper_kier = "s", .kontrahent = "     1", .data_zapl = {2024, 5, 20}};
+        for (int documents = any(4); documents > 0 && go_to_any(); --documents)
+            payment.zaplaty.push_back({.document = rozrach.number(),
+                                       .kwota = round2(amount),
+                                       .do_zaplaty = any(2) ? std::optional{rozrach.do_zaplaty()} : std::nullopt});
+        if (any(3) == 0)
+            payment.zaplaty.push_back({.kwota = round2(amount)});
+        zapis_zapl(payment);
+    }
+
+    void pay_from_other_program(double amount)
+    {
+        if (go_to_any())
+            zaplac({.oper_kier = rozrach.oper_kier(),
+                    .kontrahent = rozrach.kontrahent(),
+                    .dokument = rozrach.dokument(),
+                    .nr_dowodu = rozrach.nr_dowodu(),
+                    .data_zapl = {2024, 5, 20},
+                    .kwota = round2(amount)});
     }
 
     void take_payment_back()
