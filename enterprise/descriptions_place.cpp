@@ -6,7 +6,6 @@
 #include "platform/text/number.h"
 #include "records/descriptions.h"
 #include "suite/enterprise_folder.h"
-#include "suite/parameters.h"
 #include "suite/period.h"
 #include "tables/opis.h"
 #include "tables/przeds.h"
@@ -18,15 +17,6 @@ namespace {
 bool are_yearly(const table::Przeds& enterprise)
 {
     return number_from(enterprise.zgroczne()) > 0;
-}
-
-// The common descriptions that the working year shows.
-Range descriptions_in_use(table::Opis& common)
-{
-    const double year = working_day().year(), first_year = number_from(p_zgr0p().empty() ? p_zgrocz0() : p_zgr0p());
-    if (number_from(p_zgrocz0()) <= 0)
-        return common.by_code.range();
-    return common.by_year_and_text.range(year >= first_year ? str(year, 4) : "");
 }
 
 }
@@ -71,7 +61,7 @@ bool carry_descriptions(const table::Przeds& enterprise)
 
     common.by_code.seek_last();
     double code = number_from(common.opis()); // the new ones go on behind it
-    Range used = descriptions_in_use(common);
+    Range used = opzgrocz(common) ? descriptions_of_working_year(common) : common.by_code.range();
     while (used.next()) {
         if (++code > 9999 || !change.append(own))
             return false;

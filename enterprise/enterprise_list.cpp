@@ -23,11 +23,11 @@ namespace {
 const FirmList::Kind enterprises{"Lista przedsie`biorstw"_t, "Nazwa przedsie`biorstwa"_t, "Aktualne przedsie`biorstwo"_t,
                                  "Pozostal`e przedsie`biorstwa"_t};
 
-// Full accounting may keep the books of all establishments in one of them.
-bool go_over(const table::Przeds& enterprise, const std::string& zaklad)
+// To its first establishment when none was chosen. Full accounting may keep the books of all in one of them.
+bool go_over(const table::Przeds& enterprise, const std::optional<std::string>& zaklad = {})
 {
     const bool has_common_books = qenconfig() == program::accounting && !enterprise.fk_wsp_zak.empty();
-    return make_current(enterprise, has_common_books ? enterprise.fk_wsp_zak() : zaklad);
+    return make_current(enterprise, has_common_books ? enterprise.fk_wsp_zak() : zaklad.value_or(""));
 }
 
 // The list, over the enterprises that the running program serves.
@@ -37,6 +37,7 @@ public:
     void run() { list_.run("Enter/Esc/Ctrl_W-Wybo`r"_t); }
 
 private:
+    bool is_ready();
     void choose(bool permitted);
     void show_establishments();
     void edit();
@@ -79,43 +80,49 @@ EnterpriseList::EnterpriseList()
     cursor_.by_number.seek(p_przds);
 }
 
+// Its folder may be missing.
+bool EnterpriseList::is_ready()
+{
+    if (is_complete(cursor_))
+        return true;
+    return (folder_exists(folder_of_enterprise(cursor_.przeds())) ||
+            confirm(true, "Czy chcesz utworzyc` podkatalog ?"_t,
+                    {"Brak podkatalogu z danymi dla wybranego przedsie`biorstwa."_t})) &&
+           complete_enterprise(cursor_);
+}
+
 void EnterpriseList::choose(bool permitted)
 {
     if (!permitted)
         return;
     list_.screen().leave();
-    if (!is_complete(cursor_)) {
-        if (!folder_exists(folder_of_enterprise(cursor_.przeds())) &&
-            !confirm(true, "Czy chcesz utworzyc` podkatalog ?"_t,
-                     {"Brak podkatalogu z danymi dla wybranego przedsie`biorstwa."_t}))
-            return;
-        if (!complete_enterprise(cursor_))
-            return;
-    }
+    if (!is_ready())
+        return;
     if (!match_only_establishment(cursor_))
         message({"Dane przedsie`biorstwa nie zostal`y"_t, "przepisane do danych zakl`adu!"_t});
-    std::string zaklad;
-    if (ile_zakl(cursor_.przeds()) > 1)
-        Zaklad(cursor_, zaklad);
-    go_over(cursor_, zaklad);
+    go_over(cursor_, ile_zakl(cursor_.przeds()) > 1 ? Zaklad(cursor_) : std::nullopt);
 }
 
 void EnterpriseList::show_establishments()
 {
-    std::string zaklad;
-    if (!allowed_enterprise(cursor_.przeds()))
+    if (!allowed_enterprise(cursor_.przeds()) || !is_ready())
         return;
-    if (!Zaklad(cursor_, zaklad))
+    const auto chosen = Zaklad(cursor_);
+    go_over(cursor_, chosen);
+    if (!chosen)
         list_.screen().leave();
-    go_over(cursor_, zaklad);
 }
 
 void EnterpriseList::edit()
 {
-    if (!allowed_enterprise(cursor_.przeds()) || !ask("Czy zmienic` dane ?"_t))
+    if (!allowed_enterprise(cursor_.przeds()) || !ask("Czy zmienic` dane ?"_t) || !is_ready())
         return;
     const table::Przeds before = detached(cursor_);
     table::Przeds edited = detached(cursor_);
+    if (blank(replaced(edited.skrot(), "?", ""))) { // made by the program, and still to be named
+        edited.skrot = "";
+        edited.nazwa = "";
+    }
     edit_dorv(edited, [&] { return change_enterprise(cursor_, edited, before); });
 }
 
@@ -150,8 +157,9 @@ void EnterpriseList::remove()
         return;
     plik_przeds();
     const auto may_follow = [this] { return servable(cursor_) && has_right_to_enterprise(cursor_.przeds()); };
-    if (cursor_.by_number.range().where(may_follow).first())
-        go_over(cursor_, "");
+    Range followers = cursor_.by_number.range().where(may_follow);
+    while (followers.next() && !go_over(cursor_))
+        ;
     list_.screen().leave();
 }
 

@@ -42,8 +42,7 @@ bool make_current(const table::Przeds& enterprise, std::string_view zaklad, Date
 {
     const std::string before = p_przds();
     p_przds = enterprise.przeds();
-    if (p_przds() != before)
-        close_tables(); // an office goes over between hundreds of them
+    close_tables(); // an office has hundreds of them: those of one stay open, and tell other stations that somebody is there
     table::Zaklad establishment;
     if (!open_tables({&establishment})) {
         p_przds = before;
@@ -99,6 +98,8 @@ std::vector<EstablishmentName> dajZaklady(std::string_view przeds)
 {
     std::vector<EstablishmentName> names;
     table::Zaklad establishment{folder_of_enterprise(przeds)};
+    if (!open_tables({&establishment}))
+        return names;
     Range all = establishment.by_symbol.range(przeds);
     while (all.next())
         names.push_back({establishment.zaklad(), establishment.skrot()});

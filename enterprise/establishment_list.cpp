@@ -22,7 +22,7 @@ const FirmList::Kind establishments{"Lista zakl`ado`w"_t, "Nazwa zakl`adu"_t, "A
 class EstablishmentList {
 public:
     explicit EstablishmentList(const table::Przeds& enterprise, Lines* marked = nullptr);
-    bool choose(std::string& chosen);
+    std::optional<std::string> choose();
     bool mark(); // false: the marks are not to count
 
 private:
@@ -60,14 +60,13 @@ EstablishmentList::EstablishmentList(const table::Przeds& enterprise, Lines* mar
         cursor_.by_symbol.seek(p_przds, p_zkld);
 }
 
-bool EstablishmentList::choose(std::string& chosen)
+std::optional<std::string> EstablishmentList::choose()
 {
     list_.screen().ends_on({key::enter});
     list_.run("Enter/Esc/Ctrl_W-Wybo`r"_t);
     if (removed_)
-        cursor_.by_symbol.seek(enterprise_.przeds);
-    chosen = cursor_.zaklad();
-    return !removed_;
+        return {};
+    return cursor_.zaklad();
 }
 
 bool EstablishmentList::mark()
@@ -96,8 +95,7 @@ void EstablishmentList::add()
         return;
     if (count() >= establishment_symbols.size())
         return message("Maksymalna liczba zakl`ado`w dla jednego przedsie`biorstwa wynosi 62 !"_t);
-    table::Zaklad data{cursor_};
-    data.detach();
+    table::Zaklad data = detached(cursor_);
     data.clear();
     data.przeds = enterprise_.przeds();
     data.miasto = p_miasto();
@@ -122,9 +120,9 @@ void EstablishmentList::remove()
 
 }
 
-bool Zaklad(const table::Przeds& enterprise, std::string& chosen)
+std::optional<std::string> Zaklad(const table::Przeds& enterprise)
 {
-    return EstablishmentList{enterprise}.choose(chosen);
+    return EstablishmentList{enterprise}.choose();
 }
 
 std::string wyb_zaklady(const std::string& marked)

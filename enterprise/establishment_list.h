@@ -1,6 +1,7 @@
 // The establishments of an enterprise.
 #pragma once
 
+#include <optional>
 #include <string>
 
 namespace dorva {
@@ -9,7 +10,7 @@ namespace table {
 struct Przeds;
 }
 
-// The user chooses one and may keep the register there. False: one was removed, and its first one is chosen.
-bool Zaklad(const table::Przeds& enterprise, std::string& chosen);
+// The symbol of the one that the user chooses; there he also keeps the register. Nothing when he has removed one.
+std::optional<std::string> Zaklad(const table::Przeds& enterprise);
 
 }

@@ -2,6 +2,7 @@
 
 #include "enterprise/descriptions_place.h"
 #include "enterprise/enterprise_parameters.h"
+#include "enterprise/enterprises.h"
 #include "enterprise/folders.h"
 #include "enterprise/pattern.h"
 #include "enterprise/removal.h"
@@ -46,8 +47,8 @@ bool has_establishment(std::string_view przeds)
            establishment.by_symbol.seek(przeds);
 }
 
-// A folder that nobody has registered may hold the books of an enterprise all the same. Only the user knows.
-bool is_free(const std::string& przeds)
+// A folder that nobody has registered may hold the books of an enterprise all the same: it is emptied if the user says so.
+bool make_room(const std::string& przeds)
 {
     const std::string folder = folder_of_enterprise(przeds), shown = first(folder, folder.size() - 1);
     if (!has_establishment(przeds))
@@ -89,7 +90,7 @@ bool add_enterprise(table::Przeds& place, const table::Przeds& data)
         return false;
     }
     const Notice notice{"tworzenie przedsie`biorstwa: \""_t + trim(data.skrot()) + '"'};
-    if (!is_free(number) || !copy_pattern(number))
+    if (!make_room(number) || !copy_pattern(number))
         return false;
     Transaction change;
     if (!change.append(place))
@@ -128,10 +129,9 @@ bool is_complete(const table::Przeds& enterprise)
 bool complete_enterprise(const table::Przeds& enterprise)
 {
     const Reservation alone{przeds};
-    const Notice notice{"tworzenie podkatalogu "
-                        "_t + folder_of_enterprise(enterprise.przeds()) + "
-                        "..."};
-    return alone && copy_pattern(enterprise.przeds()) && take_over_pattern(enterprise);
+    const Notice notice{"tworzenie podkatalogu \""_t + folder_of_enterprise(enterprise.przeds()) + "\"..."};
+    return alone && table::Przeds{}.by_number.seek(enterprise.przeds()) && copy_pattern(enterprise.przeds()) &&
+           take_over_pattern(enterprise);
 }
 
 // Establishments

@@ -26,7 +26,4 @@ bool add_establishment(table::Zaklad& place, const table::Zaklad& data);
 bool change_establishment(table::Zaklad& establishment, const table::Zaklad& edited, const table::Zaklad& before);
 inline constexpr std::string_view establishment_symbols = "0123456789ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz";
 
-// The records that hold the monthly totals of a year; those that are there stay. False: some are missing.
-bool Dod_sum_zakl(int year, std::string_view przeds, std::string_view zaklad);
-
 }

@@ -105,6 +105,7 @@ bool remove_data_of_establishment(const std::string& przeds, const std::string& 
 // What is left of an enterprise, or of its establishment, that the register does not have any more.
 bool remove_data(const std::string& przeds, const std::string& zaklad)
 {
+    const Notice notice{zaklad.empty() ? "usuwanie przedsie`biorstwa ..."_t : "usuwanie zakl`adu ..."_t};
     if (!zaklad.empty())
         return remove_data_of_establishment(przeds, zaklad);
     close_tables();
@@ -149,15 +150,14 @@ bool unregister(table::Zaklad& establishment)
 
 enum class Outcome { refused, incomplete, complete };
 
-template <class Row> Outcome remove(Row& record, std::string_view zaklad, Text notice_text)
+template <class Row> Outcome remove(Row& record, const std::string& zaklad)
 {
     const std::string przeds = record.przeds(), note = note_of_removal(przeds, zaklad);
     const Reservation alone{dorva::przeds}; // one station at a time makes and removes data as a whole
     if (!alone)
         return Outcome::refused;
-    const Notice notice{notice_text};
     create_new_file(note);
-    const bool gone = unregister(record), all = gone && remove_data(przeds, std::string{zaklad});
+    const bool gone = unregister(record), all = gone && remove_data(przeds, zaklad);
     if (gone && zaklad.empty()) // what is left of it, the user is told to remove himself
         remove_files(note_of_removal(przeds, "*"));
     else if (!gone || all)
@@ -170,7 +170,7 @@ template <class Row> Outcome remove(Row& record, std::string_view zaklad, Text n
 bool Usun_prz(table::Przeds& enterprise)
 {
     const std::string number = enterprise.przeds(), name = "Przedsie`biorstwo nr \""_t + trim(number) + '"';
-    switch (remove(enterprise, "", "usuwanie przedsie`biorstwa ..."_t)) {
+    switch (remove(enterprise, "")) {
     case Outcome::refused:
         message(name + " nie zostal`o usunie`te !"_t);
         return false;
@@ -187,8 +187,7 @@ bool Usun_prz(table::Przeds& enterprise)
 
 bool Usun_zak(table::Zaklad& establishment)
 {
-    const std::string zaklad = establishment.zaklad();
-    const Outcome outcome = remove(establishment, zaklad, "usuwanie zakl`adu ..."_t);
+    const Outcome outcome = remove(establishment, establishment.zaklad());
     if (outcome == Outcome::complete)
         message({"Zakl`ad zostal` usunie`ty."_t, "Zaleca sie` przeprowadzenie porza`dkowania danych."_t});
     else
