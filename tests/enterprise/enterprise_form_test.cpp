@@ -189,6 +189,14 @@ TEST_F(EnterpriseForm, KeepsTheAccountingYearOnceThereAreDocuments)
     EXPECT_EQ(edited.fk_wsp_zak(), "1");
 }
 
+TEST_F(EnterpriseForm, ShowsParametersWithoutTheFolderOfTheEnterprise)
+{
+    data.przeds = "   7";
+    data.fk = "1";
+    console.look([&] { EXPECT_TRUE(console.shows("ksie`gowos`c` FK:  Tak"_t)); }).press({key::esc});
+    Zmien_vat(data);
+}
+
 // An establishment has only its own rules of business.
 TEST_F(EnterpriseForm, ShowsAnEstablishmentTheParametersOfItsEnterprise)
 {
