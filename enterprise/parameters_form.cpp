@@ -50,12 +50,18 @@ void fill_in(table::Przeds& values)
         values.dpoczrok = Date{working_day().year(), 1, 1};
 }
 
+// A new enterprise has no tables yet, and the folder of another one may be lost.
+bool has_tables(const std::string& przeds)
+{
+    return !blank(przeds) && folder_exists(folder_of_enterprise(przeds));
+}
+
 // When the accounting year begins can no longer change.
 bool sa_dokumenty(const std::string& przeds)
 {
-    const std::string folder = folder_of_enterprise(przeds);
-    if (blank(przeds) || !folder_exists(folder))
+    if (!has_tables(przeds))
         return false;
+    const std::string folder = folder_of_enterprise(przeds);
     table::FkNagl documents{folder};
     table::FkPoz lines{folder};
     if (open_tables({&documents, &lines}))
@@ -77,7 +83,7 @@ Codes numbered(int first, const Lines& texts)
 Codes bookkeepers(const table::Przeds& enterprise)
 {
     Codes codes;
-    if (!enterprise.przeds.empty())
+    if (has_tables(enterprise.przeds()))
         for (const EstablishmentName& each : dajZaklady(enterprise.przeds()))
             codes.emplace_back(each.zaklad, each.skrot);
     codes.emplace_back(" ", fit_centre("X`aden"_t, static_cast<std::size_t>(enterprise.skrot.width())));

@@ -1,6 +1,7 @@
 #include "enterprise/enterprise_form.h"
 
 #include "enterprise/firm_details.h"
+#include "platform/table/errors.h"
 #include "tables/fk_poz.h"
 #include "tables/skarbowy.h"
 #include "tests/enterprise/office.h"
@@ -117,6 +118,7 @@ TEST_F(EnterpriseForm, NeverSaysThatAnythingIsStoredWhenItIsNot)
 TEST_F(EnterpriseForm, GivesAShortNameToOneOfTwoStations)
 {
     const auto add_alfa = [this] {
+        table_surroundings().lock_attempts = 100;
         fill_in("ALFA"_t, "Alfa"_t);
         console.press({key::ctrl_w, key::enter, key::esc}); // refused, he gives up
         table::Przeds added;
@@ -185,6 +187,14 @@ TEST_F(EnterpriseForm, KeepsTheAccountingYearOnceThereAreDocuments)
         .press({key::ctrl_w});
     EXPECT_TRUE(edit_parameters(edited));
     EXPECT_EQ(edited.fk_wsp_zak(), "1");
+}
+
+TEST_F(EnterpriseForm, ShowsParametersWithoutTheFolderOfTheEnterprise)
+{
+    data.przeds = "   7";
+    data.fk = "1";
+    console.look([&] { EXPECT_TRUE(console.shows("ksie`gowos`c` FK:  Tak"_t)); }).press({key::esc});
+    Zmien_vat(data);
 }
 
 // An establishment has only its own rules of business.
