@@ -3,19 +3,13 @@
 #include "contractors/ksef_unit.h"
 #include "contractors/verification.h"
 
-#include "platform/console/dialog.h"
+#include "suite/not_built_yet.h"
 
 namespace dorva {
 
-static void not_built_yet()
-{
-    message("Ta funkcja nie jest jeszcze doste`pna."_t);
-}
-
 bool KontZInter(table::ContractorRecord&)
 {
-    not_built_yet();
-    return false;
+    return not_built_yet();
 }
 
 void sprvies()
@@ -30,8 +24,7 @@ void akn_sprawdz()
 
 bool WerBiaLi(std::span<const RecordNumber>)
 {
-    not_built_yet();
-    return false;
+    return not_built_yet();
 }
 
 void dane_ksef()
@@ -51,8 +44,7 @@ void Pokaz_konta()
 
 bool copy_contractors(std::string_view)
 {
-    not_built_yet();
-    return false;
+    return not_built_yet();
 }
 
 }

@@ -1,11 +1,11 @@
 #include "currency/changed_rates.h"
-#include "platform/console/dialog.h"
+#include "suite/not_built_yet.h"
 
 namespace dorva {
 
 void dajZmDoki(const table::Waluty&)
 {
-    message("Ta funkcja nie jest jeszcze doste`pna."_t);
+    not_built_yet();
 }
 
 void documents_without_rate(const table::Waluty&) {}

@@ -1,13 +1,7 @@
 #include "enterprise/firm_details.h"
-#include "platform/console/dialog.h"
+#include "suite/not_built_yet.h"
 
 namespace dorva {
-
-static bool not_built_yet()
-{
-    message("Ta funkcja nie jest jeszcze doste`pna."_t);
-    return false;
-}
 
 bool DodDanPrzds(table::EnterpriseRecord&)
 {

@@ -6,14 +6,9 @@
 #include "settlements/register.h"
 #include "settlements/views.h"
 
-#include "platform/console/dialog.h"
+#include "suite/not_built_yet.h"
 
 namespace dorva {
-
-static void not_built_yet()
-{
-    message("Ta funkcja nie jest jeszcze doste`pna."_t);
-}
 
 void K_rozrach(std::string_view)
 {
@@ -62,8 +57,7 @@ Money Daj_stan(Date)
 
 bool tworz_odsetki()
 {
-    not_built_yet();
-    return false;
+    return not_built_yet();
 }
 
 bool charges_interest()
@@ -92,8 +86,7 @@ void View_note()
 
 bool Tworz_noty(MarkedDocuments&)
 {
-    not_built_yet();
-    return false;
+    return not_built_yet();
 }
 
 }

@@ -1,12 +1,12 @@
 #include "tax/ownership.h"
 
-#include "platform/console/dialog.h"
+#include "suite/not_built_yet.h"
 
 namespace dorva {
 
 void Wlasnosc(const table::Przeds&, bool)
 {
-    message("Ta funkcja nie jest jeszcze doste`pna."_t);
+    not_built_yet();
 }
 
 }
