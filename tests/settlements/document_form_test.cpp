@@ -107,9 +107,8 @@ TEST_F(DocumentForm, RefusesWhatMakesNoSense)
         console.press({key::esc});
         dodaj_nowy("s");
     }
-    fill({"Fa", "1", "", "Kowalski", "1", "", "EUR"}).console.look([&] {
-        EXPECT_NE(console.row(12).find("PLN"), std::string::npos) << "the type is for zloty";
-    });
+    fill({"Fa", "1", "", "Kowalski", "1", "", "EUR"}).expect("Niepoprawna wartos`c` !"_t);
+    console.look([&] { EXPECT_NE(console.row(12).find("PLN"), std::string::npos) << "the type is for zloty"; });
     console.press({key::esc});
     dodaj_nowy("s");
     EXPECT_EQ(rozrach.count(), 0u);
