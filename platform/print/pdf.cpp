@@ -91,7 +91,7 @@ bool Pdf::save(std::string_view path)
     if (!file.empty())
         HPDF_ReadFromStream(state_->document, reinterpret_cast<HPDF_BYTE*>(file.data()), &length);
     if (const auto error = HPDF_GetError(state_->document); error != HPDF_OK || file.empty()) {
-        message({"Nie moz`na utworzyc` pliku PDF (bl`a`d "_t + std::to_string(error) + ").",
+        message({"Nie mox`na utworzyc` pliku PDF (bl`a`d "_t + std::to_string(error) + ").",
                  "Sprawdz`, czy w systemie sa` czcionki DejaVu."_t});
         return false;
     }
