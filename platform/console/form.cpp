@@ -335,6 +335,7 @@ bool Form::State::leave(int key)
         return true;
     if (editor->changed() && !editor->typed()) {
         message("Niepoprawna data !");
+        editor->act(key::home); // what is typed now replaces it
         return false;
     }
     store();

@@ -79,10 +79,11 @@ TEST(Field, TakesDatesInAnyUsualWay)
     console.look([&] { EXPECT_TRUE(console.shows("Data:   .  .    ")); })
         .type("31022024")
         .press({key::enter, key::enter})
-        .press({key::esc});
-    EXPECT_EQ(form.run(), key::esc);
+        .type("28022024")
+        .press({key::enter});
+    EXPECT_EQ(form.run(), key::enter);
     EXPECT_EQ(console.messages().size(), 1u);
-    EXPECT_EQ(date, Date{});
+    EXPECT_EQ(date, (Date{2024, 2, 28}));
 }
 
 TEST(Form, ShowsWhereFieldsAreAndWhichIsActive)
