@@ -81,7 +81,7 @@ struct Browse::State {
 
     // Search
     std::string caption, typed, behind, selected;
-    std::size_t found = 0; // characters of `typed`; nothing begins with more of them
+    std::size_t found = 0;                        // characters of `typed`; nothing begins with more of them
     const Column::State* sought_column = nullptr; // the last search by column
     std::string sought;
 
