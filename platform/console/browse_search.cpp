@@ -71,21 +71,30 @@ bool Browse::State::find(std::string_view text)
     return false;
 }
 
+// What is not found stays typed, and the cursor where it is: the letters behind it would find something else. After a rest
+// they begin another search.
 bool Browse::State::search_by(int pressed)
 {
     if (range && caption.empty())
         return false;
-    std::string text = typed;
+    found = std::min(found, typed.size()); // the typed text may have been taken away meanwhile
+    const bool was_missed = missed(), may_begin = std::exchange(rested, false) && key::is_character(pressed);
     if (key::is_character(pressed))
-        text += static_cast<char>(pressed);
+        typed += static_cast<char>(pressed);
     else if (pressed == key::backspace)
-        text = first(text, text.size() - std::min<std::size_t>(text.size(), 1));
+        typed = first(typed, typed.size() - std::min<std::size_t>(typed.size(), 1));
     else if (pressed == key::f10)
-        text.clear();
+        typed.clear();
     else
         return false;
-    if (find(text)) {
-        typed = text;
+    bool is_found = (!was_missed || typed.size() <= found) && find(typed);
+    if (!is_found && may_begin) {
+        typed = static_cast<char>(pressed);
+        found = 0;
+        is_found = find(typed);
+    }
+    if (is_found) {
+        found = typed.size();
         settle();
     }
     put_cursor();
@@ -141,24 +150,29 @@ void Browse::select()
         message("Brak danych spel`niaja`cych podany warunek selekcji !"_t);
 }
 
-// Texts are compared without blanks as well, so that an amount is found however it is grouped.
+// At first by the column under the cursor. Texts are compared without blanks as well, so that an amount is found however it
+// is grouped.
 bool search_by_column(Browse& list)
 {
     Browse::State& state = *list.state_;
+    const auto columns = state.named();
     Lines headings;
-    for (const auto& column : state.columns)
-        headings.push_back(column.name());
-    int chosen = state.sought_column;
+    for (const auto* column : columns)
+        headings.push_back(column->name());
+    const auto* last = state.sought_column ? state.sought_column : state.listed[state.column];
+    const auto place = std::ranges::find(columns, last);
+    int chosen = place == columns.end() ? 1 : static_cast<int>(place - columns.begin()) + 1;
     std::string text = fit(state.sought, 40);
     Form form{{8, 10, 13, 69}, "Szukanie"_t, "F2-Lista,Enter/Ctrl_W-Potwierdzenie,Esc-Rezygnacja"_t};
     form.choice(10, 13, "Kolumna: "_t, chosen, headings);
     form.field(11, 13, "Tekst: "_t, text);
+    form.go_to(&text);
     if (form.run() == key::esc || blank(text))
         return false;
-    state.sought_column = chosen;
+    const auto& column = *columns[static_cast<std::size_t>(chosen - 1)];
+    state.sought_column = &column;
     state.sought = trim(text);
 
-    const auto& column = state.columns[static_cast<std::size_t>(chosen - 1)];
     const auto plain = [](std::string_view value) { return replaced(replaced(std::string{value}, " ", ""), ",", "."); };
     const auto fits = [&] {
         const std::string value = column.text();

@@ -4,6 +4,7 @@
 #include "platform/console/canvas.h"
 
 #include <chrono>
+#include <cstddef>
 #include <optional>
 #include <string_view>
 
@@ -13,6 +14,7 @@ namespace dorva::console {
 struct Caret {
     int row, column;
     bool overwrite;
+    bool takes_lines = false;
 };
 
 // Shows the screen and waits for a key; key::none when the time is up. F12 offers the hints of the status line and gives
@@ -21,6 +23,8 @@ int read_key(std::optional<Caret> caret, std::optional<std::chrono::milliseconds
 
 // The user pressed Esc while the program worked; what was typed before it is dropped, what follows it waits.
 bool esc_pressed();
+
+std::size_t keys_read(); // until now: has anything spoken with the user meanwhile?
 
 void drop_typed_ahead(); // what the user typed before he could see what comes now
 

@@ -157,6 +157,7 @@ int Screen::State::next_key()
         }
         if (pressed != key::none)
             return pressed;
+        list().rested = true;
     }
 }
 
@@ -170,6 +171,10 @@ Screen::State::Binding* Screen::State::binding(int pressed)
 bool Screen::State::act(int pressed)
 {
     key = pressed;
+    if (pressed == key::enter && list().missed()) { // he means a row that there is not
+        message("Nie znaleziono: "_t + std::exchange(list().typed, ""));
+        return false;
+    }
     if (const Binding* taken = binding(pressed)) {
         if (key::is_character(pressed) && std::find(taken->keys.begin(), taken->keys.end(), pressed) == taken->keys.end())
             push_key(pressed);
@@ -181,6 +186,7 @@ bool Screen::State::act(int pressed)
     if (list().move_by(pressed))
         return false;
     if (pressed == key::tab) {
+        list().typed.clear();
         const auto next = std::find(panes.begin(), panes.end(), focus) + 1;
         focus = next == panes.end() ? panes.front() : *next;
     } else if (pressed == key::ctrl_f3) {

@@ -62,7 +62,7 @@ TEST_F(BrowseTest, MovesThroughAllRows)
     run(list);
 }
 
-// What the user types, and where that takes him. What is not found is not taken.
+// What the user types, and where that takes him.
 TEST_F(BrowseTest, SearchesAsTheUserTypes)
 {
     add({"Adam", "KOWALCZYK", "Kowalski", "Kot", "Lis", "L`uk"_t, "Zys"});
@@ -73,10 +73,15 @@ TEST_F(BrowseTest, SearchesAsTheUserTypes)
         int then;
         Text found, caption;
     } steps[] = {
-        {"k"_t, 0, "KOWALCZYK"_t, "Wg nazwy: k"_t},       {"owals"_t, 0, "Kowalski"_t, "Wg nazwy: kowals"_t},
-        {"xyz"_t, 0, "Kowalski"_t, "Wg nazwy: kowals"_t}, {""_t, key::backspace, "Kowalski"_t, "Wg nazwy: kowal"_t},
-        {"c"_t, 0, "KOWALCZYK"_t, "Wg nazwy: kowalc"_t},  {""_t, key::down, "Kot"_t, "Wg nazwy"_t}, // a new search begins here
-        {"l`"_t, 0, "L`uk"_t, "Wg nazwy: l`"_t},          {""_t, key::f10, "Adam"_t, "Wg nazwy"_t},
+        {"k"_t, 0, "KOWALCZYK"_t, "Wg nazwy: k"_t},
+        {"owals"_t, 0, "Kowalski"_t, "Wg nazwy: kowals"_t},
+        {"xa"_t, key::backspace, "Kowalski"_t, "Wg nazwy: kowalsx"_t},
+        {""_t, key::backspace, "Kowalski"_t, "Wg nazwy: kowals"_t},
+        {""_t, key::backspace, "Kowalski"_t, "Wg nazwy: kowal"_t},
+        {"c"_t, 0, "KOWALCZYK"_t, "Wg nazwy: kowalc"_t},
+        {""_t, key::down, "Kot"_t, "Wg nazwy"_t}, // a new search begins here
+        {"l`"_t, 0, "L`uk"_t, "Wg nazwy: l`"_t},
+        {""_t, key::f10, "Adam"_t, "Wg nazwy"_t},
     };
     for (const auto& step : steps) {
         console.type(step.typed);
@@ -87,7 +92,19 @@ TEST_F(BrowseTest, SearchesAsTheUserTypes)
             EXPECT_EQ(trim(console.row(23)), step.caption);
         });
     }
-    console.press({key::esc});
+    console
+        .type("nowak") // nobody; neither an "a" nor a "k" is sought
+        .press({key::enter})
+        .look([&] {
+            EXPECT_EQ(trim(person.name()), "Adam");
+            EXPECT_TRUE(console.shows("Nie znaleziono: nowak"));
+        })
+        .press({key::enter})
+        .type("kot")
+        .idle()
+        .type("lis") // another search after a rest
+        .look([&] { EXPECT_EQ(trim(person.name()), "Lis"); })
+        .press({key::esc});
     run(list);
 }
 
@@ -97,7 +114,7 @@ TEST_F(BrowseTest, FindsNumbersWithoutTheirBlanksAndWithDashes)
     list.show(person.by_number.range("A"), "Wg numeru");
     console.type("2").look([&] { EXPECT_EQ(person.Table::number(), 2u); });
     console.type("-4").look([&] { EXPECT_EQ(person.Table::number(), 24u); });
-    console.type("9").look([&] { EXPECT_EQ(list.typed(), "2-4"); }).press({key::esc});
+    console.type("9").look([&] { EXPECT_EQ(person.Table::number(), 24u); }).press({key::esc});
     run(list);
 }
 
@@ -217,7 +234,8 @@ TEST_F(BrowseTest, SearchesByColumnAndTellsAll)
 
     const auto stands_on = [&](Text name) { return [&, name] { EXPECT_EQ(trim(person.name()), name); }; };
     console.look([&] { EXPECT_FALSE(console.shows("Miasto")); });
-    console.press({key::ctrl_f3, key::end, key::left, key::enter}); // the last column
+    console.press({key::ctrl_f3}).look([&] { EXPECT_TRUE(console.shows("Kolumna: Name")) << "under the cursor"; });
+    console.press({key::up, key::left, key::enter}); // the last column
     console.type("sa`cz"_t).press({key::enter}).look(stands_on("Jan"_t));
     console.press({key::ctrl_f3, key::ctrl_w}).look(stands_on("Adam"_t)); // the same again, round the end
     console.press({key::ctrl_f1}).look([&] { EXPECT_TRUE(console.shows("Miasto: Stary Sa`cz"_t)); });
