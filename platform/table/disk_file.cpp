@@ -8,6 +8,7 @@
 
 #include <fcntl.h>
 #include <sys/stat.h>
+#include <sys/statvfs.h>
 #include <sys/uio.h>
 #include <unistd.h>
 
@@ -132,17 +133,19 @@ void DiskFile::write_through(std::uint64_t offset, std::string_view bytes)
     flush();
 }
 
-void DiskFile::reserve(std::uint64_t size)
+// Only looks: to take the room would change the time of the file.
+void DiskFile::expect_room(std::uint64_t size)
 {
-    constexpr std::uint64_t more = 1 << 16;
-    if (size <= reserved_)
+    constexpr std::uint64_t more = 1 << 20;
+    if (size <= roomy_)
         return;
     const std::uint64_t from = this->size();
-    if (size > from &&
-        ::fallocate(descriptor_, FALLOC_FL_KEEP_SIZE, static_cast<off_t>(from), static_cast<off_t>(size - from + more)) != 0 &&
-        errno != EOPNOTSUPP)
+    struct statvfs disk;
+    if (size > from && ::fstatvfs(descriptor_, &disk) == 0 && disk.f_bavail * disk.f_frsize < size - from + more) {
+        errno = ENOSPC;
         refuse("Nie mox`na zapisac` pliku"_t, path_);
-    reserved_ = std::max(size, from) + more;
+    }
+    roomy_ = std::max(size, from) + more / 2;
 }
 
 void DiskFile::flush() const

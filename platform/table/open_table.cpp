@@ -252,7 +252,7 @@ std::optional<TableChange> OpenTable::told_change(std::deque<std::string>& kept)
     TableChange change = told_header(kept);
     change.last_record += added_;
     if (added_ > 0)
-        files_->records.reserve(change.header_length + std::uint64_t{change.last_record} * change.record_length + 1);
+        files_->records.expect_room(change.header_length + std::uint64_t{change.last_record} * change.record_length + 1);
     std::uint64_t free_block = 0;
     for (auto& [number, record] : changes_) {
         for (const auto& [field, text] : record.memos) {
@@ -276,7 +276,7 @@ std::optional<TableChange> OpenTable::told_change(std::deque<std::string>& kept)
     if (change.records.empty())
         return {};
     if (free_block != 0) {
-        files_->memos->reserve(free_block * memo_block);
+        files_->memos->expect_room(free_block * memo_block);
         change.memos.push_back({0, kept.emplace_back(little_endian(free_block, 4))});
     }
     std::ranges::sort(change.records, {}, &TableChange::Record::number);
