@@ -5,6 +5,7 @@
 
 #include <algorithm>
 #include <cerrno>
+#include <utility>
 
 #include <fcntl.h>
 #include <sys/stat.h>
@@ -111,6 +112,11 @@ std::string DiskFile::read(std::uint64_t offset, std::size_t length) const
     return bytes;
 }
 
+bool DiskFile::removed() const
+{
+    return status().st_nlink == 0;
+}
+
 void DiskFile::write(std::uint64_t offset, std::string_view bytes)
 {
     while (!bytes.empty()) {
@@ -124,12 +130,13 @@ void DiskFile::write(std::uint64_t offset, std::string_view bytes)
     }
 }
 
-void DiskFile::write_through(std::uint64_t offset, std::string_view bytes)
+void DiskFile::write_through(std::uint64_t offset, std::string_view head, std::string_view text)
 {
-    const iovec all{const_cast<char*>(bytes.data()), bytes.size()};
-    if (::pwritev2(descriptor_, &all, 1, static_cast<off_t>(offset), RWF_DSYNC) == static_cast<ssize_t>(bytes.size()))
+    const iovec parts[] = {{const_cast<char*>(head.data()), head.size()}, {const_cast<char*>(text.data()), text.size()}};
+    if (std::cmp_equal(::pwritev2(descriptor_, parts, 2, static_cast<off_t>(offset), RWF_DSYNC), head.size() + text.size()))
         return;
-    write(offset, bytes); // interrupted, or a disk that cannot do it at once
+    write(offset, head); // interrupted, or a disk that cannot do it at once
+    write(offset + head.size(), text);
     flush();
 }
 

@@ -16,8 +16,6 @@ OpenTable::OpenTable(std::string path, TableShape& shape) : path_{std::move(path
     orders_.push_back(std::make_shared<RecordPlaces>(*this));
 }
 
-OpenTable::~OpenTable() = default;
-
 // Files
 
 void OpenTable::open(const Table& sample)
@@ -38,10 +36,13 @@ void OpenTable::open_files()
 {
     station_.join();
     station_.close_unused();
-    auto files = std::make_unique<TableFiles>(path_);
-    if (!insist([&] { return files->records.hold(use_lock, 1, DiskFile::Hold::shared); },
-                "Tabela "_t + shape_.name + " jest ux`ywana na innym stanowisku."_t, Refused::asks))
-        throw TableError{"Tabela "_t + shape_.name + " jest ux`ywana na innym stanowisku."_t};
+    const std::string in_use = "Tabela "_t + shape_.name + " jest ux`ywana na innym stanowisku."_t;
+    std::unique_ptr<TableFiles> files;
+    do {
+        files = std::make_unique<TableFiles>(path_);
+        if (!insist([&] { return files->records.hold(use_lock, 1, DiskFile::Hold::shared); }, in_use, Refused::asks))
+            throw TableError{in_use};
+    } while (files->records.removed()); // by whom we have waited for
     check_fields(files->records, shape_);
     if (shape_.has_memos())
         files->memos = std::make_unique<DiskFile>(files->companion(".dbt"));
@@ -326,6 +327,8 @@ void OpenTable::follow(const TableChange& change, bool looking)
     newest_ = change.last_record;
     if (!looking) {
         records_ = newest_;
+        for (std::size_t order = 0; order < shape_.orders.size(); ++order)
+            installed(order).end_look();
         return;
     }
     for (const TableChange::Record& record : change.records)
@@ -374,7 +377,7 @@ IndexFile& OpenTable::index()
     return *files_->index;
 }
 
-IndexFile::State OpenTable::index_state(const TableHeader& header) const
+IndexFile::State OpenTable::index_state(std::uint32_t number) const
 {
     std::string orders;
     for (const OrderShape& order : shape_.orders) {
@@ -383,7 +386,7 @@ IndexFile::State OpenTable::index_state(const TableHeader& header) const
             orders += (part.field < 0 ? "?" : shape_.fields[static_cast<std::size_t>(part.field)].name) +
                       std::to_string(part.width) + '+';
     }
-    return {orders, header.order_state};
+    return {orders, number};
 }
 
 // False when the file is missing, damaged or none of ours, or when another program has changed the table.
@@ -393,7 +396,7 @@ bool OpenTable::open_index()
     try {
         auto index = std::make_unique<IndexFile>(files_->companion(".cdx"));
         const TableHeader header = files_->header();
-        if (files_->as_written(header) && index->state() == index_state(header)) {
+        if (files_->as_written(header) && index->state() == index_state(header.order_state)) {
             files_->index = std::move(index);
             return true;
         }
@@ -411,35 +414,45 @@ void OpenTable::make_orders(Orders orders)
     if (orders == Orders::doubtful && open_index()) // somebody was about to finish a change, or has made them
         return;
     station_.settle();
-    const bool alone = insist([&] { return files_->records.hold(index_lock, 1, DiskFile::Hold::alone); }, {}, Refused::silent);
     std::deque<std::string> kept;
     TableChange change = told_header(kept);
     change.last_record = files_->count(files_->header());
     ++change.order_state;
     change.orders_hold = true;
-    const auto tell_places = [&](std::size_t order, const IndexFile::Add& add) {
-        std::vector<std::string> places;
-        std::string record(shape_.record_length, ' ');
-        for (RecordNumber number = 1; number <= change.last_record; ++number) {
-            if (files_->read_record(header_length_ + std::uint64_t{number - 1} * record.size(), record.data(), record.size()) &&
-                record[0] != '*')
-                places.push_back(place_in(order, record, number));
-        }
-        std::ranges::sort(places);
-        std::ranges::for_each(places, add);
-    };
-    try {
-        IndexFile::make(files_->companion(".cdx"), alone, index_state({{}, {}, {}, {}, change.order_state}), shape_.orders.size(),
-                        tell_places);
-    } catch (const IndexError&) {
-        if (alone)
-            throw;
-        throw TableError{"Indeksy tabeli "_t + shape_.name +
-                         " sa` uszkodzone. Zostana` odtworzone, gdy przestana` jej ux`ywac` inne stanowiska."_t};
-    }
+    make_index(change);
     station_.write({change});
     if (!open_index())
         throw TableError{"Nie mox`na otworzyc` indekso`w tabeli "_t + shape_.name + "."};
+}
+
+void OpenTable::make_index(const TableChange& change)
+{
+    const struct IndexLock {
+        const DiskFile& file;
+        ~IndexLock() { file.hold(index_lock, 1, DiskFile::Hold::none); }
+    } lock{files_->records};
+    const bool alone = insist([&] { return lock.file.hold(index_lock, 1, DiskFile::Hold::alone); }, {}, Refused::silent);
+    try {
+        IndexFile::make(files_->companion(".cdx"), alone, index_state(change.order_state), shape_.orders.size(),
+                        [&](std::size_t order, const IndexFile::Add& add) { tell_places(order, change.last_record, add); });
+    } catch (const IndexError&) {
+        if (alone)
+            throw;
+        throw TableError{"Trzeba odtworzyc` indeksy tabeli "_t + shape_.name +
+                         ". Nasta`pi to, gdy przestana` jej ux`ywac` inne stanowiska."_t};
+    }
+}
+
+void OpenTable::tell_places(std::size_t order, RecordNumber last, const IndexFile::Add& add)
+{
+    std::vector<std::string> places;
+    std::string record(shape_.record_length, ' ');
+    for (RecordNumber number = 1; number <= last; ++number)
+        if (files_->read_record(header_length_ + std::uint64_t{number - 1} * record.size(), record.data(), record.size()) &&
+            record[0] != '*')
+            places.push_back(place_in(order, record, number));
+    std::ranges::sort(places);
+    std::ranges::for_each(places, add);
 }
 
 }

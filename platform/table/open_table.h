@@ -28,7 +28,6 @@ struct Changed {
 class OpenTable : public std::enable_shared_from_this<OpenTable> {
 public:
     OpenTable(std::string path, TableShape& shape); // no path: a temporary table
-    ~OpenTable();
 
     const std::string& path() const { return path_; }
     const TableShape& shape() const { return shape_; }
@@ -88,11 +87,13 @@ public:
 private:
     InstalledPlaces& installed(std::size_t order) { return static_cast<InstalledPlaces&>(*orders_[order]); }
     void open_files();
-    IndexFile::State index_state(const TableHeader& header) const;
+    IndexFile::State index_state(std::uint32_t number) const;
     bool open_index();
     IndexFile& index();
     enum class Orders { doubtful, damaged };
     void make_orders(Orders state);
+    void make_index(const TableChange& change);
+    void tell_places(std::size_t order, RecordNumber last, const IndexFile::Add& add);
     TableChange told_header(std::deque<std::string>& kept) const;
 
     std::string path_;

@@ -82,13 +82,15 @@ void Station::close_tables()
 
 void Station::join()
 {
-    if (journal_ && folder_ == main_folder())
-        return;
-    close_tables();
-    folder_ = main_folder();
-    journal_ = std::make_unique<Journal>(real_path(folder_ + "dziennik.jrn"));
-    followed_ = journal_->end();
-    const Turn turn{*this};
+    if (!journal_ || folder_ != main_folder()) {
+        close_tables();
+        folder_ = main_folder();
+        journal_ = std::make_unique<Journal>(real_path(folder_ + "dziennik.jrn"));
+        followed_ = journal_->end();
+        const Turn turn{*this};
+    }
+    if (!looking_) // a table opened now is to hear of all that it does not show yet
+        followed_ = std::min(followed_, journal_->applied());
 }
 
 std::string Station::told_path(const std::string& path) const
