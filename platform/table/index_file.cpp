@@ -43,6 +43,11 @@ std::string sql(std::string_view pattern, std::size_t order)
 
 }
 
+void IndexFile::Finished::operator()(sqlite3* database) const
+{
+    sqlite3_close(database);
+}
+
 void IndexFile::Finished::operator()(sqlite3_stmt* statement) const
 {
     sqlite3_finalize(statement);
@@ -50,34 +55,27 @@ void IndexFile::Finished::operator()(sqlite3_stmt* statement) const
 
 IndexFile::IndexFile(const std::string& path) : path_{path}
 {
-    if (sqlite3_open_v2(path_.c_str(), &database_, SQLITE_OPEN_READWRITE | SQLITE_OPEN_NOMUTEX, nullptr) != SQLITE_OK) {
-        sqlite3_close(database_);
+    sqlite3* opened = nullptr;
+    const int outcome = sqlite3_open_v2(path_.c_str(), &opened, SQLITE_OPEN_READWRITE | SQLITE_OPEN_NOMUTEX, nullptr);
+    database_.reset(opened);
+    if (outcome != SQLITE_OK)
         throw IndexError{"Nie mox`na otworzyc` pliku indekso`w "_t + from_utf8(path_) + '.'};
-    }
-    sqlite3_busy_timeout(database_, 10'000);
+    sqlite3_busy_timeout(database_.get(), 10'000);
     run("PRAGMA synchronous=NORMAL"); // it is whole at any time; what the disk loses of it the journal keeps
     run("PRAGMA wal_autocheckpoint=4000");
     run("PRAGMA cache_size=-16000");
 }
 
-IndexFile::~IndexFile()
-{
-    orders_.clear();
-    for (Statement* kept : {&begin_, &begin_writing_, &end_, &next_state_})
-        kept->reset();
-    sqlite3_close(database_);
-}
-
 void IndexFile::fail()
 {
-    const int code = sqlite3_errcode(database_);
+    const int code = sqlite3_errcode(database_.get());
     throw IndexError{"Bl`a`d pliku indekso`w "_t + from_utf8(path_) +
                      (code == SQLITE_FULL ? ": brak miejsca na dysku."_t : ", nr "_t + std::to_string(code) + '.')};
 }
 
 void IndexFile::run(const char* sql)
 {
-    if (sqlite3_exec(database_, sql, nullptr, nullptr, nullptr) != SQLITE_OK)
+    if (sqlite3_exec(database_.get(), sql, nullptr, nullptr, nullptr) != SQLITE_OK)
         fail();
 }
 
@@ -85,7 +83,7 @@ sqlite3_stmt* IndexFile::prepared(Statement& kept, std::string_view pattern, std
 {
     if (!kept) {
         sqlite3_stmt* made = nullptr;
-        if (sqlite3_prepare_v3(database_, sql(pattern, order).c_str(), -1, SQLITE_PREPARE_PERSISTENT, &made, nullptr) !=
+        if (sqlite3_prepare_v3(database_.get(), sql(pattern, order).c_str(), -1, SQLITE_PREPARE_PERSISTENT, &made, nullptr) !=
             SQLITE_OK)
             fail();
         kept.reset(made);
@@ -225,7 +223,7 @@ bool IndexFile::apply(std::uint32_t state, const std::vector<TableChange::Place>
     sqlite3_bind_int64(next, 1, state);
     sqlite3_bind_int64(next, 2, state - 1);
     run(next_state_, "");
-    const bool follows = sqlite3_changes(database_) == 1;
+    const bool follows = sqlite3_changes(database_.get()) == 1;
     if (follows)
         for (const TableChange::Place& place : places) {
             Order& order = this->order(place.order);

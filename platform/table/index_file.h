@@ -33,9 +33,6 @@ public:
 
     // An existing file. Whatever is wrong with it is an IndexError, now or when it is met.
     explicit IndexFile(const std::string& path);
-    ~IndexFile();
-    IndexFile(const IndexFile&) = delete;
-    IndexFile& operator=(const IndexFile&) = delete;
 
     State state();
 
@@ -56,6 +53,7 @@ public:
 
 private:
     struct Finished {
+        void operator()(sqlite3* database) const;
         void operator()(sqlite3_stmt* statement) const;
     };
     using Statement = std::unique_ptr<sqlite3_stmt, Finished>;
@@ -77,7 +75,7 @@ private:
     [[noreturn]] void fail();
 
     std::string path_;
-    sqlite3* database_ = nullptr;
+    std::unique_ptr<sqlite3, Finished> database_; // outlives its statements
     std::vector<Order> orders_;
     Statement begin_, begin_writing_, end_, next_state_;
     bool reading_ = false;

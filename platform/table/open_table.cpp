@@ -296,7 +296,7 @@ std::optional<TableChange> OpenTable::told_change(std::deque<std::string>& kept)
     return change;
 }
 
-void OpenTable::forget()
+void OpenTable::forget(Ended how)
 {
     if (temporary())
         return;
@@ -309,14 +309,15 @@ void OpenTable::forget()
         files_->records.hold(record_locks, record_lock_count, DiskFile::Hold::none);
         files_->records.hold(use_lock, 1, DiskFile::Hold::shared);
     }
-    const auto ended = std::move(changes_);
-    changes_.clear();
     for (Cursor* cursor : cursors_)
         if (cursor->changed) {
+            cursor->own = how == Ended::stored ? cursor->changed->now : cursor->changed->was;
+            cursor->record = cursor->own.data();
             cursor->changed = nullptr;
-            if (!cursor->stand_on(cursor->number))
+            if (cursor->own.empty()) // a new record that was not stored
                 cursor->leave();
         }
+    changes_.clear();
 }
 
 // The look

@@ -57,7 +57,8 @@ public:
     void erase(RecordNumber record);
     // What it does to the table, in a Turn. `kept` holds what the told change shows.
     std::optional<TableChange> told_change(std::deque<std::string>& kept);
-    void forget(); // ends the change, stored or not
+    enum class Ended { stored, undone };
+    void forget(Ended how); // the change and its locks
 
     // The look, see Station.
     void follow(const TableChange& change, bool looking); // what a station has written; a look goes on without it
