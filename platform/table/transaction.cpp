@@ -106,11 +106,12 @@ bool Transaction::lock(Table& table, RecordNumber number, Refused refused)
     const auto lock = [&] { return opened.lock(number, 1); };
     if (!lock() && !insist(lock, refusal(table, ": rekord jest zmieniany na innym stanowisku."_t), refused))
         return false;
+    const bool seen = table.number() == number && !table.deleted();
     if (!opened.exists(number))
         return false;
     if (opened.take(number).now[0] != '*')
         return true;
-    if (refused == Refused::asks && table_surroundings().report)
+    if (seen && refused == Refused::asks && table_surroundings().report)
         table_surroundings().report(refusal(table, ": rekord zostal` skasowany na innym stanowisku."_t));
     return false;
 }
