@@ -6,14 +6,15 @@
 #include "platform/text/number.h"
 
 #include <algorithm>
+#include <utility>
 
 namespace dorva::detail {
 
 OpenTable::OpenTable(std::string path, TableShape& shape) : path_{std::move(path)}, shape_{shape}, station_{Station::own()}
 {
     for (std::size_t i = 0; i < shape.orders.size(); ++i)
-        orders_.push_back(std::make_shared<InstalledPlaces>(*this, i));
-    orders_.push_back(std::make_shared<RecordPlaces>(*this));
+        orders_.push_back(std::make_unique<InstalledPlaces>(*this, i));
+    orders_.push_back(std::make_unique<RecordPlaces>(*this));
 }
 
 // Files
@@ -160,7 +161,7 @@ bool OpenTable::lock_all()
 
 bool OpenTable::use_alone()
 {
-    return temporary() || files_->records.hold(use_lock, 1, DiskFile::Hold::alone);
+    return temporary() || (alone_ = files_->records.hold(use_lock, 1, DiskFile::Hold::alone));
 }
 
 Changed& OpenTable::take(RecordNumber record)
@@ -307,7 +308,8 @@ void OpenTable::forget(Ended how)
     ++version_;
     if (files_) {
         files_->records.hold(record_locks, record_lock_count, DiskFile::Hold::none);
-        files_->records.hold(use_lock, 1, DiskFile::Hold::shared);
+        if (std::exchange(alone_, false))
+            files_->records.hold(use_lock, 1, DiskFile::Hold::shared);
     }
     for (Cursor* cursor : cursors_)
         if (cursor->changed) {
@@ -356,9 +358,9 @@ void OpenTable::end_look()
 
 // Orders
 
-Places& OpenTable::order(std::size_t index)
+std::shared_ptr<Places> OpenTable::order(std::size_t index)
 {
-    return *orders_[index];
+    return {shared_from_this(), orders_[index].get()};
 }
 
 std::string OpenTable::place_in(std::size_t order, std::string_view record, RecordNumber number)

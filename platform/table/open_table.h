@@ -65,7 +65,8 @@ public:
     void end_look();
     void read_header();
 
-    Places& order(std::size_t index); // the one behind the last: record order
+    // Whoever has one keeps the table. The one behind the last is record order.
+    std::shared_ptr<Places> order(std::size_t index);
     std::string place_in(std::size_t order, std::string_view record, RecordNumber number);
     void place_changed();
     // What the orders on disk answer, as far as the look goes; a temporary table has none.
@@ -110,7 +111,8 @@ private:
     std::unordered_map<RecordNumber, std::string> older_; // records as the look shows them; empty: not there yet
     std::vector<RecordNumber> touched_;
     RecordNumber added_ = 0;
-    std::vector<std::shared_ptr<Places>> orders_;
+    bool alone_ = false; // nobody else can open it
+    std::vector<std::unique_ptr<Places>> orders_;
     bool opened_before_ = false;
     std::uint64_t version_ = 0;
 };

@@ -154,7 +154,7 @@ void Table::refresh()
 
 std::size_t Table::count() const
 {
-    return cursor_->opened().order(cursor_->shape->orders.size()).count("", detail::high_bound(""));
+    return cursor_->opened().order(cursor_->shape->orders.size())->count("", detail::high_bound(""));
 }
 
 void Table::append()

@@ -59,6 +59,8 @@ std::string refusal(const Table& table, Text why)
     return "Tabela "_t + std::string{table.name()} + why;
 }
 
+constexpr Text in_use = " jest ux`ywana na innym stanowisku."_t;
+
 void end_change(OpenTable::Ended how)
 {
     const auto ended = std::move(open_change);
@@ -121,7 +123,7 @@ bool Transaction::lock_all(Table& table, Refused refused)
     if (change().undone)
         return false;
     OpenTable& opened = change().join(table);
-    return insist([&] { return opened.lock_all(); }, refusal(table, " jest ux`ywana na innym stanowisku."_t), refused);
+    return insist([&] { return opened.lock_all(); }, refusal(table, in_use), refused);
 }
 
 bool Transaction::lock_out(Table& table, Refused refused)
