@@ -142,21 +142,31 @@ Changed* OpenTable::changed(RecordNumber record)
     return found == changes_.end() ? nullptr : &found->second;
 }
 
-bool OpenTable::lock(RecordNumber first, std::uint64_t count)
+bool OpenTable::lock(RecordNumber record)
 {
-    if (temporary())
+    constexpr int many = 5000; // the system goes through all of them for each further one
+    if (temporary() || locked_whole_ || (record == 0 && added_ > 0))
         return true;
-    if (!files_->records.hold(record_locks + first, count, DiskFile::Hold::alone))
+    if (!files_->records.hold(record_locks + record, 1, DiskFile::Hold::alone))
         return false;
     station_.see_newest();
-    if (first == 0 && added_ == 0) // another program may have added records, which are not to be written over
+    if (record == 0) // another program may have added records, which are not to be written over
         records_ = std::max(records_, files_->count(files_->header()));
+    if (++locks_ == many)
+        lock_all();
     return true;
 }
 
 bool OpenTable::lock_all()
 {
-    return lock(0, record_lock_count);
+    if (temporary() || locked_whole_)
+        return true;
+    if (!files_->records.hold(record_locks, record_lock_count, DiskFile::Hold::alone))
+        return false;
+    station_.see_newest();
+    if (added_ == 0)
+        records_ = std::max(records_, files_->count(files_->header()));
+    return locked_whole_ = true;
 }
 
 bool OpenTable::use_alone()
@@ -173,7 +183,6 @@ Changed& OpenTable::take(RecordNumber record)
         read(record, was);
     Changed& taken = changes_[record];
     taken.now = was.empty() ? std::string(shape_.record_length, ' ') : was;
-    taken.placed = was;
     taken.was = std::move(was);
     for (Cursor* cursor : cursors_)
         if (cursor->number == record && !cursor->detached) {
@@ -186,25 +195,27 @@ Changed& OpenTable::take(RecordNumber record)
 RecordNumber OpenTable::append()
 {
     const RecordNumber record = records_ + ++added_;
-    take(record);
-    touch(record);
+    take(record).written = true; // it has no place yet
+    touched_.push_back(record);
+    ++version_;
     return record;
 }
 
-void OpenTable::touch(RecordNumber record)
+void OpenTable::touch(RecordNumber record, Changed& changed)
 {
-    Changed& changed = changes_[record];
     ++version_;
     if (!changed.written) {
         changed.written = true;
+        changed.placed = changed.now;
         touched_.push_back(record);
     }
 }
 
 void OpenTable::erase(RecordNumber record)
 {
-    changes_[record].now[0] = '*';
-    touch(record);
+    Changed& changed = changes_[record];
+    touch(record, changed);
+    changed.now[0] = '*';
 }
 
 void OpenTable::place_changed()
@@ -224,7 +235,7 @@ void OpenTable::place_changed()
             if (!now.empty())
                 installed(order).note_change(now, true);
         }
-        record.placed = record.now;
+        std::string{}.swap(record.placed);
         record.written = false;
     }
     touched_.clear();
@@ -304,6 +315,8 @@ void OpenTable::forget(Ended how)
     for (std::size_t order = 0; order < shape_.orders.size(); ++order)
         installed(order).end_change();
     added_ = 0;
+    locks_ = 0;
+    locked_whole_ = false;
     touched_.clear();
     ++version_;
     if (files_) {

@@ -21,8 +21,8 @@ struct Changed {
     std::string was; // on disk; empty for a new record
     std::string now;
     Memos memos;
-    bool written = false; // since its places were found
-    std::string placed{}; // as it was then
+    bool written = false; // since its places were found, from
+    std::string placed{}; // these characters; none for a new record
 };
 
 class OpenTable : public std::enable_shared_from_this<OpenTable> {
@@ -48,12 +48,12 @@ public:
     Changed* changed(RecordNumber record);
 
     // The open change.
-    bool lock(RecordNumber first, std::uint64_t count); // of records; 0 is the place of new ones
+    bool lock(RecordNumber record); // 0 is the place of new ones
     bool lock_all();
     bool use_alone();
     Changed& take(RecordNumber record); // shows what is on disk now
     RecordNumber append();
-    void touch(RecordNumber record); // its characters were changed
+    void touch(RecordNumber record, Changed& changed); // before its characters change
     void erase(RecordNumber record);
     // What it does to the table, in a Turn. `kept` holds what the told change shows.
     std::optional<TableChange> told_change(std::deque<std::string>& kept);
@@ -111,6 +111,8 @@ private:
     std::unordered_map<RecordNumber, std::string> older_; // records as the look shows them; empty: not there yet
     std::vector<RecordNumber> touched_;
     RecordNumber added_ = 0;
+    int locks_ = 0;
+    bool locked_whole_ = false;
     bool alone_ = false; // nobody else can open it
     std::vector<std::unique_ptr<Places>> orders_;
     bool opened_before_ = false;

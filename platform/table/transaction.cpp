@@ -105,7 +105,7 @@ bool Transaction::lock(Table& table, RecordNumber number, Refused refused)
     OpenTable& opened = change().join(table);
     if (opened.changed(number))
         return true;
-    const auto lock = [&] { return opened.lock(number, 1); };
+    const auto lock = [&] { return opened.lock(number); };
     if (!lock() && !insist(lock, refusal(table, ": rekord jest zmieniany na innym stanowisku."_t), refused))
         return false;
     const bool seen = table.number() == number && !table.deleted();
@@ -136,7 +136,7 @@ bool Transaction::append(Table& table)
     if (change().undone)
         return false;
     OpenTable& opened = change().join(table);
-    const auto lock = [&] { return opened.lock(0, 1); };
+    const auto lock = [&] { return opened.lock(0); };
     if (!lock() && !insist(lock, refusal(table, ": inne stanowisko dopisuje rekordy."_t), Refused::asks))
         return false;
     return table.go(opened.append());
