@@ -60,6 +60,7 @@ private:
     void offer_lists();
     void offer_views();
     void offer_checks();
+    bool must_be_somebody() const { return purpose_ == ListedFor::picking && !pick_.may_be_empty; }
     bool keeps_accounts() const { return pick_.accounts && _brv_fk() && p_fk(); }
 
     void choose();
@@ -163,7 +164,8 @@ void ContractorList::show_by(std::size_t order)
 {
     selected_[order_] = list_.selected();
     order_ = order;
-    list_.show(contractor_orders[order].range(kontrahe, pick_.kind), contractor_orders[order].caption);
+    const Range all = contractor_orders[order].range(kontrahe, pick_.kind);
+    list_.show(must_be_somebody() ? all.where(on_contractor) : all, contractor_orders[order].caption);
     if (!selected_[order].empty())
         list_.select(selected_[order]);
 }
@@ -305,8 +307,6 @@ void ContractorList::offer_checks()
 
 void ContractorList::choose()
 {
-    if (!pick_.may_be_empty && !on_contractor())
-        return message("Nalex`y okres`lic` kontrahenta 'niepustego' !"_t);
     chosen_ = kontrahe.at_record() && (!pick_.fits || pick_.fits());
     if (chosen_)
         screen_.leave();
