@@ -80,6 +80,7 @@ private:
     Browse list_{kontrahe, top, bottom};
     Screen screen_{list_, title_};
     bool chosen_ = false;
+    std::string unknown_{}; // short code that no contractor has: it was typed for a new one
     std::vector<RecordNumber> marked_;
 
     std::size_t order_ = 0;
@@ -133,6 +134,8 @@ bool ContractorList::run(std::string_view typed)
 {
     list_.go_to_column(marks_ || qenconfig() == program::accounting ? 1 : 0);
     list_.search(typed);
+    if (list_.typed() != typed)
+        unknown_ = typed;
     screen_.run();
     return chosen_;
 }
@@ -319,6 +322,7 @@ void ContractorList::add()
     if (!(list_.empty() ? confirm(true, question, {nobody}) : ask(question)))
         return;
     table::Kontrahe prepared = new_contractor(pick_.kind);
+    prepared.skrot = unknown_;
     if (p_gus_ins())
         KontZInter(prepared);
     add(prepared);

@@ -162,6 +162,14 @@ TEST_F(ContractorRegister, OffersOnlyRealContractorsWhereOneIsNeeded)
     EXPECT_TRUE(is_contractor(number));
 }
 
+TEST_F(ContractorRegister, ATypedCodeIsThatOfANewContractor)
+{
+    std::string skrot = "ZENIT", number;
+    console.press({key::ins, key::enter}).look([&] { EXPECT_TRUE(console.shows("Skro`t: ZENIT"_t)); });
+    console.press({key::esc, key::enter, key::esc});
+    f_kontrah(skrot, number, {});
+}
+
 TEST_F(ContractorRegister, OffersToAddTheFirstOfAKind)
 {
     {
