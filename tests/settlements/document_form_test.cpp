@@ -246,6 +246,12 @@ TEST_F(Correction, IsNotOlderThanItsBase)
     console.press({key::esc});
     edit_document();
     EXPECT_EQ(to_pay("1"), zl(70));
+
+    fill({"Kf", "K2", "14052024", "Kowalski", "-20"}).console.press({key::ctrl_w, key::f2, key::enter, key::enter});
+    expect("Data korekty nie mox`e byc` wczes`niejsza nix` data dokumentu !"_t);
+    console.press({key::esc});
+    dodaj_nowy("s");
+    EXPECT_EQ(to_pay("1"), zl(70));
 }
 
 TEST_F(Correction, CanDoWithoutABase)
