@@ -200,9 +200,7 @@ bool Registration::put(Transaction& change, Update how, Removal& removal)
         document.do_zaplaty += record_.wartosc();
         document.kw_podatku += record_.kw_podatku();
         document.kw_pod_doz += record_.kw_podatku();
-        return true;
-    }
-    if (how == Update::replace) { // what was paid stays paid
+    } else if (how == Update::replace) { // what was paid stays paid
         if (!take_back_corrections(change, document))
             return false;
         document.do_zaplaty += record_.wartosc() - document.wartosc();
@@ -222,7 +220,7 @@ bool Registration::put(Transaction& change, Update how, Removal& removal)
         document.rozr_odn = std::max(Szukaj_odn(other.by_link, other.rozr_odn, document.przeds, document.zaklad),
                                      Szukaj_odn(payment.by_link, payment.rozr_odn, document.przeds, document.zaklad));
     }
-    return !corrections_count() || settle_correction(change, document);
+    return settle_corrections(change, document);
 }
 
 bool Registration::run()

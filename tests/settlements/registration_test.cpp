@@ -168,6 +168,32 @@ TEST_F(Registration, AppliesCorrections)
     }
 }
 
+TEST_F(Registration, KeepsCorrectionsAppliedWhateverBecomesOfTheirDocument)
+{
+    ASSERT_TRUE(zapis_rozr(entry("Fa ", "1", 200)));
+    ASSERT_TRUE(zapis_rozr(correction("2", -150, "1")));
+    ASSERT_TRUE(zapis_rozr(correction("3", -100, "1")));
+    const auto expect = [&](double owed, double second, double third) {
+        EXPECT_EQ(to_pay("1"), zl(owed));
+        EXPECT_EQ(to_pay("2", "Kf "), zl(second));
+        EXPECT_EQ(to_pay("3", "Kf "), zl(third));
+    };
+    expect(0, 0, -50);
+    console.press({key::enter});
+    ASSERT_TRUE(zapis_rozr(entry("Fa ", "1", 400))); // replaced
+    expect(150, 0, 0);
+    auto more = entry("Fa ", "1", -200);
+    more.ask = false;
+    ASSERT_TRUE(zapis_rozr(more)); // joined
+    expect(-50, 0, 0);
+    ASSERT_TRUE(find("1") && kasuj_rekord());
+    ASSERT_TRUE(zapis_rozr(entry("Fa ", "1", 200)));
+    expect(0, 0, -50);
+    ASSERT_TRUE(find("2", "Kf ") && kasuj_rekord());
+    EXPECT_EQ(to_pay("1"), zl(100));
+    EXPECT_EQ(to_pay("3", "Kf "), zl(0));
+}
+
 TEST_F(Registration, ChangesACorrectionThatHasBeenPaidBack)
 {
     ASSERT_TRUE(zapis_rozr(entry("Fa ", "1", 200)));
