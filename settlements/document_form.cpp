@@ -386,10 +386,7 @@ void DocumentForm::save()
                                    .replaced = replaced_};
     const bool may_be_split = in_instalments() && start_ != Start::document;
     const int count = may_be_split ? pytaj_o_raty(std::max(wartosc_, wartosc_n_)) : 1;
-    bool saved = true;
-    for (const SettlementEntry& part : instalments_of(document, count))
-        saved = zapis_rozr(part) && saved;
-    if (!saved)
+    if (!zapis_rozr(instalments_of(document, count)))
         return;
     post_to_ledger();
     post_to_accounting();

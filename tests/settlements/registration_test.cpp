@@ -219,6 +219,22 @@ TEST_F(Registration, AsksAboutACorrectionOfAnUnknownDocument)
     EXPECT_EQ(rozrach.do_zaplaty(), zl(-100));
 }
 
+TEST_F(Registration, WritesSeveralDocumentsOrNone)
+{
+    ASSERT_TRUE(zapis_rozr(entry("Fa ", "2", 100)));
+    prepay(50, {2024, 5, 1});
+    const std::vector documents{entry("Fa ", "1", 10), entry("Fa ", "2", 20), entry("Fa ", "3", 30)};
+    console.press({key::esc}); // he does not want to replace the second one
+    EXPECT_FALSE(zapis_rozr(documents));
+    EXPECT_EQ(rozrach.count(), 1u);
+
+    console.press({key::enter, key::right, key::enter}); // now he does, but the prepayment is for none of them
+    ASSERT_TRUE(zapis_rozr(documents));
+    EXPECT_EQ(trim(rozrach.nr_dowodu()), "1");
+    EXPECT_EQ(rozrach.count(), 3u);
+    EXPECT_EQ(to_pay("2"), zl(20));
+}
+
 // The user has changed the number of a document.
 TEST_F(Registration, TakesThePlaceOfAnEarlierEntry)
 {
