@@ -125,7 +125,6 @@ bool is_used(const table::Skarbowy& office)
         const std::string folder = folder_of_enterprise(enterprise.przeds());
         table::Zaklad establishment{folder};
         found = folder_exists(folder) && is_in(establishment, establishment.skarbowy);
-        close_tables(); // an office has hundreds of enterprises
     }
     return found;
 }
