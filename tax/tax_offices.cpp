@@ -200,7 +200,9 @@ Item<std::string>& tax_office_field(Form& form, int row, int column, std::string
         table::Skarbowy office;
         if (!open_tables({&office}))
             return false;
-        if (!office.by_name.seek(name) || always_list)
+        // Offices of several towns may share a name: the one that was chosen stays.
+        const bool found = (office.by_code.seek(code) && office.nazwa() == name) || office.by_name.seek(name);
+        if (!found || always_list)
             fun_skarb(office, ListedFor::choosing);
         name = office.nazwa();
         code = office.skarbowy();
