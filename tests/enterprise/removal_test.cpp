@@ -178,6 +178,14 @@ TEST_F(Removal, IsFinishedLaterWhenItIsKilled)
     EXPECT_EQ(files_like("PRZEDS\\*.del"), Lines{});
 }
 
+TEST_F(Removal, IsFinishedBeforeANumberIsUsedAgain)
+{
+    const std::string left_behind = "PRZEDS\\P0003\\rozrach.dbf";
+    ASSERT_TRUE(make_folders("PRZEDS\\P0003") && write_file(left_behind, "x") && write_file("PRZEDS\\P0003.del", "x"));
+    EXPECT_EQ(add("GAMMA"_t), "   3");
+    EXPECT_EQ(table::Rozrach{"PRZEDS\\P0003\\"}.count(), 0u);
+}
+
 TEST_F(Removal, OfTheFoldersOfDevicesNamesTheWarehouseThatStays)
 {
     EXPECT_EQ(set_katalog(12, "   1", "A"), alfa + "SETA_12\\");
