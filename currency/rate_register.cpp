@@ -96,8 +96,10 @@ bool Register::run()
     list_.column("Data wpr.", rates_.data_akt);
     list_.column("Bank", rates_.bank);
     list_.colour([&] { return std::ranges::find(marked_, rates_.number()) == marked_.end() ? Colour::plain : Colour::alert; });
-    Range all = records(rates_, Sorted::by_date);
-    for (bool more = all.first(); more && rates_.data_wal() < which_.from; more = all.next()) {
+    const auto is_shown = [&] {
+        return (which_.currency.empty() || rates_.waluta() == which_.currency) && (!which_.nbp_only || rates_.kurs_nbp() == "T");
+    };
+    for (bool more = rates_.by_date.seek_from(which_.from); more && !is_shown(); more = rates_.by_date.next()) {
     }
     show(Sorted::by_date);
 
@@ -158,10 +160,12 @@ void Register::download()
 
 void Register::edit()
 {
-    const Reservation reserved{rates_};
-    if (!reserved || !ask("Czy dokonac` edycji ?"_t))
-        return;
-    kur_dodac(rates_, false, which_);
+    {
+        const Reservation reserved{rates_};
+        if (!reserved || !ask("Czy dokonac` edycji ?"_t))
+            return;
+        kur_dodac(rates_, false, which_);
+    }
     if (blank(rates_.status()))
         return;
     Lines about{"Zmieniono dane dotycza`ce kursu. Moga` one miec`"_t, "znaczenie dla wystawionych wczes`niej dokumento`w."_t,
