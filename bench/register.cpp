@@ -42,7 +42,7 @@ void add_contractors()
 {
     constexpr Text names[]{"Kowalski"_t, "Nowak"_t, "Zielin`ski"_t, "Wo`jcik"_t, "Lis"_t, "Maj"_t, "Sowa"_t, "Zaja`c"_t};
     constexpr Text kinds[]{"Hurtownia"_t, "Sklep"_t, "Zakl`ad"_t, "Biuro"_t, "Transport"_t};
-    constexpr Text towns[]{"Warszawa"_t, "Krako`w"_t, "Gdan`sk"_t, "Pozna`n"_t, "Lo`dz`"_t};
+    constexpr Text towns[]{"Warszawa"_t, "Krako`w"_t, "Gdan`sk"_t, "Poznan`"_t, "L`o`dz`"_t};
     Transaction change;
     for (int i = 1; i <= contractors; ++i) {
         demand(change.append(kontrahe));

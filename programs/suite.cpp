@@ -4,27 +4,53 @@
 
 #include <algorithm>
 #include <cerrno>
+#include <cstdio>
 #include <string>
 
 #include <spawn.h>
 #include <sys/wait.h>
+#include <termios.h>
 #include <unistd.h>
 
 using namespace dorva;
 
 namespace {
 
+// A program that is killed leaves the terminal as it worked with it: nothing typed would be seen.
+class TerminalState {
+public:
+    void restore() const
+    {
+        if (!is_known_)
+            return;
+        tcsetattr(STDIN_FILENO, TCSAFLUSH, &state_);
+        std::fputs("\033c", stdout); // as it was switched on
+        std::fflush(stdout);
+    }
+
+private:
+    termios state_{};
+    const bool is_known_ = tcgetattr(STDIN_FILENO, &state_) == 0;
+};
+
 // The exit code of a program that gets the terminal and our arguments.
 int run(const std::string& program, char** arguments)
 {
     arguments[0] = const_cast<char*>(program.c_str());
+    const TerminalState terminal;
     pid_t child = 0;
     if (posix_spawn(&child, program.c_str(), nullptr, nullptr, arguments, environ) != 0)
         return 127;
     int state = 0;
     while (waitpid(child, &state, 0) < 0 && errno == EINTR) {
     }
-    return WIFEXITED(state) ? WEXITSTATUS(state) : 128 + WTERMSIG(state);
+    if (WIFEXITED(state))
+        return WEXITSTATUS(state);
+    terminal.restore();
+    const std::string signal = std::to_string(WTERMSIG(state));
+    std::fputs(to_utf8("Program zostal` nagle przerwany (sygnal` "_t + signal + "). Zapisane dane sa` cal`e.\n"_t).c_str(),
+               stderr);
+    return 128 + WTERMSIG(state);
 }
 
 }

@@ -140,6 +140,8 @@ DocumentForm::DocumentForm(Start start, std::string_view side, std::string_view 
     if (start == Start::nothing) {
         before_.clear();
         edited_.clear();
+        edited_.przeds = p_przds();
+        edited_.zaklad = p_zkld();
         edited_.oper_kier = side;
         edited_.data_dok = working_day();
         edited_.data_wpl = working_day();

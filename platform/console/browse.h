@@ -81,7 +81,7 @@ struct Browse::State {
 
     // Search
     std::string caption, typed, behind, selected;
-    int sought_column = 1; // the last search by column
+    const Column::State* sought_column = nullptr; // the last search by column
     std::string sought;
 
     std::uint32_t number() const { return shown.empty() ? 0 : shown[current].number; }
@@ -95,6 +95,7 @@ struct Browse::State {
     bool find(std::string_view text);
     std::optional<std::string> seek(std::string_view text); // as it stands in the keys; the cursor is there
     void draw(console::Layer& layer, bool focused);
+    std::vector<const Column::State*> named() const;
     void tell() const; // all of the current row, whatever its width
 
 private:

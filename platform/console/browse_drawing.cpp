@@ -210,12 +210,22 @@ void Browse::State::draw(Layer& layer, bool focused)
     }
 }
 
+// Also those that are not shown, but no marks.
+std::vector<const Browse::Column::State*> Browse::State::named() const
+{
+    std::vector<const Column::State*> result;
+    for (const Column::State& column : columns)
+        if (!column.name().empty())
+            result.push_back(&column);
+    return result;
+}
+
 void Browse::State::tell() const
 {
     std::string text;
     if (!shown.empty())
-        for (const Column::State& column : columns)
-            text += column.name() + ": " + trim(column.text()) + '\n';
+        for (const auto* column : named())
+            text += column->name() + ": " + trim(column->text()) + '\n';
     view_text(text, "Informacja"_t);
 }
 

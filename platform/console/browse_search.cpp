@@ -141,24 +141,29 @@ void Browse::select()
         message("Brak danych spel`niaja`cych podany warunek selekcji !"_t);
 }
 
-// Texts are compared without blanks as well, so that an amount is found however it is grouped.
+// At first by the column under the cursor. Texts are compared without blanks as well, so that an amount is found however it
+// is grouped.
 bool search_by_column(Browse& list)
 {
     Browse::State& state = *list.state_;
+    const auto columns = state.named();
     Lines headings;
-    for (const auto& column : state.columns)
-        headings.push_back(column.name());
-    int chosen = state.sought_column;
+    for (const auto* column : columns)
+        headings.push_back(column->name());
+    const auto* last = state.sought_column ? state.sought_column : state.listed[state.column];
+    const auto place = std::ranges::find(columns, last);
+    int chosen = place == columns.end() ? 1 : static_cast<int>(place - columns.begin()) + 1;
     std::string text = fit(state.sought, 40);
     Form form{{8, 10, 13, 69}, "Szukanie"_t, "F2-Lista,Enter/Ctrl_W-Potwierdzenie,Esc-Rezygnacja"_t};
     form.choice(10, 13, "Kolumna: "_t, chosen, headings);
     form.field(11, 13, "Tekst: "_t, text);
+    form.go_to(&text);
     if (form.run() == key::esc || blank(text))
         return false;
-    state.sought_column = chosen;
+    const auto& column = *columns[static_cast<std::size_t>(chosen - 1)];
+    state.sought_column = &column;
     state.sought = trim(text);
 
-    const auto& column = state.columns[static_cast<std::size_t>(chosen - 1)];
     const auto plain = [](std::string_view value) { return replaced(replaced(std::string{value}, " ", ""), ",", "."); };
     const auto fits = [&] {
         const std::string value = column.text();

@@ -205,6 +205,7 @@ struct Form::State {
     void act(const Action& action);
     const Action* binding(int key) const;
     bool leave(int key);
+    bool passes(const Test& check, Text refusal);
     std::optional<std::size_t> destination(int key) const;
     int read();
 };
@@ -316,6 +317,17 @@ const Action* Form::State::binding(int key) const
     return found == keys.end() ? nullptr : &found->second;
 }
 
+// A check that refuses without a word of its own, and leads nowhere else, would look like a dead key.
+bool Form::State::passes(const Test& check, Text refusal)
+{
+    const std::size_t read_before = console::keys_read();
+    if (holds(check))
+        return true;
+    if (!target && ending == key::none && console::keys_read() == read_before)
+        message(refusal);
+    return false;
+}
+
 // Takes over what was typed and asks the item's check.
 bool Form::State::leave(int key)
 {
@@ -323,11 +335,14 @@ bool Form::State::leave(int key)
         return true;
     if (editor->changed() && !editor->typed()) {
         message("Niepoprawna data !");
+        editor->act(key::home); // what is typed now replaces it
         return false;
     }
     store();
     leaving = key;
-    const bool free = holds(item(current).leave);
+    const Edited& value = item(current).value;
+    const bool is_empty = value.type == 'N' ? number_from(value.text()) == 0 : blank(value.text());
+    const bool free = passes(item(current).leave, is_empty ? "To pole musi byc` wypel`nione !"_t : "Niepoprawna wartos`c` !"_t);
     editor = item(current).editor();
     if (free)
         remember();
@@ -494,7 +509,7 @@ int Form::run()
         if (key == key::esc)
             return key;
         form.draw(); // the check may talk to the user
-        if (holds(form.accept))
+        if (form.passes(form.accept, "Niepoprawnie wypel`nione dane !"_t))
             return key;
     }
 }

@@ -107,7 +107,8 @@ public:
     // Shown in place of the value, which only key actions change; typing runs that of F2.
     Item& shown_as(std::function<std::string()> text) { return set_shown(std::move(text)), *this; }
 
-    // Whenever the user leaves it, except by Esc; false keeps him there. A check may take the value on entering.
+    // Whenever the user leaves it, except by Esc; false keeps him there, with a message when the check has not talked with
+    // him. A check may take the value on entering.
     Item& leave(std::function<bool()> check) { return set_leave(std::move(check)), *this; }
     Item& leave(std::function<bool(const Value&)> check)
     {

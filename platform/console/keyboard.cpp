@@ -23,6 +23,7 @@ using std::chrono::milliseconds;
 Device* device = nullptr;
 std::deque<int> pushed, typed; // by the program; by the user, read ahead of their time
 int tables_speaking = 0;
+std::size_t read_until_now = 0;
 
 // Guards on the way out of a closed terminal may still want to say something: they get Esc.
 int read_device(std::optional<Caret> caret, std::optional<milliseconds> limit)
@@ -88,9 +89,16 @@ int read_key(std::optional<Caret> caret, std::optional<milliseconds> limit)
             key = read_device(caret, limit);
         if (key == key::f12)
             key = choose_hint();
-        if (key != key::none || limit)
+        if (key != key::none || limit) {
+            ++read_until_now;
             return key;
+        }
     }
+}
+
+std::size_t keys_read()
+{
+    return read_until_now;
 }
 
 bool esc_pressed()

@@ -4,6 +4,7 @@
 #include "platform/console/canvas.h"
 
 #include <chrono>
+#include <cstddef>
 #include <optional>
 #include <string_view>
 
@@ -21,6 +22,8 @@ int read_key(std::optional<Caret> caret, std::optional<std::chrono::milliseconds
 
 // The user pressed Esc while the program worked; what was typed before it is dropped, what follows it waits.
 bool esc_pressed();
+
+std::size_t keys_read(); // until now: has anything spoken with the user meanwhile?
 
 void drop_typed_ahead(); // what the user typed before he could see what comes now
 

@@ -240,7 +240,7 @@ void view_file(const std::string& path)
     if (const auto text = read_file(path))
         view_text(*text, path);
     else
-        message("Nie moz`na odczytac` pliku "_t + path);
+        message("Nie mox`na odczytac` pliku "_t + path);
 }
 
 }

@@ -16,6 +16,7 @@ namespace {
 constexpr std::string_view font_folder = "/usr/share/fonts/truetype/dejavu/";
 constexpr std::array<std::string_view, 4> font_files{"DejaVuSans.ttf", "DejaVuSans-Bold.ttf", "DejaVuSansMono.ttf",
                                                      "DejaVuSansMono-Bold.ttf"};
+constexpr std::string_view accents = "\u00B4\u02C7";
 
 HPDF_REAL real(double value)
 {
@@ -41,6 +42,9 @@ struct Pdf::State {
         if (!fonts[place]) {
             const std::string file = std::string{font_folder} += font_files[place];
             fonts[place] = HPDF_GetFont(document, HPDF_LoadTTFontFromFile(document, file.c_str(), HPDF_TRUE), "UTF-8");
+            // The file holds the signs used and their parts, but not the parts of parts: without these the bold "o`" has no
+            // accent. A sign that was measured counts as used.
+            HPDF_Font_TextWidth(fonts[place], reinterpret_cast<const HPDF_BYTE*>(accents.data()), accents.size());
         }
         return fonts[place];
     }
@@ -87,7 +91,7 @@ bool Pdf::save(std::string_view path)
     if (!file.empty())
         HPDF_ReadFromStream(state_->document, reinterpret_cast<HPDF_BYTE*>(file.data()), &length);
     if (const auto error = HPDF_GetError(state_->document); error != HPDF_OK || file.empty()) {
-        message({"Nie moz`na utworzyc` pliku PDF (bl`a`d "_t + std::to_string(error) + ").",
+        message({"Nie mox`na utworzyc` pliku PDF (bl`a`d "_t + std::to_string(error) + ").",
                  "Sprawdz`, czy w systemie sa` czcionki DejaVu."_t});
         return false;
     }

@@ -31,7 +31,7 @@ std::string reason(int error)
         return "brak miejsca na dysku"_t;
     case EMFILE:
     case ENFILE:
-        return "zbyt wiele otwartych plikow`"_t;
+        return "zbyt wiele otwartych pliko`w"_t;
     default:
         return "bl`a`d systemu nr "_t + std::to_string(error);
     }

@@ -79,10 +79,11 @@ TEST(Field, TakesDatesInAnyUsualWay)
     console.look([&] { EXPECT_TRUE(console.shows("Data:   .  .    ")); })
         .type("31022024")
         .press({key::enter, key::enter})
-        .press({key::esc});
-    EXPECT_EQ(form.run(), key::esc);
+        .type("28022024")
+        .press({key::enter});
+    EXPECT_EQ(form.run(), key::enter);
     EXPECT_EQ(console.messages().size(), 1u);
-    EXPECT_EQ(date, Date{});
+    EXPECT_EQ(date, (Date{2024, 2, 28}));
 }
 
 TEST(Form, ShowsWhereFieldsAreAndWhichIsActive)
@@ -129,6 +130,8 @@ TEST(Form, EntersADocument)
     form.accept([&] { return v.value != zero_zl || v.foreign != zero_zl; }).abandon([] { return confirm(false, "Przerwac ?"); });
 
     console.press({key::enter})
+        .look([&] { EXPECT_TRUE(console.shows("To pole musi byc` wypel`nione !"_t)); })
+        .press({key::enter})
         .look([&] { EXPECT_TRUE(form.in(&v.symbol)); }) // kept there by its check
         .press({key::f2, key::enter})
         .type("A/123456789012345678")
@@ -137,8 +140,9 @@ TEST(Form, EntersADocument)
         .look([&] { EXPECT_TRUE(console.shows("Numer: A/1234567890123")); })
         .press({key::enter, key::enter})
         .look([&] { EXPECT_TRUE(form.in(&v.due)); }) // over the foreign amount
-        .press({key::ctrl_w})                        // refused: no amount
-        .press({key::page_up, key::down, key::down})
+        .press({key::ctrl_w})
+        .look([&] { EXPECT_TRUE(console.shows("Niepoprawnie wypel`nione dane !"_t)); }) // no amount
+        .press({key::enter, key::page_up, key::down, key::down})
         .type("eur")
         .press({key::tab, key::down})
         .type("99,9")
@@ -253,7 +257,7 @@ TEST(Form, GivesAnAbandonedFieldItsValueBack)
     Form form{area};
     form.field(5, 5, "", kept);
     form.field(6, 5, "", refused).leave([&] { return refused == "a"; }).on(key::f5, [&] { refused = "c"; });
-    console.type("1").press({key::down}).type("2").press({key::enter, key::esc});
+    console.type("1").press({key::down}).type("2").press({key::enter, key::enter, key::esc});
     EXPECT_EQ(form.run(), key::esc);
     EXPECT_EQ(kept, "1");
     EXPECT_EQ(refused, "a");
@@ -281,6 +285,8 @@ TEST(Form, ObeysItsActions)
         .press({key::f5})
         .look([&] { EXPECT_TRUE(console.shows("1bc")); })
         .press({key::f6})
+        .look([&] { EXPECT_TRUE(console.shows("Niepoprawna wartos`c` !"_t)); })
+        .press({key::enter})
         .type("x")
         .press({key::f6});
     EXPECT_EQ(form.run(), key::ctrl_w);

@@ -40,7 +40,7 @@ TEST_F(ContractorForm, AddsAContractor)
         .type("1500,50")
         .press({key::enter, key::enter})
         .type("101") // no discount
-        .press({key::enter})
+        .press({key::enter, key::enter})
         .type("10")
         .press({key::enter})
         .type("Aleja Jana Nowaka-Jezioran`skiego w Krakowie"_t)

@@ -47,7 +47,7 @@ TEST_F(Dictionaries, AreKeptOnTheScreen)
     console.press({key::f8, key::left, key::enter})
         .look([&] { EXPECT_TRUE(console.shows("Sl`ownik jest pusty !"_t)); })
         .press({key::enter})
-        .press({key::enter, key::esc}); // an empty entry is refused
+        .press({key::enter, key::enter, key::esc}); // an empty entry is refused
     Slowniki(payment_forms);
     EXPECT_TRUE(console.finished());
     EXPECT_EQ(entries(payment_forms), "");

@@ -217,7 +217,8 @@ TEST_F(BrowseTest, SearchesByColumnAndTellsAll)
 
     const auto stands_on = [&](Text name) { return [&, name] { EXPECT_EQ(trim(person.name()), name); }; };
     console.look([&] { EXPECT_FALSE(console.shows("Miasto")); });
-    console.press({key::ctrl_f3, key::end, key::left, key::enter}); // the last column
+    console.press({key::ctrl_f3}).look([&] { EXPECT_TRUE(console.shows("Kolumna: Name")) << "under the cursor"; });
+    console.press({key::up, key::left, key::enter}); // the last column
     console.type("sa`cz"_t).press({key::enter}).look(stands_on("Jan"_t));
     console.press({key::ctrl_f3, key::ctrl_w}).look(stands_on("Adam"_t)); // the same again, round the end
     console.press({key::ctrl_f1}).look([&] { EXPECT_TRUE(console.shows("Miasto: Stary Sa`cz"_t)); });

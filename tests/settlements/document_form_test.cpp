@@ -107,9 +107,8 @@ TEST_F(DocumentForm, RefusesWhatMakesNoSense)
         console.press({key::esc});
         dodaj_nowy("s");
     }
-    fill({"Fa", "1", "", "Kowalski", "1", "", "EUR"}).console.look([&] {
-        EXPECT_NE(console.row(12).find("PLN"), std::string::npos) << "the type is for zloty";
-    });
+    fill({"Fa", "1", "", "Kowalski", "1", "", "EUR"}).expect("Niepoprawna wartos`c` !"_t);
+    console.look([&] { EXPECT_NE(console.row(12).find("PLN"), std::string::npos) << "the type is for zloty"; });
     console.press({key::esc});
     dodaj_nowy("s");
     EXPECT_EQ(rozrach.count(), 0u);
@@ -245,6 +244,12 @@ TEST_F(Correction, IsNotOlderThanItsBase)
     expect("Data korekty nie mox`e byc` wczes`niejsza nix` data dokumentu !"_t);
     console.press({key::esc});
     edit_document();
+    EXPECT_EQ(to_pay("1"), zl(70));
+
+    fill({"Kf", "K2", "14052024", "Kowalski", "-20"}).console.press({key::ctrl_w, key::f2, key::enter, key::enter});
+    expect("Data korekty nie mox`e byc` wczes`niejsza nix` data dokumentu !"_t);
+    console.press({key::esc});
+    dodaj_nowy("s");
     EXPECT_EQ(to_pay("1"), zl(70));
 }
 

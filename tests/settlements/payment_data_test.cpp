@@ -13,7 +13,7 @@ struct PaymentForm : testing::Test, Installation {
 TEST_F(PaymentForm, TakesAPartOfTheAmount)
 {
     for (const char* wrong : {"0", "100.01", "-5"})
-        console.type(wrong).press({key::enter});
+        console.type(wrong).press({key::enter, key::enter});
     console.type("40").press({key::enter, key::enter}).type("reszta w maju").press({key::enter});
     ASSERT_TRUE(daj_plat(payment));
     EXPECT_EQ(payment.kwota, round2(40));

@@ -151,7 +151,7 @@ TEST_F(Payments, NeedNoDocument)
     payment.oper_kier = "z";
     console.press({key::home, key::down, key::down, key::enter})
         .type("0")
-        .press({key::enter})
+        .press({key::enter, key::enter}) // refused
         .type("70")
         .press({key::enter})
         .type("XXX")

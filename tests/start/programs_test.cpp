@@ -28,3 +28,14 @@ TEST(Programs, run_side_by_side_and_leave_nothing_locked)
     Transaction change;
     EXPECT_TRUE(change.lock_all(przeds));
 }
+
+TEST(Programs, leave_a_usable_terminal_when_they_are_killed)
+{
+    const Installation installation;
+    close_tables();
+    RealProgram suite{"dorva-suite", {main_folder()}};
+    suite.wait_for("Data robocza");
+    suite.signal_started(SIGKILL);
+    suite.wait_for("\033cProgram ");
+    EXPECT_EQ(suite.exit_code(), 128 + SIGKILL);
+}

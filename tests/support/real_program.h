@@ -8,6 +8,7 @@
 #include <csignal>
 #include <cstdlib>
 #include <filesystem>
+#include <fstream>
 #include <string>
 #include <utility>
 #include <vector>
@@ -76,6 +77,14 @@ public:
 
     void resize(winsize size) { ioctl(terminal_, TIOCSWINSZ, &size); }
     void signal(int number) { kill(child_, number); }
+    void signal_started(int number) // to the program that this one has started
+    {
+        const std::string id = std::to_string(child_);
+        pid_t started = 0;
+        std::ifstream{"/proc/" + id + "/task/" + id + "/children"} >> started;
+        ASSERT_GT(started, 0);
+        kill(started, number);
+    }
     void hang_up()
     {
         if (terminal_ >= 0)
