@@ -164,7 +164,7 @@ static bool take_chosen(TextField& form)
     if (fits)
         form = chosen;
     else
-        message({"Dl`ugos`c` formy pl`atnos`ci dla kontrahenta"_t, "nie powinna przekraczac` 21 znako`w!"_t});
+        message({"Dl`ugos`c formy pl`atnos`ci dla kontrahenta"_t, "nie powinna przekraczac` 21 znako`w!"_t});
     return fits;
 }
 
