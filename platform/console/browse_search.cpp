@@ -71,21 +71,23 @@ bool Browse::State::find(std::string_view text)
     return false;
 }
 
+// What is not found stays typed, and the cursor where it is: the letters behind it would find something else.
 bool Browse::State::search_by(int pressed)
 {
     if (range && caption.empty())
         return false;
-    std::string text = typed;
+    found = std::min(found, typed.size()); // the typed text may have been taken away meanwhile
+    const bool was_missed = missed();
     if (key::is_character(pressed))
-        text += static_cast<char>(pressed);
+        typed += static_cast<char>(pressed);
     else if (pressed == key::backspace)
-        text = first(text, text.size() - std::min<std::size_t>(text.size(), 1));
+        typed = first(typed, typed.size() - std::min<std::size_t>(typed.size(), 1));
     else if (pressed == key::f10)
-        text.clear();
+        typed.clear();
     else
         return false;
-    if (find(text)) {
-        typed = text;
+    if ((!was_missed || typed.size() <= found) && find(typed)) {
+        found = typed.size();
         settle();
     }
     put_cursor();

@@ -305,9 +305,11 @@ bool KeyDecoder::decode_paste()
         return false;
     if (const auto lead = static_cast<unsigned char>(bytes_.front()); lead >= 32 && lead != 127)
         decode_character(std::string_view{bytes_}.substr(0, length));
-    else if (lead == '\r' || lead == '\n' || lead == '\t')
-        if (keys_.empty() || keys_.back() != ' ')
-            keys_.push_back(' ');
+    else if (lead == '\r' || (lead == '\n' && !pasted_return_))
+        keys_.push_back(key::pasted_line);
+    else if (lead == '\t')
+        keys_.push_back(' ');
+    pasted_return_ = bytes_.front() == '\r';
     bytes_.erase(0, length);
     return true;
 }

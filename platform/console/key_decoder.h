@@ -34,7 +34,7 @@ private:
     Terminal terminal_;
     std::string bytes_;
     std::deque<int> keys_;
-    bool typed_ahead_ = false, pasting_ = false, alt_ = false;
+    bool typed_ahead_ = false, pasting_ = false, pasted_return_ = false, alt_ = false;
 };
 
 }

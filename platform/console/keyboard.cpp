@@ -89,6 +89,8 @@ int read_key(std::optional<Caret> caret, std::optional<milliseconds> limit)
             key = read_device(caret, limit);
         if (key == key::f12)
             key = choose_hint();
+        if (key == key::pasted_line && !(caret && caret->takes_lines))
+            key = key::space;
         if (key != key::none || limit) {
             ++read_until_now;
             return key;

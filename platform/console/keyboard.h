@@ -14,6 +14,7 @@ namespace dorva::console {
 struct Caret {
     int row, column;
     bool overwrite;
+    bool takes_lines = false;
 };
 
 // Shows the screen and waits for a key; key::none when the time is up. F12 offers the hints of the status line and gives

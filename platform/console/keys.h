@@ -19,7 +19,8 @@ inline constexpr int ctrl_f1 = -20, ctrl_f2 = -21, ctrl_f3 = -22, ctrl_f4 = -23,
 inline constexpr int ctrl_f6 = -25, ctrl_f7 = -26, ctrl_f8 = -27, ctrl_f9 = -28, ctrl_f10 = -29;
 inline constexpr int alt_f1 = -30, alt_f2 = -31, alt_f3 = -32, alt_f4 = -33, alt_f5 = -34;
 inline constexpr int alt_f6 = -35, alt_f7 = -36, alt_f8 = -37, alt_f9 = -38, alt_f10 = -39;
-inline constexpr int f12 = 1012; // the hints of the status line as a list; no screen binds it
+inline constexpr int f12 = 1012;         // the hints of the status line as a list; no screen binds it
+inline constexpr int pasted_line = 1013; // end of a line in pasted text: a blank, but where lines can be written
 
 constexpr bool is_character(int code)
 {

@@ -170,6 +170,10 @@ Screen::State::Binding* Screen::State::binding(int pressed)
 bool Screen::State::act(int pressed)
 {
     key = pressed;
+    if (pressed == key::enter && list().missed()) { // he means a row that there is not
+        message("Nie znaleziono: "_t + std::exchange(list().typed, ""));
+        return false;
+    }
     if (const Binding* taken = binding(pressed)) {
         if (key::is_character(pressed) && std::find(taken->keys.begin(), taken->keys.end(), pressed) == taken->keys.end())
             push_key(pressed);

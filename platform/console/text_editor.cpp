@@ -68,6 +68,7 @@ public:
         case key::del:
             return replace(place_, 1, "");
         case key::enter:
+        case key::pasted_line:
             return replace(place_, 0, "\n");
         case key::tab:
             return replace(place_, 0, "    ");
@@ -157,7 +158,7 @@ bool edit_text(std::string& text, const std::string& title)
             window.layer().print(text_top + row, text_left,
                                  fit(edited.row_text(first + static_cast<std::size_t>(row)), text_columns + 1), Look::input);
         const Caret caret{text_top + static_cast<int>(edited.row() - first), text_left + static_cast<int>(edited.column()),
-                          edited.overwrites()};
+                          edited.overwrites(), true};
         const int key = console::read_key(caret);
         if (key == key::ctrl_w || key == key::ctrl_enter) {
             if (edited.text() == before)

@@ -180,15 +180,19 @@ TEST(TextEditor, EditsLongTexts)
 {
     ScriptedConsole console;
     std::string text = "jeden\r\ndwa";
-    console.press({key::end, key::enter}).type("poltora").press({key::down, key::del, key::backspace, key::ctrl_w});
+    console.press({key::end, key::enter})
+        .type("pol")
+        .press({key::pasted_line})
+        .type("tora")
+        .press({key::down, key::del, key::backspace, key::ctrl_w});
     EXPECT_TRUE(edit_text(text, "Opis"));
-    EXPECT_EQ(text, "jeden\r\npoltora\r\ndw");
+    EXPECT_EQ(text, "jeden\r\npol\r\ntora\r\ndw");
 
     console.type("x").press({key::esc, key::enter, key::esc, key::left, key::enter});
     EXPECT_FALSE(edit_text(text, "Opis"));
     console.press({key::ctrl_w});
     EXPECT_FALSE(edit_text(text, "Opis"));
-    EXPECT_EQ(text, "jeden\r\npoltora\r\ndw");
+    EXPECT_EQ(text, "jeden\r\npol\r\ntora\r\ndw");
 
     // A long paragraph goes on in the next row; the cursor moves through it by rows.
     text = std::string(40, 'a') + " " + std::string(40, 'b');

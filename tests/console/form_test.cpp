@@ -54,6 +54,7 @@ TEST(Field, KeepsTheWidthAndPictureOfTexts)
     EXPECT_EQ(typed(std::string{"     "}, "NXX", "-a-b"), "a-b  ");
     EXPECT_EQ(typed(std::string{}, "XXXXX", "ab"), "ab   ");
     EXPECT_EQ(typed(std::string(30, ' '), "@S5", "0123456789"), fit("0123456789", 30));
+    EXPECT_EQ(typed(blanks, "", "Nowak", {key::pasted_line, 'J'}), "Nowak J   ");
 
     // In insert mode nothing falls off the end; the mode holds until it is changed.
     EXPECT_EQ(typed(std::string{"abcd "}, "", "", {key::ins, '1', '2'}), "1abcd");

@@ -138,7 +138,8 @@ TEST(KeyDecoder, KeepsEveryKeyTypedAhead)
 
 TEST(KeyDecoder, PressesNoKeysForPastedText)
 {
-    EXPECT_EQ(keys("\x1B[200~a\r\n\tb\x1B[A\x17\x1B[201~\r"), (Keys{'a', ' ', 'b', '[', 'A', key::enter}));
+    EXPECT_EQ(keys("\x1B[200~a\r\n\tb\n\x1B[A\x17\x1B[201~\r"),
+              (Keys{'a', key::pasted_line, ' ', 'b', key::pasted_line, '[', 'A', key::enter}));
     EXPECT_EQ(keys("\xE2\x80\x9E"
                    "A\xE2\x80\x9D"),
               (Keys{'"', 'A', '"'}));

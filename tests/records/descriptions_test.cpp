@@ -59,7 +59,7 @@ TEST_F(Descriptions, AreKeptInTheRegister)
         .press({key::enter, key::ins})
         .type("Czynsz")
         .press({key::ctrl_w, key::ins})
-        .press({key::enter, key::enter}) // a blank one is refused, with a message
+        .press({key::enter, key::enter}) // a blank one is refused
         .type("Czynsz")
         .press({key::enter})
         .look([&] { EXPECT_TRUE(console.shows("Opis zdarzenia zostal` jux` wprowadzony !"_t)); })

@@ -62,7 +62,7 @@ TEST_F(BrowseTest, MovesThroughAllRows)
     run(list);
 }
 
-// What the user types, and where that takes him. What is not found is not taken.
+// What the user types, and where that takes him.
 TEST_F(BrowseTest, SearchesAsTheUserTypes)
 {
     add({"Adam", "KOWALCZYK", "Kowalski", "Kot", "Lis", "L`uk"_t, "Zys"});
@@ -73,10 +73,15 @@ TEST_F(BrowseTest, SearchesAsTheUserTypes)
         int then;
         Text found, caption;
     } steps[] = {
-        {"k"_t, 0, "KOWALCZYK"_t, "Wg nazwy: k"_t},       {"owals"_t, 0, "Kowalski"_t, "Wg nazwy: kowals"_t},
-        {"xyz"_t, 0, "Kowalski"_t, "Wg nazwy: kowals"_t}, {""_t, key::backspace, "Kowalski"_t, "Wg nazwy: kowal"_t},
-        {"c"_t, 0, "KOWALCZYK"_t, "Wg nazwy: kowalc"_t},  {""_t, key::down, "Kot"_t, "Wg nazwy"_t}, // a new search begins here
-        {"l`"_t, 0, "L`uk"_t, "Wg nazwy: l`"_t},          {""_t, key::f10, "Adam"_t, "Wg nazwy"_t},
+        {"k"_t, 0, "KOWALCZYK"_t, "Wg nazwy: k"_t},
+        {"owals"_t, 0, "Kowalski"_t, "Wg nazwy: kowals"_t},
+        {"xa"_t, key::backspace, "Kowalski"_t, "Wg nazwy: kowalsx"_t},
+        {""_t, key::backspace, "Kowalski"_t, "Wg nazwy: kowals"_t},
+        {""_t, key::backspace, "Kowalski"_t, "Wg nazwy: kowal"_t},
+        {"c"_t, 0, "KOWALCZYK"_t, "Wg nazwy: kowalc"_t},
+        {""_t, key::down, "Kot"_t, "Wg nazwy"_t}, // a new search begins here
+        {"l`"_t, 0, "L`uk"_t, "Wg nazwy: l`"_t},
+        {""_t, key::f10, "Adam"_t, "Wg nazwy"_t},
     };
     for (const auto& step : steps) {
         console.type(step.typed);
@@ -87,7 +92,17 @@ TEST_F(BrowseTest, SearchesAsTheUserTypes)
             EXPECT_EQ(trim(console.row(23)), step.caption);
         });
     }
-    console.press({key::esc});
+    console
+        .type("nowak") // nobody; neither an "a" nor a "k" is sought
+        .press({key::enter})
+        .look([&] {
+            EXPECT_EQ(trim(person.name()), "Adam");
+            EXPECT_TRUE(console.shows("Nie znaleziono: nowak"));
+        })
+        .press({key::enter})
+        .type("k")
+        .look([&] { EXPECT_EQ(trim(person.name()), "KOWALCZYK"); })
+        .press({key::esc});
     run(list);
 }
 
@@ -97,7 +112,7 @@ TEST_F(BrowseTest, FindsNumbersWithoutTheirBlanksAndWithDashes)
     list.show(person.by_number.range("A"), "Wg numeru");
     console.type("2").look([&] { EXPECT_EQ(person.Table::number(), 2u); });
     console.type("-4").look([&] { EXPECT_EQ(person.Table::number(), 24u); });
-    console.type("9").look([&] { EXPECT_EQ(list.typed(), "2-4"); }).press({key::esc});
+    console.type("9").look([&] { EXPECT_EQ(person.Table::number(), 24u); }).press({key::esc});
     run(list);
 }
 
