@@ -264,13 +264,13 @@ void ContractorList::offer_views()
     screen_.offer({
         {"Ctrl+F4-Dodatkowe dane kontrahenta"_t, {key::ctrl_f4}, {}, show_dod},
         {"Ctrl+F5-Opis kontrahenta"_t, {key::ctrl_f5}, {}, describe},
-        {"Ctrl+F8-Zadl`ux`enie"_t, {key::ctrl_f8}, {}, show_debt},
+        {"Ctrl+F8-zadl`ux`enie"_t, {key::ctrl_f8}, {}, show_debt},
         {"Ctrl+F2-Banki"_t, {key::ctrl_f2}, on_contractor, show_banks},
         {"F2-Konta FK"_t, {key::f2}, may_show_accounts, show_accounts},
         {"Alt+F8-Status kontrahenta"_t, {key::alt_f8}, {}, kontr_blok},
         {"Ctrl+Q-Opis statusu kontrahenta"_t, {key::ctrl_q}, {}, show_message},
         {"Alt+F2-Sl`ownik statusu kontrahenta"_t, {key::alt_f2}, {}, SlStKontr},
-        {"Ctrl+K-Opis koloro`w"_t, {key::ctrl_k}, statuses_are_coloured, show_status_colours},
+        {"Ctrl+K-Opis Koloro`w"_t, {key::ctrl_k}, statuses_are_coloured, show_status_colours},
     });
 }
 
@@ -332,7 +332,7 @@ void ContractorList::add(const table::Kontrahe& prepared)
 {
     if (dane_kontrah(prepared) && keeps_accounts() &&
         confirm(true, "Czy przejs`c` do definicji konta rozrachunkowego ?"_t,
-                {"Aktualne przedsie`biorstwo prowadzi FK. Dodano nowego kontrahenta !"_t}))
+                {"Aktualne przedsiebiorstwo prowadzi FK. Dodano nowego kontrahenta !"_t}))
         K_pl_kont(kontrahe.kontrahent());
 }
 
@@ -379,7 +379,7 @@ void ContractorList::mark()
     else if (marked_.size() < most)
         marked_.push_back(kontrahe.number());
     else
-        return message({"Brak mox`liwos`ci zaznaczenia kolejnego elementu."_t, "Maksymalnie mox`na zaznaczyc` 30 elemento`w!"_t});
+        return message({"Brak mox`liwos`ci zaznaczenia kolejnego elementu."_t, "Maksymalnie mox`na zaznczyc` 30 elemeto`w!"_t});
     list_.move(1);
 }
 

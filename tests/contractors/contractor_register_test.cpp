@@ -108,7 +108,7 @@ TEST_F(ContractorRegister, MarksThirtyAtMost)
     console.press({key::right, key::ctrl_page_up});
     for (int i = 0; i < 30; ++i)
         console.press({key::plus});
-    console.press({key::plus}).look([&] { EXPECT_TRUE(console.shows("Maksymalnie mox`na zaznaczyc` 30"_t)); });
+    console.press({key::plus}).look([&] { EXPECT_TRUE(console.shows("Maksymalnie mox`na zaznczyc` 30"_t)); });
     console.press({key::enter, key::shift_f2}).look([&] {
         EXPECT_TRUE(console.shows("Liczba zaznaczonych kontrahento`w: 30"_t));
     });
