@@ -61,6 +61,7 @@ struct AdditionalData : Form {
         field(19, 6, "Symbol sklepu (PSS Kalmora): ", record.symb_sklep);
         field(19, 44, "Kod zagraniczny: ", record.kod_zagr);
         field(20, 6, "Identyf. EOID: ", record.eu_id);
+        accept([&] { return ok_forknt(record.forma_pl); }); // the dictionary may have lost it
     }
 
     int blocking; // counted from 1

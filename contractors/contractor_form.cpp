@@ -81,6 +81,7 @@ private:
     void add_numbers();
     void add_address();
     void add_keys();
+    void correct_group();
     bool finish();
     bool store();
 
@@ -128,9 +129,7 @@ void ContractorForm::add_code_and_kind()
             kind_ = chosen;
     });
     item(12, 56, edited_.grupa).leave([this] {
-        const std::string_view groups = file_exists("kontrah9") ? "123456789" : "123";
-        if (groups.find(edited_.grupa()) == groups.npos)
-            edited_.grupa = "1";
+        correct_group();
         return true;
     });
     shown(12, 64, [this] { return edited_.czy_vat() ? "Tak" : "Nie"; });
@@ -140,13 +139,11 @@ void ContractorForm::add_code_and_kind()
 void ContractorForm::add_numbers()
 {
     field(13, 2, "Nazwa: ", edited_.nazwa).leave([this] { return has_name(edited_); });
-    // Only what was typed is checked.
-    field(14, 7, "", edited_.nip).on(key::f2, [this] { _nip(edited_.nip()); }).leave([this](const std::string& before) {
-        return edited_.nip() == before || vNip(edited_.nip());
+    // Only what is new is checked.
+    field(14, 7, "", edited_.nip).on(key::f2, [this] { _nip(edited_.nip()); }).leave([this] {
+        return edited_.nip() == before_.nip() || vNip(edited_.nip());
     });
-    item(14, 34, edited_.regon).leave([this](const std::string& before) {
-        return edited_.regon() == before || vRegon(edited_.regon());
-    });
+    item(14, 34, edited_.regon).leave([this] { return edited_.regon() == before_.regon() || vRegon(edited_.regon()); });
     item(14, 62, edited_.limit_z).picture("999999999999.99").editable([this] { return !built_in_ && operator_level() >= 3; });
     item(15, 20, edited_.osoba).picture("@S33");
     item(15, 62, edited_.upust).picture("999.99").leave([this] { return edited_.upust() >= 0 && edited_.upust() <= 100; });
@@ -195,8 +192,16 @@ void ContractorForm::add_keys()
     on(key::f8, [this] { edited_.wybrany = !edited_.wybrany(); });
 }
 
+void ContractorForm::correct_group()
+{
+    const std::string_view groups = file_exists("kontrah9") ? "123456789" : "123";
+    if (groups.find(edited_.grupa()) == groups.npos)
+        edited_.grupa = "1";
+}
+
 bool ContractorForm::finish()
 {
+    correct_group();
     edited_.dostawca = NrStKontr(kind_);
     edited_.ulica = street_;
     edited_.ulica2 = part(street_, static_cast<std::size_t>(edited_.ulica.width()));

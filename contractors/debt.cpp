@@ -44,7 +44,7 @@ void show_debt()
     Window window{{11, 22, 16, 60}, "Zadl`ux`enie"_t};
     const auto tell = [&](int row, Text label, Money amount) {
         window.print(row, 24, label);
-        window.print(row, 44, transform(amount, "999 999 999.99"), Colour::bold);
+        window.print(row, 44, transform(amount, "999999999999.99"), Colour::bold);
     };
     tell(13, "Limit:"_t, limit);
     tell(14, "Wartos`c` zadl`ux`enia:"_t, *debt);

@@ -164,7 +164,7 @@ static bool take_chosen(TextField& form)
     if (fits)
         form = chosen;
     else
-        message({"Dl`ugos`c` formy pl`atnos`ci dla kontrahenta"_t, "nie powinna przekraczac` 21 znako`w!"_t});
+        message({"Dl`ugos`c formy pl`atnos`ci dla kontrahenta"_t, "nie powinna przekraczac` 21 znako`w!"_t});
     return fits;
 }
 
@@ -192,7 +192,7 @@ bool Bad_nip(std::string_view nip, bool ask)
 {
     if (!has_entry(reserved_nips, nip))
         return true;
-    return ask && confirm(false, "Czy akceptujesz dane ?"_t, {"NIP o nr: " + daj_nip(nip) + " jest zastrzex`ony !"_t});
+    return ask && confirm(false, "Czy akceptujesz dane ?"_t, {"NIP o nr: " + _daj_NIP_(nip) + " jest zastrzex`ony !"_t});
 }
 
 void _nip(std::string_view nip)

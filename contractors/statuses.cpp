@@ -81,6 +81,10 @@ std::string daj_n_stat(int status)
 
 void kontr_blok()
 {
+    const Reservation reserved{kontrahe};
+    if (!reserved)
+        return;
+    kontrahe.refresh();
     const int status = kontrahe.blokada();
     const std::string text = trim(kontrahe.blok_opis());
     const Lines choices{daj_n_stat(0), daj_n_stat(1), daj_n_stat(2), daj_n_stat(3), "Bez zmian"};

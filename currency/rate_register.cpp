@@ -317,12 +317,15 @@ std::optional<Rate> pick_rate(const RatePick& which)
     return rates.run() ? std::optional{rates.chosen()} : std::nullopt;
 }
 
-bool exist_wal(std::string_view currency)
+bool exist_wal(std::string_view currency, Date day)
 {
-    const bool exists = is_pln(currency) || table::Waluty{}.by_currency_and_date.seek(currency);
-    if (!exists)
-        message("Symbol waluty "_t + std::string{currency} + " nie istnieje w bazie walut !"_t);
-    return exists;
+    if (is_pln(currency) || table::Waluty{}.by_currency_and_date.seek(currency))
+        return true;
+    if (!confirm(true, "Czy wprowadzic` kurs tej waluty ?"_t,
+                 {"Symbol waluty "_t + std::string{currency} + " nie istnieje w bazie walut !"_t}))
+        return false;
+    const auto entered = zapis_wal(currency, day);
+    return entered && entered->currency == currency;
 }
 
 }

@@ -34,8 +34,8 @@ template <class Row> bool zmiany2bazy(Row& live, const Row& edited, const Row& b
 {
     Transaction change;
     const Date today = Date::today();
-    // A record that still has the question marks it was made with has no past to keep.
-    const bool has_past = live.skrot().find_first_not_of(" ?") != std::string::npos;
+    // A record just added, or still with the question marks it was made with, has no past to keep.
+    const bool has_past = !live.przeds.empty() && live.skrot().find_first_not_of('?') != std::string::npos;
 
     const auto keep_state = [&](auto& archive, const auto&... key) {
         if (archive.by_date.seek(key..., today))

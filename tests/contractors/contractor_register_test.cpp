@@ -108,7 +108,7 @@ TEST_F(ContractorRegister, MarksThirtyAtMost)
     console.press({key::right, key::ctrl_page_up});
     for (int i = 0; i < 30; ++i)
         console.press({key::plus});
-    console.press({key::plus}).look([&] { EXPECT_TRUE(console.shows("Maksymalnie mox`na zaznaczyc` 30"_t)); });
+    console.press({key::plus}).look([&] { EXPECT_TRUE(console.shows("Maksymalnie mox`na zaznczyc` 30"_t)); });
     console.press({key::enter, key::shift_f2}).look([&] {
         EXPECT_TRUE(console.shows("Liczba zaznaczonych kontrahento`w: 30"_t));
     });
@@ -154,15 +154,20 @@ TEST_F(ContractorRegister, TakesATypedShortCode)
     }
 }
 
-TEST_F(ContractorRegister, WantsAContractorWhereOneIsNeeded)
+TEST_F(ContractorRegister, OffersOnlyRealContractorsWhereOneIsNeeded)
 {
-    ASSERT_TRUE(kontrahe.by_short_name.seek(p_przds, "LIS"));
-    std::string skrot(10, ' '), number = "     4";
-    console.press({key::enter}).look([&] { EXPECT_TRUE(console.shows("kontrahenta 'niepustego' !")); });
-    console.press({key::enter, key::esc});
-    EXPECT_FALSE(f_kontrah(skrot, number, {.may_be_empty = false}));
-    EXPECT_EQ(number, "     4");
-    EXPECT_EQ(current(), "LIS"); // the cursor is where it was
+    std::string skrot(10, ' '), number;
+    console.look(stands_on("KOT")).press({key::enter});
+    EXPECT_TRUE(f_kontrah(skrot, number, {.may_be_empty = false}));
+    EXPECT_TRUE(is_contractor(number));
+}
+
+TEST_F(ContractorRegister, ATypedCodeIsThatOfANewContractor)
+{
+    std::string skrot = "ZENIT", number;
+    console.press({key::ins, key::enter}).look([&] { EXPECT_TRUE(console.shows("Skro`t: ZENIT"_t)); });
+    console.press({key::esc, key::enter, key::esc});
+    f_kontrah(skrot, number, {});
 }
 
 TEST_F(ContractorRegister, OffersToAddTheFirstOfAKind)

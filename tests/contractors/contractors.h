@@ -30,6 +30,7 @@ struct Contractors : testing::Test, Installation {
             kontrahe.numer = given.numer;
             kontrahe.tel = given.tel;
             kontrahe.miasto = given.miasto;
+            kontrahe.grupa = "1";
         }
         ASSERT_TRUE(change.commit());
         kontrahe.leave();

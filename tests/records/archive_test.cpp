@@ -77,6 +77,13 @@ TEST_F(Archive, KeepsNothingOfAnUnnamedRecord)
     EXPECT_EQ(trim(kontrahe.nazwa()), "Sprzedax` detaliczna"_t);
 }
 
+TEST_F(Archive, NeedsNoShortCode)
+{
+    add(kontrahe, "     1", "");
+    ASSERT_TRUE(rename("Alfa"));
+    EXPECT_EQ(name_on(today - 1), "");
+}
+
 TEST_F(Archive, ServesEnterprisesAndEstablishmentsToo)
 {
     const auto recall = [&](auto& table, Order& order) {
