@@ -240,7 +240,8 @@ void ed_dok_dod(table::Dokument& type)
 {
     if (!allowed("011"))
         return;
-    int price = type.cena_sp() + 1, priority = type.prior_cen() + 1;
+    const auto option = [](int stored, int options) { return stored < options ? stored + 1 : 1; };
+    int price = option(type.cena_sp(), 4), priority = option(type.prior_cen(), 2);
     const auto is_changed = [&] { return price != type.cena_sp() + 1 || priority != type.prior_cen() + 1; };
     const auto store = [&] {
         const Reservation reserved{type};
