@@ -116,7 +116,8 @@ public:
     void move(int rows);        // the cursor, down or up
     int current_column() const; // from 0
     void go_to_column(int column);
-    Area cell_area() const; // the cell under the cursor, see edit_cell.h
+    void begin_at_column(int column); // the first one shown behind the frozen ones, until the user goes to one before it
+    Area cell_area() const;           // the cell under the cursor, see edit_cell.h
     std::string cell_picture() const;
 
 private:
