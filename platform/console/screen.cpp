@@ -178,9 +178,10 @@ bool Screen::State::act(int pressed)
     if (const Binding* taken = binding(pressed)) {
         if (key::is_character(pressed) && std::find(taken->keys.begin(), taken->keys.end(), pressed) == taken->keys.end())
             push_key(pressed);
-        list().typed.clear();                // what is typed afterwards seeks something else
+        Browse::State& acted_on = list();
         const Action action = taken->action; // it may bind keys
         action();
+        acted_on.typed.clear(); // what is typed afterwards seeks something else
         return true;
     }
     if (list().move_by(pressed))

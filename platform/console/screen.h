@@ -102,6 +102,7 @@ public:
     // What every typed text is thought to follow: one side, when the range holds both.
     void search_behind(std::string_view beginning);
     std::string typed() const;
+    std::string missed() const;         // what is typed when nothing begins so
     void search(std::string_view text); // as if the user had typed it
 
     // "Selekcja": asks for a text and shows only what a search for it would find. It stays until another range is shown.
