@@ -60,6 +60,7 @@ private:
     void offer_lists();
     void offer_views();
     void offer_checks();
+    bool must_be_somebody() const { return purpose_ == ListedFor::picking && !pick_.may_be_empty; }
     bool keeps_accounts() const { return pick_.accounts && _brv_fk() && p_fk(); }
 
     void choose();
@@ -79,6 +80,7 @@ private:
     Browse list_{kontrahe, top, bottom};
     Screen screen_{list_, title_};
     bool chosen_ = false;
+    std::string unknown_{}; // short code that no contractor has: it was typed for a new one
     std::vector<RecordNumber> marked_;
 
     std::size_t order_ = 0;
@@ -132,6 +134,8 @@ bool ContractorList::run(std::string_view typed)
 {
     list_.go_to_column(marks_ || qenconfig() == program::accounting ? 1 : 0);
     list_.search(typed);
+    if (list_.typed() != typed)
+        unknown_ = typed;
     screen_.run();
     return chosen_;
 }
@@ -163,7 +167,8 @@ void ContractorList::show_by(std::size_t order)
 {
     selected_[order_] = list_.selected();
     order_ = order;
-    list_.show(contractor_orders[order].range(kontrahe, pick_.kind), contractor_orders[order].caption);
+    const Range all = contractor_orders[order].range(kontrahe, pick_.kind);
+    list_.show(must_be_somebody() ? all.where(on_contractor) : all, contractor_orders[order].caption);
     if (!selected_[order].empty())
         list_.select(selected_[order]);
 }
@@ -305,8 +310,6 @@ void ContractorList::offer_checks()
 
 void ContractorList::choose()
 {
-    if (!pick_.may_be_empty && !on_contractor())
-        return message("Nalex`y okres`lic` kontrahenta 'niepustego' !"_t);
     chosen_ = kontrahe.at_record() && (!pick_.fits || pick_.fits());
     if (chosen_)
         screen_.leave();
@@ -319,6 +322,7 @@ void ContractorList::add()
     if (!(list_.empty() ? confirm(true, question, {nobody}) : ask(question)))
         return;
     table::Kontrahe prepared = new_contractor(pick_.kind);
+    prepared.skrot = unknown_;
     if (p_gus_ins())
         KontZInter(prepared);
     add(prepared);

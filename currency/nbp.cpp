@@ -99,12 +99,6 @@ std::optional<Series> fetch(const Published& table, std::string_view currency, s
 
 }
 
-std::string data2iso(Date day)
-{
-    const std::string key = day.key();
-    return key.substr(0, 4) + "-" + key.substr(4, 2) + "-" + key.substr(6);
-}
-
 std::optional<std::vector<RateEntry>> sciag_k_nbp(std::string_view currency, std::string_view days)
 {
     const Lines differ{"Wielkos`ci tablic kurso`w s`rednich i tablic kurso`w zakupu"_t, "i sprzedax`y sa` niezgodne!"_t};

@@ -14,7 +14,6 @@ inline Setting<int> nbp_seconds{system_settings, "nbp_seconds", 15}; // that an 
 // A currency's buying, selling and middle rates of the days that the service calls "today", "last/10", "2024-03-05" or
 // "2024-03-01/2024-03-05". Nothing, after a message, unless all of them came.
 std::optional<std::vector<RateEntry>> sciag_k_nbp(std::string_view currency, std::string_view days);
-std::string data2iso(Date day); // 2024-03-05
 
 // Asks for currency and days, and adds the rates to the register.
 void odcz_kur_nbp(table::Waluty& record);

@@ -6,6 +6,7 @@
 #include "platform/console/form.h"
 #include "suite/ask.h"
 #include "tables/waluty.h"
+#include "xml/document.h"
 
 namespace dorva {
 

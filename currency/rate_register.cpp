@@ -96,8 +96,10 @@ bool Register::run()
     list_.column("Data wpr.", rates_.data_akt);
     list_.column("Bank", rates_.bank);
     list_.colour([&] { return std::ranges::find(marked_, rates_.number()) == marked_.end() ? Colour::plain : Colour::alert; });
-    Range all = records(rates_, Sorted::by_date);
-    for (bool more = all.first(); more && rates_.data_wal() < which_.from; more = all.next()) {
+    const auto is_shown = [&] {
+        return (which_.currency.empty() || rates_.waluta() == which_.currency) && (!which_.nbp_only || rates_.kurs_nbp() == "T");
+    };
+    for (bool more = rates_.by_date.seek_from(which_.from); more && !is_shown(); more = rates_.by_date.next()) {
     }
     show(Sorted::by_date);
 
@@ -158,10 +160,12 @@ void Register::download()
 
 void Register::edit()
 {
-    const Reservation reserved{rates_};
-    if (!reserved || !ask("Czy dokonac` edycji ?"_t))
-        return;
-    kur_dodac(rates_, false, which_);
+    {
+        const Reservation reserved{rates_};
+        if (!reserved || !ask("Czy dokonac` edycji ?"_t))
+            return;
+        kur_dodac(rates_, false, which_);
+    }
     if (blank(rates_.status()))
         return;
     Lines about{"Zmieniono dane dotycza`ce kursu. Moga` one miec`"_t, "znaczenie dla wystawionych wczes`niej dokumento`w."_t,
@@ -313,12 +317,15 @@ std::optional<Rate> pick_rate(const RatePick& which)
     return rates.run() ? std::optional{rates.chosen()} : std::nullopt;
 }
 
-bool exist_wal(std::string_view currency)
+bool exist_wal(std::string_view currency, Date day)
 {
-    const bool exists = is_pln(currency) || table::Waluty{}.by_currency_and_date.seek(currency);
-    if (!exists)
-        message("Symbol waluty "_t + std::string{currency} + " nie istnieje w bazie walut !"_t);
-    return exists;
+    if (is_pln(currency) || table::Waluty{}.by_currency_and_date.seek(currency))
+        return true;
+    if (!confirm(true, "Czy wprowadzic` kurs tej waluty ?"_t,
+                 {"Symbol waluty "_t + std::string{currency} + " nie istnieje w bazie walut !"_t}))
+        return false;
+    const auto entered = zapis_wal(currency, day);
+    return entered && entered->currency == currency;
 }
 
 }

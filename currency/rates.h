@@ -34,7 +34,8 @@ struct RatePick {
 };
 std::optional<Rate> pick_rate(const RatePick& which = {});
 
-bool exist_wal(std::string_view currency); // PLN, or has any rate; says so when not
+// PLN, or has any rate. When not, the user can enter that of the day.
+bool exist_wal(std::string_view currency, Date day);
 
 // For taxes only the national bank's rates count.
 enum class RateFor { register_, income_tax, vat, both_taxes };

@@ -37,12 +37,6 @@ Text whose(const table::Firm& record)
     return record.field("zaklad") ? "zakl`adu"_t : "przedsie`biorstwa"_t;
 }
 
-bool refuse(const std::string& why)
-{
-    message(why);
-    return false;
-}
-
 class FirmForm : public Form {
 public:
     FirmForm(table::Firm& record, Text mode);
@@ -180,9 +174,9 @@ bool FirmForm::is_complete()
     if (!record_.nip.empty() && !Bad_nip(record_.nip()))
         return false;
     if (record_.nazwa.empty() || record_.skrot.empty())
-        return refuse("\"Nazwa\" i \"Skro`t\" "_t + whose(record_) + " musza` byc` wypel`nione !"_t);
+        return refuse({"\"Nazwa\" i \"Skro`t\" "_t + whose(record_) + " musza` byc` wypel`nione !"_t});
     if (!has_free_short_name())
-        return refuse("\"Skro`ty\" "_t + (enterprise_ ? "przedsie`biorstw"_t : "zakl`ado`w"_t) + " musza` byc` unikalne !"_t);
+        return refuse({"\"Skro`ty\" "_t + (enterprise_ ? "przedsie`biorstw"_t : "zakl`ado`w"_t) + " musza` byc` unikalne !"_t});
     if (record_.email.empty() && confirm(true, "Chcesz wro`cic` do edycji danych?"_t,
                                          {"W sprawozdaniu JPK_V7, wymagane jest przesl`anie"_t, "adresu e-mail.",
                                           "Dana ta, nie zostala jednak wypel`niona."_t,
@@ -210,7 +204,7 @@ bool FirmForm::edit(const Lines& before, const std::function<bool()>& store)
         }
         const Reservation alone{przeds}; // another station may want the same short name
         stored = alone && has_free_short_name() && store();
-        return stored || refuse("Zmiany nie zostal`y zapisane!"_t);
+        return stored || refuse({"Zmiany nie zostal`y zapisane!"_t});
     });
     return run() != key::esc && stored;
 }

@@ -38,19 +38,17 @@ void p_parametry(const table::Przeds& enterprise)
     p_dpoczrok = begins_later ? enterprise.dpoczrok().same_day(year, enterprise.dpoczrok().month()) : Date{year, 1, 1};
 }
 
-bool make_current(const table::Przeds& enterprise, std::string_view zaklad, Date day)
+bool make_current(const table::Przeds& enterprise, std::string_view symbol, Date day)
 {
-    const std::string before = p_przds();
-    p_przds = enterprise.przeds();
-    close_tables(); // an office has hundreds of them: those of one stay open, and tell other stations that somebody is there
-    table::Zaklad establishment;
-    if (!open_tables({&establishment})) {
-        p_przds = before;
+    table::Zaklad establishment{folder_of_enterprise(enterprise.przeds())};
+    if (!open_tables({&establishment}))
         return false;
-    }
-    if (!establishment.by_symbol.seek(p_przds, zaklad))
-        establishment.by_symbol.seek(p_przds);
-    p_zkld = establishment.at_record() ? establishment.zaklad() : "0";
+    p_przds = enterprise.przeds();
+    close_tables(); // an office has hundreds of them: those of one stay open
+    // The program's own cursor stays there: it tells other stations that somebody works in the enterprise.
+    if (!zaklad.by_symbol.seek(p_przds, symbol))
+        zaklad.by_symbol.seek(p_przds);
+    p_zkld = zaklad.at_record() ? zaklad.zaklad() : "0";
 
     qen_data = day;
     p_parametry(enterprise);
@@ -60,7 +58,7 @@ bool make_current(const table::Przeds& enterprise, std::string_view zaklad, Date
     }
 
     p_nazwa_p = display_name(enterprise);
-    p_nazwa_z = ile_zakl(p_przds()) < 2 ? p_nazwa_p() : display_name(establishment);
+    p_nazwa_z = ile_zakl(p_przds()) < 2 ? p_nazwa_p() : display_name(zaklad);
     if (qenconfig() == program::accounting && !blank(p_wsp()) && establishment.by_symbol.seek(p_przds, p_wsp))
         p_nazwa_z = display_name(establishment);
 

@@ -19,7 +19,7 @@ void p_parametry(const table::Przeds& enterprise); // fills them from its record
 
 // Makes an enterprise the current one, with this establishment or else its first, for this station and its next start.
 // False, with a message: its tables cannot be opened, and everything is as before.
-bool make_current(const table::Przeds& enterprise, std::string_view zaklad = {}, Date day = working_day());
+bool make_current(const table::Przeds& enterprise, std::string_view symbol = {}, Date day = working_day());
 
 bool servable(const table::Przeds& enterprise); // SSSelekcja: does the running program serve it? For lists of enterprises
 

@@ -84,6 +84,7 @@ bool add_enterprise(table::Przeds& place, const table::Przeds& data)
     const Reservation alone{przeds}; // one station at a time makes and removes folders
     if (!alone)
         return false;
+    finish_removals(); // a removed one leaves its number first, its data after it
     const std::string number = free_number();
     if (number.empty()) {
         message("Nie mox`na dodac` nowego przedsie`biorstwa !"_t);

@@ -90,9 +90,8 @@ void fun_opis(table::Opis& description, bool picks)
                        question = "Czy zdefiniowac` nowy opis ?"_t;
         enum { begin_anew = 1, copy };
         if (list.empty() && has_earlier()) {
-            const int chosen =
-                choose("Wybierz sposo`b dzial`ania"_t, {"Dodaj nowe", "Przepisz", "Rezygnacja"}, copy,
-                       {is_empty, "Mox`na dodac` nowe zdarzenie lub przepisac`"_t, "zdarzenia z poprzednich lat."});
+            const int chosen = choose("Wybierz sposo`b dzial`ania"_t, {"Dodaj nowe", "Przepisz", "Rezygnacja"}, copy,
+                                      {is_empty, "Mox`na dodac` nowe zdarzenie lub przepisac`"_t, "zdarzenia z poprzednich lat"});
             if (chosen == begin_anew)
                 edyc_opis(description, true);
             else if (chosen == copy)

@@ -2,6 +2,7 @@
 
 #include "documents/types.h"
 #include "platform/table/transaction.h"
+#include "start/program_options.h"
 
 #include <algorithm>
 #include <vector>
@@ -38,8 +39,6 @@ void move(const Owed& part, table::Rozrach& from, table::Rozrach& to)
 void take_off(table::Rozrach& correction, table::Rozrach& base)
 {
     const Money owed = base.do_zaplaty();
-    if (owed <= zero_zl)
-        return;
     const bool fits = owed + correction.do_zaplaty() >= zero_zl;
     move(fits ? Owed{correction.do_zaplaty(), correction.kw_pod_doz()} : Owed{-owed, -base.kw_pod_doz()}, correction, base);
 }
@@ -171,17 +170,18 @@ bool is_correction(const table::Rozrach& document)
            type.rozrach() == settlement_meaning::correction;
 }
 
-bool settle_correction(Transaction& change, table::Rozrach& correction)
+bool settle_corrections(Transaction& change, table::Rozrach& document)
 {
-    table::Rozrach base;
-    if (correction.do_zaplaty() >= zero_zl || !is_correction(correction))
+    table::Rozrach base{document}, correction;
+    if (!corrections_count() || (is_correction(document) && !find_base_of(document, base)))
         return true;
-    while (find_base_of(correction, base)) {
-        if (change.lock(base)) {
+    Range open = corrections_of(base, correction).where([&] { return correction.do_zaplaty() < zero_zl; });
+    while (base.do_zaplaty() > zero_zl && open.next()) {
+        if (change.lock(base) && change.lock(correction))
             take_off(correction, base);
-            return true;
-        }
-        if (!base.deleted()) // else another station was quicker
+        else if (base.deleted()) // another station was quicker
+            return settle_corrections(change, document);
+        else if (!correction.deleted())
             return false;
     }
     return true;

@@ -36,9 +36,9 @@ bool find_base_of(const table::Rozrach& correction, table::Rozrach& base);
 Range corrections_of(const table::Rozrach& base, table::Rozrach& correction); // moves the cursor `correction`
 bool is_correction(const table::Rozrach& document);                           // by its type
 
-// A correction that lowers its document takes off that what it still has to pay; the rest is to be given back by itself. Locks
-// the corrected document: false when that is refused.
-[[nodiscard]] bool settle_correction(Transaction& change, table::Rozrach& correction);
+// Corrections that lower a document take off that what it still has to pay; the rest is to be given back by itself. To be done
+// whenever a document, a correction or a corrected one, has got more to pay. Locks them: false when that is refused.
+[[nodiscard]] bool settle_corrections(Transaction& change, table::Rozrach& document);
 
 // Undoes it, for a correction or for all corrections of a document: each has its own amount to pay again.
 [[nodiscard]] bool take_back_corrections(Transaction& change, table::Rozrach& document);

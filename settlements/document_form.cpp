@@ -185,7 +185,7 @@ void DocumentForm::describe(bool any_contractor)
         return !in_instalments() || edited_.kw_podatku() > zero_zl;
     });
     auto& currency = form_.field(12, 5, "Waluta: ", edited_.waluta).picture("!!!").leave([this] {
-        return spr_wal() && exist_wal(edited_.waluta());
+        return spr_wal() && exist_wal(edited_.waluta(), edited_.data_dok());
     });
     form_.field(12, 26, is_receivable() ? "Data sprzedax`y: "_t : "Data zakupu: "_t, edited_.data_sp).at(12, 42);
     form_.field(14, 5, "Wartos`c` w dewizach.: "_t, wartosc_n_).picture(currency_picture).editable([this] {
@@ -297,7 +297,7 @@ bool DocumentForm::is_complete()
         return refuse({"Przekroczenie zakresu liczb dla wartos`ci dokumentu!"_t});
     if (abs(edited_.kw_podatku()) > largest)
         return refuse({"Przekroczenie zakresu liczb dla kwoty podatku!"});
-    return (start_ != Start::copy || ok_kop_dok()) && exist_wal(edited_.waluta());
+    return (start_ != Start::copy || ok_kop_dok()) && exist_wal(edited_.waluta(), edited_.data_dok());
 }
 
 // Receivables have numbers of one's own, payables those of the contractor: they are used once a year, by all or by him.
@@ -386,10 +386,7 @@ void DocumentForm::save()
                                    .replaced = replaced_};
     const bool may_be_split = in_instalments() && start_ != Start::document;
     const int count = may_be_split ? pytaj_o_raty(std::max(wartosc_, wartosc_n_)) : 1;
-    bool saved = true;
-    for (const SettlementEntry& part : instalments_of(document, count))
-        saved = zapis_rozr(part) && saved;
-    if (!saved)
+    if (!zapis_rozr(instalments_of(document, count)))
         return;
     post_to_ledger();
     post_to_accounting();

@@ -320,7 +320,7 @@ bool Allocation::pay_in_advance()
         .leave([this] {
             if (blank(payment_.waluta))
                 payment_.waluta = "PLN";
-            return exist_wal(payment_.waluta);
+            return exist_wal(payment_.waluta, payment_.data_zapl);
         });
     if (payment_.split_pay)
         form.field(16, 11, "Kwota podatku:   ", part.kw_podatku).picture(money_picture).leave([&] {

@@ -7,7 +7,6 @@
 #include "platform/table/transaction.h"
 #include "platform/text/number.h"
 #include "settlements/amounts.h"
-#include "start/program_options.h"
 #include "suite/parameters.h"
 
 #include <algorithm>
@@ -141,7 +140,7 @@ Outcome pay(table::Rozrach& document, Payment& payment)
         return Outcome::refused;
     if (document.do_zaplaty() == zero_zl)
         return Outcome::needless;
-    const bool done = write(change, payment) && (!corrections_count() || settle_correction(change, document)) && change.commit();
+    const bool done = write(change, payment) && settle_corrections(change, document) && change.commit();
     return done ? Outcome::written : Outcome::refused;
 }
 

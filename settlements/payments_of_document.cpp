@@ -110,7 +110,8 @@ void PaymentList::erase()
     if (!of_prepayments_)
         take_back(payment_, rozrach);
     change.erase(payment_);
-    (void)change.commit();
+    if (of_prepayments_ || settle_corrections(change, rozrach))
+        (void)change.commit();
 }
 
 void PaymentList::run()

@@ -92,7 +92,7 @@ bool realise(table::Platnosc& prepayment, table::Rozrach& document, const std::s
 
 }
 
-void real_ppl(table::Rozrach& document, bool propose)
+bool real_ppl(table::Rozrach& document, bool propose)
 {
     table::Platnosc prepayment;
     while (document.do_zaplaty() > zero_zl && prepayments_for(document, prepayment).first()) {
@@ -101,18 +101,19 @@ void real_ppl(table::Rozrach& document, bool propose)
             if (!prepayments_for(document, prepayment).empty())
                 continue;
             message("Brak przedpl`at do dnia "_t + document.data_dok().text() + " !");
-            return;
+            return true;
         }
         if (answer == no || answer == gives_up)
-            return;
+            return false;
         if (!realise(prepayment, document, ask_remarks())) {
             prepayment.refresh();
             if (is_open(prepayment)) // a lock was refused, or the document needs it no more
-                return;
+                return true;
             message(
                 {"Wybrana przedpl`ata wl`as`nie zostal`a usunie`ta lub"_t, "zrealizowana przez innego ux`ytkownika w sieci !"_t});
         }
     }
+    return true;
 }
 
 }

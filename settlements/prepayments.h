@@ -6,7 +6,7 @@
 namespace dorva {
 
 // Offers the contractor's prepayments, oldest first, as long as the document has something to pay. `propose`: yes is
-// preselected.
-void real_ppl(table::Rozrach& document, bool propose);
+// preselected. False: the user declines, and would for a further document.
+bool real_ppl(table::Rozrach& document, bool propose);
 
 }

@@ -7,6 +7,7 @@
 
 #include <string>
 #include <string_view>
+#include <vector>
 
 namespace dorva {
 
@@ -34,7 +35,8 @@ struct SettlementEntry {
 // Registers, merges, replaces or corrects a document; the cursor `rozrach` then stands on it. All questions come first,
 // then one change: false means that nothing was written, and the cursor has not moved. The contractor's prepayments are
 // offered when the document is registered. Not for use inside a change.
-bool zapis_rozr(SettlementEntry entry);
+bool zapis_rozr(const SettlementEntry& entry);
+bool zapis_rozr(const std::vector<SettlementEntry>& entries); // all or none; the cursor stands on the first
 
 // Deletes the document under the cursor `rozrach` with its payments, or an offset with its parts. One change; whoever calls
 // has asked. Not for use inside a change.

@@ -14,6 +14,7 @@
 #include "tables/kontrahe.h"
 
 #include <algorithm>
+#include <deque>
 #include <utility>
 
 namespace dorva {
@@ -29,10 +30,17 @@ bool fits(Money amount, std::string_view field)
     return abs(amount) <= largest || refuse({"Przekroczona pojemnos`c` pola \""_t + std::string{field} + "\" do zapisu !"});
 }
 
+// One document on its way into the register.
 class Registration {
 public:
     explicit Registration(SettlementEntry entry) : entry_{std::move(entry)} { record_.clear(); }
-    bool run();
+
+    bool is_possible() { return names_document() && find_registered() && take_value(); }
+    bool ask();                                        // false: the user gives up
+    bool write(Transaction& change, Removal& removal); // as he has answered
+    bool has_changed();                                // another station was quicker: he has to be asked anew
+    bool offer_prepayments();                          // false: he wants no more of them
+    void show() const;                                 // puts the cursor `rozrach` on it
 
 private:
     enum class Update { none, add, merge, replace, renew };
@@ -41,16 +49,17 @@ private:
     bool find(table::Rozrach& document) const;
     bool find_registered();
     bool take_value();
-    Update ask() const;
+    Update choose_update() const;
     Update ask_how() const;
-    bool write(Update how);
-    bool put(Transaction& change, Update how, Removal& removal);
+    bool put(Transaction& change, Removal& removal);
     void describe(table::Rozrach& document) const;
 
     SettlementEntry entry_;
     table::Rozrach record_ = detached(rozrach); // what the entry says
     table::Rozrach registered_;                 // the document of the same name in the register, if any
+    RecordNumber seen_ = 0;                     // its number, when the user was asked
     bool is_correction_ = false;
+    Update how_ = Update::none;
 };
 
 // A document is told by its name and the year: numbers may begin anew in each. Only the edited one may have come from another.
@@ -110,7 +119,9 @@ bool Registration::names_document()
 // False: what is there forbids the entry.
 bool Registration::find_registered()
 {
-    if (!find(registered_))
+    const bool found = find(registered_);
+    seen_ = registered_.number();
+    if (!found)
         return !entry_.quiet;
     const bool same_currency =
         registered_.waluta() == record_.waluta() || (is_pln(registered_.waluta()) && is_pln(record_.waluta()));
@@ -141,7 +152,7 @@ bool Registration::take_value()
     return fits(value, "wartosc");
 }
 
-Registration::Update Registration::ask() const
+Registration::Update Registration::choose_update() const
 {
     table::Rozrach base;
     if (is_correction_ && corrections_count() && !entry_.quiet && !blank(entry_.nr_dow_r) && !find_base_of(record_, base) &&
@@ -169,40 +180,42 @@ Registration::Update Registration::ask_how() const
     return answer == 1 ? Update::merge : answer == 2 ? Update::replace : Update::none;
 }
 
-bool Registration::write(Update how)
+bool Registration::ask()
 {
-    Removal removal;
-    const bool done = [&] {
-        Transaction change;
-        table::Rozrach earlier;
-        if (entry_.replaced != registered_.number() && earlier.go(entry_.replaced) && !earlier.deleted() &&
-            !removal.remove(change, earlier))
-            return false;
-        return put(change, how, removal) && change.commit();
-    }();
-    removal.tell(done);
-    return done;
+    how_ = choose_update();
+    return how_ != Update::none;
 }
 
-bool Registration::put(Transaction& change, Update how, Removal& removal)
+bool Registration::has_changed()
+{
+    const RecordNumber seen = seen_;
+    return find_registered() && seen_ != seen;
+}
+
+bool Registration::write(Transaction& change, Removal& removal)
+{
+    table::Rozrach earlier;
+    const bool takes_its_place = entry_.replaced != registered_.number() && earlier.go(entry_.replaced) && !earlier.deleted();
+    return (!takes_its_place || removal.remove(change, earlier)) && put(change, removal);
+}
+
+bool Registration::put(Transaction& change, Removal& removal)
 {
     table::Rozrach& document = registered_;
-    if (how != Update::add && !change.lock(document))
+    if (how_ != Update::add && !change.lock(document))
         return false;
-    const bool cancels = (how == Update::merge || how == Update::renew) && document.wartosc() + record_.wartosc() == zero_zl;
-    if ((cancels || how == Update::renew) && !removal.remove(change, document))
+    const bool cancels = (how_ == Update::merge || how_ == Update::renew) && document.wartosc() + record_.wartosc() == zero_zl;
+    if ((cancels || how_ == Update::renew) && !removal.remove(change, document))
         return false;
     if (cancels)
         return true;
 
-    if (how == Update::merge) {
+    if (how_ == Update::merge) {
         document.wartosc += record_.wartosc();
         document.do_zaplaty += record_.wartosc();
         document.kw_podatku += record_.kw_podatku();
         document.kw_pod_doz += record_.kw_podatku();
-        return true;
-    }
-    if (how == Update::replace) { // what was paid stays paid
+    } else if (how_ == Update::replace) { // what was paid stays paid
         if (!take_back_corrections(change, document))
             return false;
         document.do_zaplaty += record_.wartosc() - document.wartosc();
@@ -222,35 +235,56 @@ bool Registration::put(Transaction& change, Update how, Removal& removal)
         document.rozr_odn = std::max(Szukaj_odn(other.by_link, other.rozr_odn, document.przeds, document.zaklad),
                                      Szukaj_odn(payment.by_link, payment.rozr_odn, document.przeds, document.zaklad));
     }
-    return !corrections_count() || settle_correction(change, document);
+    return settle_corrections(change, document);
 }
 
-bool Registration::run()
+void Registration::show() const
 {
-    if (!names_document() || !find_registered() || !take_value())
-        return false;
-    while (true) {
-        const Update how = ask();
-        if (how == Update::none)
-            return false;
-        const RecordNumber seen = registered_.number();
-        if (write(how))
-            break;
-        if (!find_registered() || registered_.number() == seen) // else another station was quicker
-            return false;
-    }
-    if (!registered_.deleted()) {
+    if (!registered_.deleted())
         rozrach.go(registered_.number());
-        real_ppl(registered_, entry_.offer_prepayments);
-    }
-    return true;
 }
 
-}
-
-bool zapis_rozr(SettlementEntry entry)
+bool Registration::offer_prepayments()
 {
-    return open_tables({&rozrach, &platnosc, &dokument, &kontrahe}) && Registration{std::move(entry)}.run();
+    return registered_.deleted() || real_ppl(registered_, entry_.offer_prepayments);
+}
+
+bool write(std::deque<Registration>& documents)
+{
+    Removal removal;
+    const bool done = [&] {
+        Transaction change;
+        return std::ranges::all_of(documents, [&](Registration& document) { return document.write(change, removal); }) &&
+               change.commit();
+    }();
+    removal.tell(done);
+    return done;
+}
+
+}
+
+bool zapis_rozr(const std::vector<SettlementEntry>& entries)
+{
+    if (!open_tables({&rozrach, &platnosc, &dokument, &kontrahe}))
+        return false;
+    std::deque<Registration> documents{entries.begin(), entries.end()};
+    if (!std::ranges::all_of(documents, &Registration::is_possible))
+        return false;
+    do {
+        if (!std::ranges::all_of(documents, &Registration::ask))
+            return false;
+        if (write(documents)) {
+            documents.front().show();
+            (void)std::ranges::all_of(documents, &Registration::offer_prepayments);
+            return true;
+        }
+    } while (std::ranges::any_of(documents, &Registration::has_changed));
+    return false;
+}
+
+bool zapis_rozr(const SettlementEntry& entry)
+{
+    return zapis_rozr(std::vector{entry});
 }
 
 }

@@ -26,6 +26,8 @@ bool remove_parts(Transaction& change, const table::Rozrach& offset, const std::
             return false;
         take_back(part, settled);
         change.erase(part);
+        if (!settle_corrections(change, settled))
+            return false;
     }
     return true;
 }
@@ -111,12 +113,14 @@ bool Removal::remove_document(Transaction& change, table::Rozrach& document)
         remark_ = {"W bazie dokumento`w brak symbolu dok."_t, "Prosze` zrobic` porza`dkowanie baz danych przedsie`biorstwa !"_t};
         return false;
     }
+    table::Rozrach corrected;
+    const bool corrects = is_correction(document) && find_base_of(document, corrected);
     if (!take_back_corrections(change, document) || !free_charged(change, document) || !remove_payments(change, document))
         return false;
     if (document.wartosc() != zero_zl)
         removed_.push_back("Dok.: " + document.dokument() + " Nr " + trim(document.nr_dowodu()));
     change.erase(document);
-    return true;
+    return !corrects || settle_corrections(change, corrected); // other corrections may take more now
 }
 
 void Removal::tell(bool done) const

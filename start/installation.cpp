@@ -35,6 +35,7 @@ bool add_enterprise(Transaction& change, table::Przeds& enterprise)
     enterprise.nazwa = "Nazwa aktualnego przeds.";
     enterprise.czy_vat = true;
     enterprise.forma_ksg = "0";
+    enterprise.uekwart = 1;
     return true;
 }
 

@@ -5,8 +5,8 @@
 #include "currency/currencies.h"
 #include "currency/rates.h"
 #include "documents/types.h"
-#include "enterprise/enterprises.h"
 #include "enterprise/enterprise_parameters.h"
+#include "enterprise/enterprises.h"
 #include "platform/console/dialog.h"
 #include "platform/console/form.h"
 #include "platform/console/terminal.h"
@@ -191,6 +191,8 @@ void DORVA()
 
     if (!folder_exists(main_folder()))
         refuse({"Nie ma katalogu danych:"_t, from_utf8(main_folder())});
+    if (!file_exists("przeds.dbf"))
+        refuse({"W tym katalogu nie ma danych systemu:"_t, from_utf8(main_folder()), "Zakl`ada je program dorva-setup."_t});
     if (!lies_on_this_machine() || !open_tables({&upr_oper, &przeds}) || !create_table(raport))
         refuse();
 

@@ -125,7 +125,6 @@ bool is_used(const table::Skarbowy& office)
         const std::string folder = folder_of_enterprise(enterprise.przeds());
         table::Zaklad establishment{folder};
         found = folder_exists(folder) && is_in(establishment, establishment.skarbowy);
-        close_tables(); // an office has hundreds of enterprises
     }
     return found;
 }
@@ -201,7 +200,9 @@ Item<std::string>& tax_office_field(Form& form, int row, int column, std::string
         table::Skarbowy office;
         if (!open_tables({&office}))
             return false;
-        if (!office.by_name.seek(name) || always_list)
+        // Offices of several towns may share a name: the one that was chosen stays.
+        const bool found = (office.by_code.seek(code) && office.nazwa() == name) || office.by_name.seek(name);
+        if (!found || always_list)
             fun_skarb(office, ListedFor::choosing);
         name = office.nazwa();
         code = office.skarbowy();

@@ -38,6 +38,12 @@ Encoding encoding_of(std::string_view document)
 
 }
 
+std::string data2iso(Date day)
+{
+    const std::string key = day.key();
+    return key.substr(0, 4) + "-" + key.substr(4, 2) + "-" + key.substr(6);
+}
+
 template <> std::string TXml::value(const std::string& text)
 {
     return blank(text) ? "" : text;
@@ -57,6 +63,16 @@ template <> Date TXml::value(const std::string& text)
 {
     const Date day = Date::from_text(text);
     return day.empty() ? Date::from_key(replaced(text, "-", "")) : day;
+}
+
+std::string TXml::written(double number)
+{
+    return str(number);
+}
+
+std::string TXml::written(Money amount)
+{
+    return trim(str(amount, 20, 2));
 }
 
 std::string TXml::Step::text() const
@@ -195,7 +211,7 @@ bool TXml::SetRoot(bool above)
 bool TXml::ChildNode(std::string_view name, int which, bool shows_error)
 {
     const int count = GetChildCount(name);
-    const std::string what = "Proba przejs`cia do we`zl`a podrze`dnego: <"_t + std::string{name} + ">..";
+    const std::string what = "Proba przejs`cia do we`zl`a podrze`dnego: <"_t + std::string{name} + ">.";
     if (count == 0)
         return fail(5, {what, "Brak we`zl`o`w podrze`dnych we`zl`a \""_t + GetCurName() + "\"."}, shows_error);
     if (which < 1 || which > count)
@@ -261,6 +277,11 @@ int TXml::GetChildCount(std::string_view name) const
     return static_cast<int>(children(name).size());
 }
 
+bool TXml::JestElement(std::string_view name, int which) const
+{
+    return name.empty() ? !path_.empty() && node(path_.size()) : which <= GetChildCount(name);
+}
+
 // The node to be read, possibly none; nothing when a required one is missing.
 std::optional<XmlNode> TXml::sought(std::string_view name, int which, bool required, int error)
 {
@@ -313,7 +334,7 @@ bool TXml::AddNode(std::string_view name, const Attributes& attributes, bool sho
     return true;
 }
 
-bool TXml::AddField(std::string_view name, std::string_view text, const Attributes& attributes, bool shows_error)
+bool TXml::add_field(std::string_view name, std::string_view text, const Attributes& attributes, bool shows_error)
 {
     return add(name, text, attributes) || fail(13, {"Bl`a`d tworzenia pola: <"_t + std::string{name} + ">."}, shows_error);
 }

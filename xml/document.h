@@ -9,14 +9,18 @@
 
 #include "platform/files/xml.h"
 #include "platform/text/date.h"
+#include "platform/text/money.h"
 #include "platform/text/text.h"
 
+#include <concepts>
 #include <optional>
 #include <string>
 #include <string_view>
 #include <vector>
 
 namespace dorva {
+
+std::string data2iso(Date day); // as documents write dates: 2024-03-05
 
 // Texts are those of the program, converted from and to the document's encoding. An element whose own text is not blank is a
 // field and counts as one without children. The current node is told by its path, "JPK:Faktura[2]"; at first it is the
@@ -54,7 +58,7 @@ public:
     bool JestWezlem() const; // an element that is no field
     int GetChildCount(std::string_view name = {}) const;
     bool HasChilds(std::string_view name = {}) const { return GetChildCount(name) > 0; }
-    bool JestElement(std::string_view name, int which = 1) const { return which <= GetChildCount(name); }
+    bool JestElement(std::string_view name = {}, int which = 1) const;
     std::optional<std::string> GetContent(std::string_view name = {}, int which = 1, bool required = false);
     std::optional<Attributes> GetAttributes(std::string_view name = {}, int which = 1, bool required = false);
 
@@ -66,7 +70,15 @@ public:
     }
 
     bool AddNode(std::string_view name, const Attributes& attributes = {}, bool shows_error = false); // and enters it
-    bool AddField(std::string_view name, std::string_view text, const Attributes& attributes = {}, bool shows_error = false);
+    // A text, number, Money, Date or bool, as dajWartosc reads it.
+    template <class T>
+    bool AddField(std::string_view name, const T& value, const Attributes& attributes = {}, bool shows_error = false)
+    {
+        if constexpr (std::convertible_to<const T&, std::string_view>)
+            return add_field(name, value, attributes, shows_error);
+        else
+            return add_field(name, written(value), attributes, shows_error);
+    }
     // All of the name; or one of several, and then the others come last.
     bool RemoveChild(std::string_view name, std::optional<int> which = {});
 
@@ -78,6 +90,11 @@ private:
     };
 
     template <class T> static T value(const std::string& text);
+    static std::string written(double number);
+    static std::string written(int number) { return std::to_string(number); }
+    static std::string written(Money amount);
+    static std::string written(Date day) { return data2iso(day); }
+    static std::string written(bool flag) { return flag ? "T" : "F"; }
     bool parse(std::string_view text);
     bool fail(int error, Lines description, bool shows = false);
     void wysw_kom() const;
@@ -85,6 +102,7 @@ private:
     std::vector<XmlNode> children(std::string_view name) const;
     std::optional<XmlNode> sought(std::string_view name, int which, bool required, int error);
     XmlNode add(std::string_view name, std::string_view text, Attributes attributes);
+    bool add_field(std::string_view name, std::string_view text, const Attributes& attributes, bool shows_error);
 
     XmlDocument document_;
     Encoding encoding_ = Encoding::utf8;

@@ -82,6 +82,7 @@ struct Browse::State {
     // Search
     std::string caption, typed, behind, selected;
     std::size_t found = 0;                        // characters of `typed`; nothing begins with more of them
+    bool rested = false;                          // the user has typed nothing for a moment
     const Column::State* sought_column = nullptr; // the last search by column
     std::string sought;
 

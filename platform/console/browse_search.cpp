@@ -71,13 +71,14 @@ bool Browse::State::find(std::string_view text)
     return false;
 }
 
-// What is not found stays typed, and the cursor where it is: the letters behind it would find something else.
+// What is not found stays typed, and the cursor where it is: the letters behind it would find something else. After a rest
+// they begin another search.
 bool Browse::State::search_by(int pressed)
 {
     if (range && caption.empty())
         return false;
     found = std::min(found, typed.size()); // the typed text may have been taken away meanwhile
-    const bool was_missed = missed();
+    const bool was_missed = missed(), may_begin = std::exchange(rested, false) && key::is_character(pressed);
     if (key::is_character(pressed))
         typed += static_cast<char>(pressed);
     else if (pressed == key::backspace)
@@ -86,7 +87,13 @@ bool Browse::State::search_by(int pressed)
         typed.clear();
     else
         return false;
-    if ((!was_missed || typed.size() <= found) && find(typed)) {
+    bool is_found = (!was_missed || typed.size() <= found) && find(typed);
+    if (!is_found && may_begin) {
+        typed = static_cast<char>(pressed);
+        found = 0;
+        is_found = find(typed);
+    }
+    if (is_found) {
         found = typed.size();
         settle();
     }

@@ -157,6 +157,7 @@ int Screen::State::next_key()
         }
         if (pressed != key::none)
             return pressed;
+        list().rested = true;
     }
 }
 
@@ -185,6 +186,7 @@ bool Screen::State::act(int pressed)
     if (list().move_by(pressed))
         return false;
     if (pressed == key::tab) {
+        list().typed.clear();
         const auto next = std::find(panes.begin(), panes.end(), focus) + 1;
         focus = next == panes.end() ? panes.front() : *next;
     } else if (pressed == key::ctrl_f3) {

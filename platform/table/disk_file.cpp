@@ -5,9 +5,11 @@
 
 #include <algorithm>
 #include <cerrno>
+#include <utility>
 
 #include <fcntl.h>
 #include <sys/stat.h>
+#include <sys/statvfs.h>
 #include <sys/uio.h>
 #include <unistd.h>
 
@@ -110,6 +112,11 @@ std::string DiskFile::read(std::uint64_t offset, std::size_t length) const
     return bytes;
 }
 
+bool DiskFile::removed() const
+{
+    return status().st_nlink == 0;
+}
+
 void DiskFile::write(std::uint64_t offset, std::string_view bytes)
 {
     while (!bytes.empty()) {
@@ -123,26 +130,29 @@ void DiskFile::write(std::uint64_t offset, std::string_view bytes)
     }
 }
 
-void DiskFile::write_through(std::uint64_t offset, std::string_view bytes)
+void DiskFile::write_through(std::uint64_t offset, std::string_view head, std::string_view text)
 {
-    const iovec all{const_cast<char*>(bytes.data()), bytes.size()};
-    if (::pwritev2(descriptor_, &all, 1, static_cast<off_t>(offset), RWF_DSYNC) == static_cast<ssize_t>(bytes.size()))
+    const iovec parts[] = {{const_cast<char*>(head.data()), head.size()}, {const_cast<char*>(text.data()), text.size()}};
+    if (std::cmp_equal(::pwritev2(descriptor_, parts, 2, static_cast<off_t>(offset), RWF_DSYNC), head.size() + text.size()))
         return;
-    write(offset, bytes); // interrupted, or a disk that cannot do it at once
+    write(offset, head); // interrupted, or a disk that cannot do it at once
+    write(offset + head.size(), text);
     flush();
 }
 
-void DiskFile::reserve(std::uint64_t size)
+// Only looks: to take the room would change the time of the file.
+void DiskFile::expect_room(std::uint64_t size)
 {
-    constexpr std::uint64_t more = 1 << 16;
-    if (size <= reserved_)
+    constexpr std::uint64_t more = 1 << 20;
+    if (size <= roomy_)
         return;
     const std::uint64_t from = this->size();
-    if (size > from &&
-        ::fallocate(descriptor_, FALLOC_FL_KEEP_SIZE, static_cast<off_t>(from), static_cast<off_t>(size - from + more)) != 0 &&
-        errno != EOPNOTSUPP)
+    struct statvfs disk;
+    if (size > from && ::fstatvfs(descriptor_, &disk) == 0 && disk.f_bavail * disk.f_frsize < size - from + more) {
+        errno = ENOSPC;
         refuse("Nie mox`na zapisac` pliku"_t, path_);
-    reserved_ = std::max(size, from) + more;
+    }
+    roomy_ = std::max(size, from) + more / 2;
 }
 
 void DiskFile::flush() const

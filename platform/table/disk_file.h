@@ -22,12 +22,14 @@ public:
     int descriptor() const { return descriptor_; }
     std::uint64_t number() const { return number_; } // on its disk
     std::uint64_t size() const;
+    bool removed() const;                                                           // it has lost its name since it was opened
     std::size_t read(std::uint64_t offset, char* target, std::size_t length) const; // as much as there is
     std::string read(std::uint64_t offset, std::size_t length) const;
     void write(std::uint64_t offset, std::string_view bytes);
-    void reserve(std::uint64_t size);                                 // later writes up to there find room on the disk
-    void flush() const;                                               // it is safe on the disk
-    void write_through(std::uint64_t offset, std::string_view bytes); // these bytes are
+    void expect_room(std::uint64_t size); // throws when the disk is too full for a file of that size
+    void flush() const;                   // it is safe on the disk
+    // They are safe on the disk afterwards, whatever becomes of others.
+    void write_through(std::uint64_t offset, std::string_view head, std::string_view text);
     void shorten(std::uint64_t size);
 
     std::int64_t time() const; // of its last change, in nanoseconds
@@ -45,7 +47,7 @@ private:
     std::string path_;
     int descriptor_;
     std::uint64_t number_;
-    std::uint64_t reserved_ = 0;
+    std::uint64_t roomy_ = 0;
 };
 
 // "Nie moz.na otworzyc' pliku X: no such file": for the user.

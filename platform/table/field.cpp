@@ -63,9 +63,9 @@ void Field::store(std::string_view characters)
     std::string& record = cursor.detached ? cursor.own : cursor.changed->now;
     if (std::memcmp(record.data() + offset_, characters.data(), width_) == 0)
         return;
-    std::memcpy(record.data() + offset_, characters.data(), width_);
     if (!cursor.detached)
-        cursor.file->touch(cursor.number);
+        cursor.file->touch(cursor.number, *cursor.changed);
+    std::memcpy(record.data() + offset_, characters.data(), width_);
 }
 
 void Field::store_number(double number)
@@ -143,7 +143,7 @@ MemoField& MemoField::operator=(std::string_view text)
     if (!cursor.changed)
         throw std::logic_error{"field " + std::string{name()} + " of " + cursor.shape->name + " is written without a lock"};
     cursor.changed->memos[index_] = text;
-    cursor.file->touch(cursor.number);
+    cursor.file->touch(cursor.number, *cursor.changed);
     return *this;
 }
 

@@ -2,9 +2,9 @@
 
 #include "platform/table/disk_file.h"
 
-#include <sqlite3.h>
 #include <utility>
 
+#include <sqlite3.h>
 #include <unistd.h>
 
 namespace dorva::detail {
@@ -30,9 +30,9 @@ std::string_view text(sqlite3_stmt* statement, int column)
             static_cast<std::size_t>(sqlite3_column_bytes(statement, column))};
 }
 
-void bind(sqlite3_stmt* statement, int number, std::string_view bytes)
+void bind(sqlite3_stmt* statement, int number, std::string_view bytes, sqlite3_destructor_type keep = SQLITE_STATIC)
 {
-    sqlite3_bind_blob64(statement, number, bytes.empty() ? "" : bytes.data(), bytes.size(), SQLITE_STATIC);
+    sqlite3_bind_blob64(statement, number, bytes.empty() ? "" : bytes.data(), bytes.size(), keep);
 }
 
 // A statement about the places of one order, whose table stands for the "%".
@@ -43,45 +43,39 @@ std::string sql(std::string_view pattern, std::size_t order)
 
 }
 
+void IndexFile::Finished::operator()(sqlite3* database) const
+{
+    sqlite3_close(database);
+}
+
 void IndexFile::Finished::operator()(sqlite3_stmt* statement) const
 {
     sqlite3_finalize(statement);
 }
 
-IndexFile::IndexFile(const std::string& path, int flags) : path_{path}
+IndexFile::IndexFile(const std::string& path) : path_{path}
 {
-    if (sqlite3_open_v2(path_.c_str(), &database_, flags | SQLITE_OPEN_READWRITE | SQLITE_OPEN_NOMUTEX, nullptr) != SQLITE_OK) {
-        const std::string why = sqlite3_errmsg(database_);
-        sqlite3_close(database_);
-        throw IndexError{"Nie mox`na otworzyc` pliku indekso`w "_t + from_utf8(path_) + ": " + why};
-    }
-    sqlite3_busy_timeout(database_, 10'000);
-}
-
-// The journal keeps what the disk may lose; the file itself is whole at any time.
-IndexFile::IndexFile(const std::string& path) : IndexFile{path, 0}
-{
-    run("PRAGMA synchronous=NORMAL");
-    run("PRAGMA cache_size=-16000");
+    sqlite3* opened = nullptr;
+    const int outcome = sqlite3_open_v2(path_.c_str(), &opened, SQLITE_OPEN_READWRITE | SQLITE_OPEN_NOMUTEX, nullptr);
+    database_.reset(opened);
+    if (outcome != SQLITE_OK)
+        throw IndexError{"Nie mox`na otworzyc` pliku indekso`w "_t + from_utf8(path_) + '.'};
+    sqlite3_busy_timeout(database_.get(), 10'000);
+    run("PRAGMA synchronous=NORMAL"); // it is whole at any time; what the disk loses of it the journal keeps
     run("PRAGMA wal_autocheckpoint=4000");
-}
-
-IndexFile::~IndexFile()
-{
-    orders_.clear();
-    for (Statement* kept : {&begin_, &begin_writing_, &end_, &next_state_})
-        kept->reset();
-    sqlite3_close(database_);
+    run("PRAGMA cache_size=-16000");
 }
 
 void IndexFile::fail()
 {
-    throw IndexError{"Bl`a`d pliku indekso`w "_t + from_utf8(path_) + ": " + sqlite3_errmsg(database_)};
+    const int code = sqlite3_errcode(database_.get());
+    throw IndexError{"Bl`a`d pliku indekso`w "_t + from_utf8(path_) +
+                     (code == SQLITE_FULL ? ": brak miejsca na dysku."_t : ", nr "_t + std::to_string(code) + '.')};
 }
 
 void IndexFile::run(const char* sql)
 {
-    if (sqlite3_exec(database_, sql, nullptr, nullptr, nullptr) != SQLITE_OK)
+    if (sqlite3_exec(database_.get(), sql, nullptr, nullptr, nullptr) != SQLITE_OK)
         fail();
 }
 
@@ -89,7 +83,7 @@ sqlite3_stmt* IndexFile::prepared(Statement& kept, std::string_view pattern, std
 {
     if (!kept) {
         sqlite3_stmt* made = nullptr;
-        if (sqlite3_prepare_v3(database_, sql(pattern, order).c_str(), -1, SQLITE_PREPARE_PERSISTENT, &made, nullptr) !=
+        if (sqlite3_prepare_v3(database_.get(), sql(pattern, order).c_str(), -1, SQLITE_PREPARE_PERSISTENT, &made, nullptr) !=
             SQLITE_OK)
             fail();
         kept.reset(made);
@@ -122,11 +116,12 @@ IndexFile::Order& IndexFile::order(std::size_t number)
     return orders_[number];
 }
 
-void IndexFile::read()
+IndexFile::Order& IndexFile::read(std::size_t number)
 {
     if (!reading_)
         run(begin_, "BEGIN");
     reading_ = true;
+    return order(number);
 }
 
 void IndexFile::rest()
@@ -157,35 +152,30 @@ bool IndexFile::step(Order& order, sqlite3_stmt* statement, std::string& place)
     return false;
 }
 
+bool IndexFile::seek(Order& order, sqlite3_stmt* statement, std::string_view bound, std::string& place)
+{
+    if (order.walks)
+        sqlite3_reset(order.walks);
+    bind(statement, 1, bound, SQLITE_TRANSIENT);
+    return step(order, statement, place);
+}
+
 bool IndexFile::from(std::size_t number, std::string_view bound, std::string& place)
 {
-    read();
-    Order& order = this->order(number);
-    sqlite3_stmt* statement = order.from.get();
-    const std::size_t size = order.walked.size();
-    const bool goes_on = statement && order.walks == statement && bound.size() == size + 1 && bound.back() == '\0' &&
-                         bound.starts_with(order.walked);
-    if (!goes_on) {
-        if (order.walks)
-            sqlite3_reset(order.walks);
-        statement = prepared(order.from, "SELECT place FROM % WHERE place>=? ORDER BY place", number);
-        sqlite3_bind_blob64(statement, 1, bound.empty() ? "" : bound.data(), bound.size(), SQLITE_TRANSIENT);
-    }
-    return step(order, statement, place);
+    Order& order = read(number);
+    const bool goes_on = order.walks && order.walks == order.from.get() && bound.size() == order.walked.size() + 1 &&
+                         bound.back() == '\0' && bound.starts_with(order.walked);
+    return goes_on ? step(order, order.walks, place)
+                   : seek(order, prepared(order.from, "SELECT place FROM % WHERE place>=? ORDER BY place", number), bound, place);
 }
 
 bool IndexFile::before(std::size_t number, std::string_view bound, std::string& place)
 {
-    read();
-    Order& order = this->order(number);
-    sqlite3_stmt* statement = order.before.get();
-    if (!statement || order.walks != statement || bound != order.walked) {
-        if (order.walks)
-            sqlite3_reset(order.walks);
-        statement = prepared(order.before, "SELECT place FROM % WHERE place<? ORDER BY place DESC", number);
-        sqlite3_bind_blob64(statement, 1, bound.empty() ? "" : bound.data(), bound.size(), SQLITE_TRANSIENT);
-    }
-    return step(order, statement, place);
+    Order& order = read(number);
+    const bool goes_on = order.walks && order.walks == order.before.get() && bound == order.walked;
+    return goes_on ? step(order, order.walks, place)
+                   : seek(order, prepared(order.before, "SELECT place FROM % WHERE place<? ORDER BY place DESC", number), bound,
+                          place);
 }
 
 std::size_t IndexFile::count(sqlite3_stmt* statement, std::string_view low, std::string_view high)
@@ -202,17 +192,17 @@ std::size_t IndexFile::count(sqlite3_stmt* statement, std::string_view low, std:
 // All places are counted by whole pages, those of a range one by one. So of a large one the few outside are counted.
 std::size_t IndexFile::count(std::size_t number, std::string_view low, std::string_view high)
 {
-    constexpr std::size_t some = 10'000;
-    read();
-    Order& order = this->order(number);
-    sqlite3_stmt* limited =
-        prepared(order.count_some, "SELECT count(*) FROM (SELECT 1 FROM % WHERE place>=? AND place<? LIMIT 10000)", number);
-    const std::size_t inside = count(limited, low, high);
-    if (inside < some)
+    constexpr int few = 10'000;
+    constexpr std::string_view behind_all = "\xFF\xFF\xFF\xFF\xFF\xFF\xFF\xFF\xFF";
+    Order& order = read(number);
+    sqlite3_stmt* const up_to_few =
+        prepared(order.count_few, "SELECT count(*) FROM (SELECT 1 FROM % WHERE place>=? AND place<? LIMIT ?)", number);
+    sqlite3_bind_int(up_to_few, 3, few);
+    if (const std::size_t inside = count(up_to_few, low, high); inside < few)
         return inside;
-    const std::size_t before = count(limited, "", low), behind = count(limited, high, "\xFF\xFF\xFF\xFF\xFF\xFF\xFF\xFF\xFF");
-    if (before < some && behind < some)
-        return count(prepared(order.count_all, "SELECT count(*) FROM %", number), {}, {}) - before - behind;
+    const std::size_t before = count(up_to_few, "", low), behind = count(up_to_few, high, behind_all);
+    if (before < few && behind < few)
+        return count(prepared(order.count_all, "SELECT count(*) FROM %", number), "", behind_all) - before - behind;
     return count(prepared(order.count, "SELECT count(*) FROM % WHERE place>=? AND place<?", number), low, high);
 }
 
@@ -233,7 +223,7 @@ bool IndexFile::apply(std::uint32_t state, const std::vector<TableChange::Place>
     sqlite3_bind_int64(next, 1, state);
     sqlite3_bind_int64(next, 2, state - 1);
     run(next_state_, "");
-    const bool follows = sqlite3_changes(database_) == 1;
+    const bool follows = sqlite3_changes(database_.get()) == 1;
     if (follows)
         for (const TableChange::Place& place : places) {
             Order& order = this->order(place.order);
@@ -257,12 +247,14 @@ void IndexFile::make(const std::string& path, bool alone, const State& state, st
         for (const char* part : {"", "-wal", "-shm"})
             ::unlink((path + part).c_str());
     }
+    if (alone)
+        DiskFile{path, DiskFile::Missing::create}; // SQLite would let nobody else write to it
     {
-        IndexFile file{path, alone ? SQLITE_OPEN_CREATE : 0};
-        if (alone) {
-            file.run("PRAGMA journal_mode=OFF");
-            file.run("PRAGMA synchronous=OFF");
-        }
+        IndexFile file{path};
+        if (alone)
+            file.run("PRAGMA journal_mode=OFF; PRAGMA synchronous=OFF");
+        else if (file.state().orders != state.orders)
+            throw IndexError{from_utf8(path)}; // stations of another version would not find theirs
         file.run("BEGIN IMMEDIATE");
         file.run(("PRAGMA application_id=" + std::to_string(application)).c_str());
         file.run("DROP TABLE IF EXISTS state; CREATE TABLE state(orders BLOB, number INTEGER)");

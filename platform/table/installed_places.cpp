@@ -130,7 +130,7 @@ std::size_t RecordPlaces::count(std::string_view low, std::string_view high)
 {
     if (const auto& orders = table_.shape().orders; low.empty() && high.starts_with('\xFF') && !orders.empty()) {
         const auto shortest = std::ranges::min_element(orders, {}, &OrderShape::width);
-        return table_.order(static_cast<std::size_t>(shortest - orders.begin())).count(low, high);
+        return table_.order(static_cast<std::size_t>(shortest - orders.begin()))->count(low, high);
     }
     std::size_t count = 0;
     std::string found;

@@ -158,11 +158,19 @@ void Journal::write(const Entry& change)
     const Position at = end();
     EntryHead head{change.text.size(), at, change.time, 0};
     head.sum = head.sum_with(change.text);
-    std::string bytes{reinterpret_cast<const char*>(&head), sizeof head};
-    bytes += change.text;
-    make_room(offset(at) + bytes.size());
-    file_.write_through(offset(at), bytes);
-    head_->end.store(at + bytes.size(), std::memory_order_release);
+    const std::uint64_t size = sizeof head + change.text.size();
+    make_room(offset(at) + size);
+    head_->writing = true;
+    file_.write_through(offset(at), {reinterpret_cast<const char*>(&head), sizeof head}, change.text);
+    head_->end.store(at + size, std::memory_order_release);
+    head_->writing = false;
+}
+
+// After a start of the machine it would count, since only the disk is asked then.
+void Journal::forget_unfinished()
+{
+    if (head_->writing.exchange(false))
+        file_.write(offset(end()), std::string(sizeof(EntryHead), '\0'));
 }
 
 bool Journal::full() const

@@ -5,6 +5,7 @@
 
 #include <atomic>
 #include <cstdint>
+#include <mutex>
 #include <optional>
 #include <string>
 #include <string_view>
@@ -48,6 +49,7 @@ public:
         bool mine_;
     };
     void write(const Entry& change); // it is on the disk afterwards
+    void forget_unfinished();        // what a station died over before anybody could know of it
     void set_applied(Position position) { head_->applied.store(position, std::memory_order_release); }
 
     bool full() const;
@@ -59,6 +61,7 @@ private:
         char kind[8];
         char machine_start[40];
         std::atomic<Position> begin, end, applied, former_begin;
+        std::atomic<bool> writing;
     };
     struct EntryHead;
     std::uint64_t offset(Position position) const;

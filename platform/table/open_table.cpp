@@ -6,17 +6,16 @@
 #include "platform/text/number.h"
 
 #include <algorithm>
+#include <utility>
 
 namespace dorva::detail {
 
 OpenTable::OpenTable(std::string path, TableShape& shape) : path_{std::move(path)}, shape_{shape}, station_{Station::own()}
 {
     for (std::size_t i = 0; i < shape.orders.size(); ++i)
-        orders_.push_back(std::make_shared<InstalledPlaces>(*this, i));
-    orders_.push_back(std::make_shared<RecordPlaces>(*this));
+        orders_.push_back(std::make_unique<InstalledPlaces>(*this, i));
+    orders_.push_back(std::make_unique<RecordPlaces>(*this));
 }
-
-OpenTable::~OpenTable() = default;
 
 // Files
 
@@ -38,10 +37,13 @@ void OpenTable::open_files()
 {
     station_.join();
     station_.close_unused();
-    auto files = std::make_unique<TableFiles>(path_);
-    if (!insist([&] { return files->records.hold(use_lock, 1, DiskFile::Hold::shared); },
-                "Tabela "_t + shape_.name + " jest ux`ywana na innym stanowisku."_t, Refused::asks))
-        throw TableError{"Tabela "_t + shape_.name + " jest ux`ywana na innym stanowisku."_t};
+    const std::string in_use = "Tabela "_t + shape_.name + " jest ux`ywana na innym stanowisku."_t;
+    std::unique_ptr<TableFiles> files;
+    do {
+        files = std::make_unique<TableFiles>(path_);
+        if (!insist([&] { return files->records.hold(use_lock, 1, DiskFile::Hold::shared); }, in_use, Refused::asks))
+            throw TableError{in_use};
+    } while (files->records.removed()); // by whom we have waited for
     check_fields(files->records, shape_);
     if (shape_.has_memos())
         files->memos = std::make_unique<DiskFile>(files->companion(".dbt"));
@@ -140,26 +142,36 @@ Changed* OpenTable::changed(RecordNumber record)
     return found == changes_.end() ? nullptr : &found->second;
 }
 
-bool OpenTable::lock(RecordNumber first, std::uint64_t count)
+bool OpenTable::lock(RecordNumber record)
 {
-    if (temporary())
+    constexpr int many = 5000; // the system goes through all of them for each further one
+    if (temporary() || locked_whole_ || (record == 0 && added_ > 0))
         return true;
-    if (!files_->records.hold(record_locks + first, count, DiskFile::Hold::alone))
+    if (!files_->records.hold(record_locks + record, 1, DiskFile::Hold::alone))
         return false;
     station_.see_newest();
-    if (first == 0 && added_ == 0) // another program may have added records, which are not to be written over
+    if (record == 0) // another program may have added records, which are not to be written over
         records_ = std::max(records_, files_->count(files_->header()));
+    if (++locks_ == many)
+        lock_all();
     return true;
 }
 
 bool OpenTable::lock_all()
 {
-    return lock(0, record_lock_count);
+    if (temporary() || locked_whole_)
+        return true;
+    if (!files_->records.hold(record_locks, record_lock_count, DiskFile::Hold::alone))
+        return false;
+    station_.see_newest();
+    if (added_ == 0)
+        records_ = std::max(records_, files_->count(files_->header()));
+    return locked_whole_ = true;
 }
 
 bool OpenTable::use_alone()
 {
-    return temporary() || files_->records.hold(use_lock, 1, DiskFile::Hold::alone);
+    return temporary() || (alone_ = files_->records.hold(use_lock, 1, DiskFile::Hold::alone));
 }
 
 Changed& OpenTable::take(RecordNumber record)
@@ -171,7 +183,6 @@ Changed& OpenTable::take(RecordNumber record)
         read(record, was);
     Changed& taken = changes_[record];
     taken.now = was.empty() ? std::string(shape_.record_length, ' ') : was;
-    taken.placed = was;
     taken.was = std::move(was);
     for (Cursor* cursor : cursors_)
         if (cursor->number == record && !cursor->detached) {
@@ -184,25 +195,27 @@ Changed& OpenTable::take(RecordNumber record)
 RecordNumber OpenTable::append()
 {
     const RecordNumber record = records_ + ++added_;
-    take(record);
-    touch(record);
+    take(record).written = true; // it has no place yet
+    touched_.push_back(record);
+    ++version_;
     return record;
 }
 
-void OpenTable::touch(RecordNumber record)
+void OpenTable::touch(RecordNumber record, Changed& changed)
 {
-    Changed& changed = changes_[record];
     ++version_;
     if (!changed.written) {
         changed.written = true;
+        changed.placed = changed.now;
         touched_.push_back(record);
     }
 }
 
 void OpenTable::erase(RecordNumber record)
 {
-    changes_[record].now[0] = '*';
-    touch(record);
+    Changed& changed = changes_[record];
+    touch(record, changed);
+    changed.now[0] = '*';
 }
 
 void OpenTable::place_changed()
@@ -222,7 +235,7 @@ void OpenTable::place_changed()
             if (!now.empty())
                 installed(order).note_change(now, true);
         }
-        record.placed = record.now;
+        std::string{}.swap(record.placed);
         record.written = false;
     }
     touched_.clear();
@@ -252,7 +265,7 @@ std::optional<TableChange> OpenTable::told_change(std::deque<std::string>& kept)
     TableChange change = told_header(kept);
     change.last_record += added_;
     if (added_ > 0)
-        files_->records.reserve(change.header_length + std::uint64_t{change.last_record} * change.record_length + 1);
+        files_->records.expect_room(change.header_length + std::uint64_t{change.last_record} * change.record_length + 1);
     std::uint64_t free_block = 0;
     for (auto& [number, record] : changes_) {
         for (const auto& [field, text] : record.memos) {
@@ -276,7 +289,7 @@ std::optional<TableChange> OpenTable::told_change(std::deque<std::string>& kept)
     if (change.records.empty())
         return {};
     if (free_block != 0) {
-        files_->memos->reserve(free_block * memo_block);
+        files_->memos->expect_room(free_block * memo_block);
         change.memos.push_back({0, kept.emplace_back(little_endian(free_block, 4))});
     }
     std::ranges::sort(change.records, {}, &TableChange::Record::number);
@@ -295,27 +308,31 @@ std::optional<TableChange> OpenTable::told_change(std::deque<std::string>& kept)
     return change;
 }
 
-void OpenTable::forget()
+void OpenTable::forget(Ended how)
 {
     if (temporary())
         return;
     for (std::size_t order = 0; order < shape_.orders.size(); ++order)
         installed(order).end_change();
     added_ = 0;
+    locks_ = 0;
+    locked_whole_ = false;
     touched_.clear();
     ++version_;
     if (files_) {
         files_->records.hold(record_locks, record_lock_count, DiskFile::Hold::none);
-        files_->records.hold(use_lock, 1, DiskFile::Hold::shared);
+        if (std::exchange(alone_, false))
+            files_->records.hold(use_lock, 1, DiskFile::Hold::shared);
     }
-    const auto ended = std::move(changes_);
-    changes_.clear();
     for (Cursor* cursor : cursors_)
         if (cursor->changed) {
+            cursor->own = how == Ended::stored ? cursor->changed->now : cursor->changed->was;
+            cursor->record = cursor->own.data();
             cursor->changed = nullptr;
-            if (!cursor->stand_on(cursor->number))
+            if (cursor->own.empty()) // a new record that was not stored
                 cursor->leave();
         }
+    changes_.clear();
 }
 
 // The look
@@ -326,6 +343,8 @@ void OpenTable::follow(const TableChange& change, bool looking)
     newest_ = change.last_record;
     if (!looking) {
         records_ = newest_;
+        for (std::size_t order = 0; order < shape_.orders.size(); ++order)
+            installed(order).end_look();
         return;
     }
     for (const TableChange::Record& record : change.records)
@@ -352,9 +371,9 @@ void OpenTable::end_look()
 
 // Orders
 
-Places& OpenTable::order(std::size_t index)
+std::shared_ptr<Places> OpenTable::order(std::size_t index)
 {
-    return *orders_[index];
+    return {shared_from_this(), orders_[index].get()};
 }
 
 std::string OpenTable::place_in(std::size_t order, std::string_view record, RecordNumber number)
@@ -374,7 +393,7 @@ IndexFile& OpenTable::index()
     return *files_->index;
 }
 
-IndexFile::State OpenTable::index_state(const TableHeader& header) const
+IndexFile::State OpenTable::index_state(std::uint32_t number) const
 {
     std::string orders;
     for (const OrderShape& order : shape_.orders) {
@@ -383,7 +402,7 @@ IndexFile::State OpenTable::index_state(const TableHeader& header) const
             orders += (part.field < 0 ? "?" : shape_.fields[static_cast<std::size_t>(part.field)].name) +
                       std::to_string(part.width) + '+';
     }
-    return {orders, header.order_state};
+    return {orders, number};
 }
 
 // False when the file is missing, damaged or none of ours, or when another program has changed the table.
@@ -393,7 +412,7 @@ bool OpenTable::open_index()
     try {
         auto index = std::make_unique<IndexFile>(files_->companion(".cdx"));
         const TableHeader header = files_->header();
-        if (files_->as_written(header) && index->state() == index_state(header)) {
+        if (files_->as_written(header) && index->state() == index_state(header.order_state)) {
             files_->index = std::move(index);
             return true;
         }
@@ -411,35 +430,45 @@ void OpenTable::make_orders(Orders orders)
     if (orders == Orders::doubtful && open_index()) // somebody was about to finish a change, or has made them
         return;
     station_.settle();
-    const bool alone = insist([&] { return files_->records.hold(index_lock, 1, DiskFile::Hold::alone); }, {}, Refused::silent);
     std::deque<std::string> kept;
     TableChange change = told_header(kept);
     change.last_record = files_->count(files_->header());
     ++change.order_state;
     change.orders_hold = true;
-    const auto tell_places = [&](std::size_t order, const IndexFile::Add& add) {
-        std::vector<std::string> places;
-        std::string record(shape_.record_length, ' ');
-        for (RecordNumber number = 1; number <= change.last_record; ++number) {
-            if (files_->read_record(header_length_ + std::uint64_t{number - 1} * record.size(), record.data(), record.size()) &&
-                record[0] != '*')
-                places.push_back(place_in(order, record, number));
-        }
-        std::ranges::sort(places);
-        std::ranges::for_each(places, add);
-    };
-    try {
-        IndexFile::make(files_->companion(".cdx"), alone, index_state({{}, {}, {}, {}, change.order_state}), shape_.orders.size(),
-                        tell_places);
-    } catch (const IndexError&) {
-        if (alone)
-            throw;
-        throw TableError{"Indeksy tabeli "_t + shape_.name +
-                         " sa` uszkodzone. Zostana` odtworzone, gdy przestana` jej ux`ywac` inne stanowiska."_t};
-    }
+    make_index(change);
     station_.write({change});
     if (!open_index())
         throw TableError{"Nie mox`na otworzyc` indekso`w tabeli "_t + shape_.name + "."};
+}
+
+void OpenTable::make_index(const TableChange& change)
+{
+    const struct IndexLock {
+        const DiskFile& file;
+        ~IndexLock() { file.hold(index_lock, 1, DiskFile::Hold::none); }
+    } lock{files_->records};
+    const bool alone = insist([&] { return lock.file.hold(index_lock, 1, DiskFile::Hold::alone); }, {}, Refused::silent);
+    try {
+        IndexFile::make(files_->companion(".cdx"), alone, index_state(change.order_state), shape_.orders.size(),
+                        [&](std::size_t order, const IndexFile::Add& add) { tell_places(order, change.last_record, add); });
+    } catch (const IndexError&) {
+        if (alone)
+            throw;
+        throw TableError{"Trzeba odtworzyc` indeksy tabeli "_t + shape_.name +
+                         ". Nasta`pi to, gdy przestana` jej ux`ywac` inne stanowiska."_t};
+    }
+}
+
+void OpenTable::tell_places(std::size_t order, RecordNumber last, const IndexFile::Add& add)
+{
+    std::vector<std::string> places;
+    std::string record(shape_.record_length, ' ');
+    for (RecordNumber number = 1; number <= last; ++number)
+        if (files_->read_record(header_length_ + std::uint64_t{number - 1} * record.size(), record.data(), record.size()) &&
+            record[0] != '*')
+            places.push_back(place_in(order, record, number));
+    std::ranges::sort(places);
+    std::ranges::for_each(places, add);
 }
 
 }

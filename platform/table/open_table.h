@@ -21,14 +21,13 @@ struct Changed {
     std::string was; // on disk; empty for a new record
     std::string now;
     Memos memos;
-    bool written = false; // since its places were found
-    std::string placed{}; // as it was then
+    bool written = false; // since its places were found, from
+    std::string placed{}; // these characters; none for a new record
 };
 
 class OpenTable : public std::enable_shared_from_this<OpenTable> {
 public:
     OpenTable(std::string path, TableShape& shape); // no path: a temporary table
-    ~OpenTable();
 
     const std::string& path() const { return path_; }
     const TableShape& shape() const { return shape_; }
@@ -49,23 +48,25 @@ public:
     Changed* changed(RecordNumber record);
 
     // The open change.
-    bool lock(RecordNumber first, std::uint64_t count); // of records; 0 is the place of new ones
+    bool lock(RecordNumber record); // 0 is the place of new ones
     bool lock_all();
     bool use_alone();
     Changed& take(RecordNumber record); // shows what is on disk now
     RecordNumber append();
-    void touch(RecordNumber record); // its characters were changed
+    void touch(RecordNumber record, Changed& changed); // before its characters change
     void erase(RecordNumber record);
     // What it does to the table, in a Turn. `kept` holds what the told change shows.
     std::optional<TableChange> told_change(std::deque<std::string>& kept);
-    void forget(); // ends the change, stored or not
+    enum class Ended { stored, undone };
+    void forget(Ended how); // the change and its locks
 
     // The look, see Station.
     void follow(const TableChange& change, bool looking); // what a station has written; a look goes on without it
     void end_look();
     void read_header();
 
-    Places& order(std::size_t index); // the one behind the last: record order
+    // Whoever has one keeps the table. The one behind the last is record order.
+    std::shared_ptr<Places> order(std::size_t index);
     std::string place_in(std::size_t order, std::string_view record, RecordNumber number);
     void place_changed();
     // What the orders on disk answer, as far as the look goes; a temporary table has none.
@@ -88,11 +89,13 @@ public:
 private:
     InstalledPlaces& installed(std::size_t order) { return static_cast<InstalledPlaces&>(*orders_[order]); }
     void open_files();
-    IndexFile::State index_state(const TableHeader& header) const;
+    IndexFile::State index_state(std::uint32_t number) const;
     bool open_index();
     IndexFile& index();
     enum class Orders { doubtful, damaged };
     void make_orders(Orders state);
+    void make_index(const TableChange& change);
+    void tell_places(std::size_t order, RecordNumber last, const IndexFile::Add& add);
     TableChange told_header(std::deque<std::string>& kept) const;
 
     std::string path_;
@@ -108,7 +111,10 @@ private:
     std::unordered_map<RecordNumber, std::string> older_; // records as the look shows them; empty: not there yet
     std::vector<RecordNumber> touched_;
     RecordNumber added_ = 0;
-    std::vector<std::shared_ptr<Places>> orders_;
+    int locks_ = 0;
+    bool locked_whole_ = false;
+    bool alone_ = false; // nobody else can open it
+    std::vector<std::unique_ptr<Places>> orders_;
     bool opened_before_ = false;
     std::uint64_t version_ = 0;
 };

@@ -33,7 +33,7 @@ Order::Order(Table* table, int number, std::string_view tag, std::initializer_li
 
 std::shared_ptr<Places> Order::places() const
 {
-    return own_ ? own_ : Cursor::of(*table_).opened().order(index_).shared_from_this();
+    return own_ ? own_ : Cursor::of(*table_).opened().order(index_);
 }
 
 bool Order::seek_first(Parts parts)
@@ -187,7 +187,7 @@ Range Order::between(Parts low, Parts high)
 Range Table::all()
 {
     detail::OpenTable& opened = cursor_->opened();
-    const auto places = opened.order(cursor_->shape->orders.size()).shared_from_this();
+    const auto places = opened.order(cursor_->shape->orders.size());
     return Range{std::make_shared<Range::State>(Range::State{this, places, "", high_bound(""), {}, {}, {}, {}, {}, {}})};
 }
 
@@ -214,7 +214,7 @@ Range Range::sorted_by(const Order& order) const
     state.high = high_bound(state.own_parts);
     if (state.members->count(state.member_low, state.member_high) <= few)
         state.places =
-            std::make_shared<detail::FewPlaces>(*state.table, *state.members, state.member_low, state.member_high, *state.places);
+            std::make_shared<detail::FewPlaces>(*state.table, state.members, state.member_low, state.member_high, state.places);
     state.stands = State::Stands::nowhere;
     return Range{std::make_shared<State>(std::move(state))};
 }

@@ -146,8 +146,8 @@ std::string OwnPlaces::key(std::span<const KeyValue> parts)
     return collated(std::move(key), collation_);
 }
 
-FewPlaces::FewPlaces(Table& table, Places& few, std::string low, std::string high, Places& order)
-    : table_{table}, few_{few.shared_from_this()}, order_{order.shared_from_this()}, low_{std::move(low)}, high_{std::move(high)}
+FewPlaces::FewPlaces(Table& table, std::shared_ptr<Places> few, std::string low, std::string high, std::shared_ptr<Places> order)
+    : table_{table}, few_{std::move(few)}, order_{std::move(order)}, low_{std::move(low)}, high_{std::move(high)}
 {
 }
 

@@ -17,7 +17,7 @@ namespace dorva::detail {
 
 struct Cursor;
 
-class Places : public std::enable_shared_from_this<Places> {
+class Places {
 public:
     virtual ~Places() = default;
 
@@ -70,7 +70,7 @@ private:
 // Those that a few records, neighbours in one order, have in another. Every walk finds them as the table is then.
 class FewPlaces : public HeldPlaces {
 public:
-    FewPlaces(Table& table, Places& few, std::string low, std::string high, Places& order);
+    FewPlaces(Table& table, std::shared_ptr<Places> few, std::string low, std::string high, std::shared_ptr<Places> order);
 
     std::string place_of(const Cursor& record) override { return order_->place_of(record); }
     std::string key(std::span<const KeyValue> parts) override { return order_->key(parts); }

@@ -82,13 +82,15 @@ void Station::close_tables()
 
 void Station::join()
 {
-    if (journal_ && folder_ == main_folder())
-        return;
-    close_tables();
-    folder_ = main_folder();
-    journal_ = std::make_unique<Journal>(real_path(folder_ + "dziennik.jrn"));
-    followed_ = journal_->end();
-    const Turn turn{*this};
+    if (!journal_ || folder_ != main_folder()) {
+        close_tables();
+        folder_ = main_folder();
+        journal_ = std::make_unique<Journal>(real_path(folder_ + "dziennik.jrn"));
+        followed_ = journal_->end();
+        const Turn turn{*this};
+    }
+    if (!looking_) // a table opened now is to hear of all that it does not show yet
+        followed_ = std::min(followed_, journal_->applied());
 }
 
 std::string Station::told_path(const std::string& path) const
@@ -115,10 +117,10 @@ void Station::begin_look()
     if (journal_->applied() != journal_->end())
         if (const Journal::Turn turn{*journal_, std::try_to_lock}; turn)
             finish();
-    look_ = journal_->applied();
-    if (followed_ > look_)
-        followed_ = look_;
-    follow(look_);
+    const Journal::Position applied = journal_->applied();
+    followed_ = std::min(followed_, applied);
+    follow(applied);
+    look_ = followed_;
     looking_ = true;
     look_ends_ = ticks() + longest_look;
 }
@@ -171,7 +173,7 @@ void Station::catch_up(OpenTable& table)
 void Station::lose_track()
 {
     end_look();
-    followed_ = journal_->end();
+    followed_ = journal_->applied();
     for (const auto& [path, table] : tables_)
         table->read_header();
 }
@@ -187,6 +189,7 @@ Station::Turn::Turn(Station& station) : turn_{*station.journal_}
 // Does what the journal tells and a station that died has not done, or the disk may have lost.
 void Station::finish()
 {
+    journal_->forget_unfinished();
     for (Journal::Position at = journal_->applied(); at != journal_->end(); journal_->set_applied(at)) {
         const auto entry = journal_->read(at);
         if (!entry) {

@@ -27,7 +27,7 @@ public:
     std::shared_ptr<OpenTable> table(const std::string& path, TableShape& shape);
     void close_tables();
     void close_unused(); // when they have become many
-    void join();         // the stations of this installation; finishes what a dead one has left
+    void join();         // the stations of this installation, before a table is opened; finishes what a dead one has left
 
     void look(); // before a read
     // After a read, which may show more than the look: that now knows the difference, and is to be asked again.

@@ -3,6 +3,7 @@
 #include "platform/files/files.h"
 #include "platform/table/errors.h"
 #include "platform/table/open_table.h"
+#include "platform/table/transaction.h"
 
 #include <algorithm>
 #include <cstring>
@@ -153,7 +154,7 @@ void Table::refresh()
 
 std::size_t Table::count() const
 {
-    return cursor_->opened().order(cursor_->shape->orders.size()).count("", detail::high_bound(""));
+    return cursor_->opened().order(cursor_->shape->orders.size())->count("", detail::high_bound(""));
 }
 
 void Table::append()
@@ -271,6 +272,8 @@ void look_anew()
 
 void close_tables()
 {
+    if (Transaction::open())
+        throw std::logic_error{"tables are closed inside an open change"};
     Station::own().close_tables();
 }
 

@@ -83,7 +83,16 @@ template <class Way, class T> void members(Way& way, T& value)
 
 std::string text_of(const std::vector<TableChange>& changes)
 {
+    constexpr std::size_t numbers = 32; // of a record or place, and more
+    std::size_t size = 0;
+    for (const TableChange& change : changes) {
+        for (const TableChange::Record& record : change.records)
+            size += numbers + record.was.size() + record.now.size();
+        for (const TableChange::Place& place : change.places)
+            size += numbers + place.place.size();
+    }
     Writer writer;
+    writer.text.reserve(size + 1024);
     writer.pass(changes);
     return std::move(writer.text);
 }

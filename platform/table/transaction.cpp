@@ -61,11 +61,11 @@ std::string refusal(const Table& table, Text why)
 
 constexpr Text in_use = " jest ux`ywana na innym stanowisku."_t;
 
-void end_change()
+void end_change(OpenTable::Ended how)
 {
     const auto ended = std::move(open_change);
     for (const auto& table : ended->tables)
-        table->forget();
+        table->forget(how);
 }
 
 }
@@ -81,7 +81,7 @@ Transaction::~Transaction()
     if (done_)
         return;
     if (outermost_)
-        end_change();
+        end_change(OpenTable::Ended::undone);
     else
         open_change->undone = true;
 }
@@ -103,10 +103,19 @@ bool Transaction::lock(Table& table, RecordNumber number, Refused refused)
     if (change().undone || number == 0)
         return false;
     OpenTable& opened = change().join(table);
-    if (!insist([&] { return opened.lock(number, 1); }, refusal(table, ": rekord jest zmieniany na innym stanowisku."_t),
-                refused))
+    if (opened.changed(number))
+        return true;
+    const auto lock = [&] { return opened.lock(number); };
+    if (!lock() && !insist(lock, refusal(table, ": rekord jest zmieniany na innym stanowisku."_t), refused))
         return false;
-    return opened.exists(number) && opened.take(number).now.front() != '*';
+    const bool seen = table.number() == number && !table.deleted();
+    if (!opened.exists(number))
+        return false;
+    if (opened.take(number).now[0] != '*')
+        return true;
+    if (seen && refused == Refused::asks && table_surroundings().report)
+        table_surroundings().report(refusal(table, ": rekord zostal` skasowany na innym stanowisku."_t));
+    return false;
 }
 
 bool Transaction::lock_all(Table& table, Refused refused)
@@ -127,8 +136,10 @@ bool Transaction::append(Table& table)
     if (change().undone)
         return false;
     OpenTable& opened = change().join(table);
-    return insist([&] { return opened.lock(0, 1); }, refusal(table, ": inne stanowisko dopisuje rekordy."_t), Refused::asks) &&
-           table.go(opened.append());
+    const auto lock = [&] { return opened.lock(0); };
+    if (!lock() && !insist(lock, refusal(table, ": inne stanowisko dopisuje rekordy."_t), Refused::asks))
+        return false;
+    return table.go(opened.append());
 }
 
 void Transaction::erase(Table& table)
@@ -153,7 +164,7 @@ bool Transaction::commit()
         if (table_surroundings().report)
             table_surroundings().report(failure.what());
     }
-    end_change();
+    end_change(well ? OpenTable::Ended::stored : OpenTable::Ended::undone);
     return well;
 }
 
@@ -175,7 +186,8 @@ Reservation::Reservation(Table& table, Refused refused)
     if (held_)
         return;
     const auto file = std::make_shared<detail::DiskFile>(path);
-    if (insist([&] { return file->hold(detail::reservation_lock, 1, DiskFile::Hold::alone); }, refusal(table, in_use), refused))
+    if (insist([&] { return file->hold(detail::reservation_lock, 1, DiskFile::Hold::alone); },
+               refusal(table, " jest zarezerwowana na innym stanowisku."_t), refused))
         reserved[path] = held_ = file;
     look_anew(); // at what the one before has done
 }

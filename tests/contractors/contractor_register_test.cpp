@@ -154,15 +154,20 @@ TEST_F(ContractorRegister, TakesATypedShortCode)
     }
 }
 
-TEST_F(ContractorRegister, WantsAContractorWhereOneIsNeeded)
+TEST_F(ContractorRegister, OffersOnlyRealContractorsWhereOneIsNeeded)
 {
-    ASSERT_TRUE(kontrahe.by_short_name.seek(p_przds, "LIS"));
-    std::string skrot(10, ' '), number = "     4";
-    console.press({key::enter}).look([&] { EXPECT_TRUE(console.shows("kontrahenta 'niepustego' !")); });
-    console.press({key::enter, key::esc});
-    EXPECT_FALSE(f_kontrah(skrot, number, {.may_be_empty = false}));
-    EXPECT_EQ(number, "     4");
-    EXPECT_EQ(current(), "LIS"); // the cursor is where it was
+    std::string skrot(10, ' '), number;
+    console.look(stands_on("KOT")).press({key::enter});
+    EXPECT_TRUE(f_kontrah(skrot, number, {.may_be_empty = false}));
+    EXPECT_TRUE(is_contractor(number));
+}
+
+TEST_F(ContractorRegister, ATypedCodeIsThatOfANewContractor)
+{
+    std::string skrot = "ZENIT", number;
+    console.press({key::ins, key::enter}).look([&] { EXPECT_TRUE(console.shows("Skro`t: ZENIT"_t)); });
+    console.press({key::esc, key::enter, key::esc});
+    f_kontrah(skrot, number, {});
 }
 
 TEST_F(ContractorRegister, OffersToAddTheFirstOfAKind)

@@ -2,6 +2,7 @@
 
 #include "tests/currency/rates.h"
 #include "tests/support/server.h"
+#include "xml/document.h"
 
 using namespace dorva;
 

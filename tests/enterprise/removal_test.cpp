@@ -1,8 +1,10 @@
 #include "enterprise/removal.h"
 
+#include "enterprise/enterprises.h"
 #include "enterprise/folders.h"
 #include "platform/files/files.h"
 #include "suite/enterprise_folder.h"
+#include "tables/catalogue.h"
 #include "tables/dod_dane.h"
 #include "tables/keduzakl.h"
 #include "tables/poz_fakt.h"
@@ -96,7 +98,12 @@ TEST_F(Removal, LeavesWhatTheUserHasPutIntoTheFolder)
 
 TEST_F(Removal, WaitsUntilNobodyElseWorksInTheEnterprise)
 {
-    HoldingStation other{[](const auto& hold) { return table::Zaklad{alfa}.by_symbol.seek("   1") && hold(); }};
+    HoldingStation other{[](const auto& hold) {
+        bool works = zmien_p_z("   1", "0");
+        for (const std::string_view looked_into : {"PRZEDS\\P0002\\", "PRZEDS\\P0000\\"}) // since then
+            works = works && open_tables(enterprise_tables(looked_into));
+        return works && hold();
+    }};
     console.press({key::esc, key::enter, key::esc, key::enter}); // no further attempt; how it ended
     EXPECT_FALSE(remove("   1"));
     EXPECT_FALSE(remove("   1", "1"));
@@ -169,6 +176,14 @@ TEST_F(Removal, IsFinishedLaterWhenItIsKilled)
     EXPECT_EQ(numbers(), "0 2");
     EXPECT_EQ(folders_in("PRZEDS"), (Lines{"P0000", "P0002", "WZOR"}));
     EXPECT_EQ(files_like("PRZEDS\\*.del"), Lines{});
+}
+
+TEST_F(Removal, IsFinishedBeforeANumberIsUsedAgain)
+{
+    const std::string left_behind = "PRZEDS\\P0003\\rozrach.dbf";
+    ASSERT_TRUE(make_folders("PRZEDS\\P0003") && write_file(left_behind, "x") && write_file("PRZEDS\\P0003.del", "x"));
+    EXPECT_EQ(add("GAMMA"_t), "   3");
+    EXPECT_EQ(table::Rozrach{"PRZEDS\\P0003\\"}.count(), 0u);
 }
 
 TEST_F(Removal, OfTheFoldersOfDevicesNamesTheWarehouseThatStays)

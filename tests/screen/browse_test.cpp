@@ -100,8 +100,10 @@ TEST_F(BrowseTest, SearchesAsTheUserTypes)
             EXPECT_TRUE(console.shows("Nie znaleziono: nowak"));
         })
         .press({key::enter})
-        .type("k")
-        .look([&] { EXPECT_EQ(trim(person.name()), "KOWALCZYK"); })
+        .type("kot")
+        .idle()
+        .type("lis") // another search after a rest
+        .look([&] { EXPECT_EQ(trim(person.name()), "Lis"); })
         .press({key::esc});
     run(list);
 }

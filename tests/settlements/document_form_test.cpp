@@ -87,6 +87,17 @@ TEST_F(DocumentForm, TakesTheValueOfAForeignDocumentInItsCurrency)
     EXPECT_EQ(to_pay("1", "Fe "), zl(1200));
 }
 
+TEST_F(DocumentForm, LetsTheUserEnterAMissingRate)
+{
+    fill({"Fe", "1", "14052024", "Kowalski", "", "", "USD"}).expect("Symbol waluty USD nie istnieje w bazie walut !"_t);
+    fill({"", "", "3.90", "3.98"}).console.press({key::ctrl_w});
+    fill({"", "100"}).console.press({key::ctrl_w});
+    dodaj_nowy("s");
+    EXPECT_EQ(to_pay("1", "Fe "), zl(100));
+    table::Waluty rate;
+    EXPECT_TRUE(rate.by_currency_and_date.seek("USD", Date{2024, 5, 14}));
+}
+
 TEST_F(DocumentForm, RefusesWhatMakesNoSense)
 {
     add_rate("EUR", 4.3);
@@ -99,7 +110,6 @@ TEST_F(DocumentForm, RefusesWhatMakesNoSense)
         {{"Fa", "1", "", "Kowalski", "1", "", "", "", "14052024"}, "Data wpl`ywu musi byc` wie`ksza lub ro`wna"_t},
         {{"Fa", "1", "", "Kowalski", "1", "", "", "", "", "14052024"}, "Data pl`atnos`ci musi byc` wie`ksza lub ro`wna"_t},
         {{"Fe", "1", "", "Kowalski", "1", "", "EUR", "", "1", "", "", "", ""}, "Nalex`y jedna` z kwot wyzerowac` !"_t},
-        {{"Fe", "1", "", "Kowalski", "", "", "USD"}, "Symbol waluty USD nie istnieje w bazie walut !"_t},
         {{"Fr", "12345678901234567890123"}, "Numer dokumentu ratalnego mox`e miec` najwyx`ej 22 znaki !"_t},
     };
     for (const auto& [items, said] : cases) {

@@ -156,8 +156,8 @@ TEST_F(Payments, NeedNoDocument)
         .press({key::enter})
         .type("XXX")
         .press({key::enter});
-    expect("XXX");
-    console.press({key::enter}).type("PLN").press({key::enter}).type("zaliczka").press({key::enter});
+    expect("Symbol waluty XXX nie istnieje w bazie walut !");
+    console.press({key::esc}).type("PLN").press({key::enter}).type("zaliczka").press({key::enter});
     EXPECT_TRUE(zapl_rozr(payment));
     EXPECT_EQ(written(), "ZPl 70 PLN");
     EXPECT_EQ(trim(platnosc.by_number.seek(p_przds, p_zkld, "Z") ? platnosc.uwagi() : ""), "zaliczka");

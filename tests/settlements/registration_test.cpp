@@ -168,6 +168,32 @@ TEST_F(Registration, AppliesCorrections)
     }
 }
 
+TEST_F(Registration, KeepsCorrectionsAppliedWhateverBecomesOfTheirDocument)
+{
+    ASSERT_TRUE(zapis_rozr(entry("Fa ", "1", 200)));
+    ASSERT_TRUE(zapis_rozr(correction("2", -150, "1")));
+    ASSERT_TRUE(zapis_rozr(correction("3", -100, "1")));
+    const auto expect = [&](double owed, double second, double third) {
+        EXPECT_EQ(to_pay("1"), zl(owed));
+        EXPECT_EQ(to_pay("2", "Kf "), zl(second));
+        EXPECT_EQ(to_pay("3", "Kf "), zl(third));
+    };
+    expect(0, 0, -50);
+    console.press({key::enter});
+    ASSERT_TRUE(zapis_rozr(entry("Fa ", "1", 400))); // replaced
+    expect(150, 0, 0);
+    auto more = entry("Fa ", "1", -200);
+    more.ask = false;
+    ASSERT_TRUE(zapis_rozr(more)); // joined
+    expect(-50, 0, 0);
+    ASSERT_TRUE(find("1") && kasuj_rekord());
+    ASSERT_TRUE(zapis_rozr(entry("Fa ", "1", 200)));
+    expect(0, 0, -50);
+    ASSERT_TRUE(find("2", "Kf ") && kasuj_rekord());
+    EXPECT_EQ(to_pay("1"), zl(100));
+    EXPECT_EQ(to_pay("3", "Kf "), zl(0));
+}
+
 TEST_F(Registration, ChangesACorrectionThatHasBeenPaidBack)
 {
     ASSERT_TRUE(zapis_rozr(entry("Fa ", "1", 200)));
@@ -191,6 +217,22 @@ TEST_F(Registration, AsksAboutACorrectionOfAnUnknownDocument)
     console.press({key::left, key::enter});
     EXPECT_TRUE(zapis_rozr(correction("2", -100, "1")));
     EXPECT_EQ(rozrach.do_zaplaty(), zl(-100));
+}
+
+TEST_F(Registration, WritesSeveralDocumentsOrNone)
+{
+    ASSERT_TRUE(zapis_rozr(entry("Fa ", "2", 100)));
+    prepay(50, {2024, 5, 1});
+    const std::vector documents{entry("Fa ", "1", 10), entry("Fa ", "2", 20), entry("Fa ", "3", 30)};
+    console.press({key::esc}); // he does not want to replace the second one
+    EXPECT_FALSE(zapis_rozr(documents));
+    EXPECT_EQ(rozrach.count(), 1u);
+
+    console.press({key::enter, key::right, key::enter}); // now he does, but the prepayment is for none of them
+    ASSERT_TRUE(zapis_rozr(documents));
+    EXPECT_EQ(trim(rozrach.nr_dowodu()), "1");
+    EXPECT_EQ(rozrach.count(), 3u);
+    EXPECT_EQ(to_pay("2"), zl(20));
 }
 
 // The user has changed the number of a document.

@@ -208,6 +208,14 @@ TEST_F(Start, refuses_a_damaged_installation)
     EXPECT_EQ(console.messages().size(), 2u);
 }
 
+TEST_F(Start, tells_where_the_data_of_a_new_folder_come_from)
+{
+    const MainFolder empty;
+    console.look([&] { EXPECT_TRUE(console.shows("dorva-setup")); }).press({key::enter});
+    EXPECT_NE(start(program::settlements), 0);
+    EXPECT_EQ(files_like("*"), Lines{});
+}
+
 TEST_F(Start, keeps_the_accounting_year_of_full_accounting)
 {
     change_first_enterprise([] {

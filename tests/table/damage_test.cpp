@@ -79,6 +79,18 @@ TEST_F(DamageTest, TellsWhatCannotBeRead)
     }
 }
 
+TEST_F(DamageTest, SurvivesAFileThatIsCutWhileInUse)
+{
+    Document document;
+    int met = 0;
+    for (Range all = document.by_name.range(); all.next();)
+        ++met;
+    EXPECT_EQ(met, records);
+    std::filesystem::resize_file(file("dbf"), header);
+    EXPECT_FALSE(document.go(records));
+    EXPECT_FALSE(document.by_name.seek("   1"));
+}
+
 TEST_F(DamageTest, KeepsRecordsThatTheHeaderDoesNotTell)
 {
     overwrite(file("dbf"), 4, std::string_view{"\x0A\0\0\0", 4});

@@ -56,13 +56,13 @@ TEST_F(TaxOffices, AreKeptInTheirRegister)
 
 TEST_F(TaxOffices, AreTypedOrChosen)
 {
-    add({"Opole", "Brzeg", "Nysa"});
+    add({"Opole", "Brzeg", "Nysa", "Nysa"});
     console.type("Nysa").press({key::enter});
     EXPECT_EQ(chosen(), "  3 Nysa");
     console.type("Prudnik").press({key::enter, key::down, key::enter}); // unknown: the list opens
     EXPECT_EQ(chosen(), "  3 Nysa");
     console.type("Nysa").press({key::f2, key::down, key::esc, key::enter});
-    EXPECT_EQ(chosen(), "  1 Opole");
+    EXPECT_EQ(chosen(), "  4 Nysa");
 }
 
 TEST_F(TaxOffices, StayAsLongAsAnyRecordNeedsThem)

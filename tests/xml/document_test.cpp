@@ -42,6 +42,7 @@ TEST_F(Document, IsWalkedByNames)
 
     xml.CurNode("Order : Line[1] : Name");
     EXPECT_FALSE(xml.JestWezlem());
+    EXPECT_TRUE(xml.JestElement());
     EXPECT_EQ(xml.GetContent(), "Tea");
     EXPECT_FALSE(xml.ChildNode("Deeper")) << "a field has no children";
     EXPECT_EQ(xml.NrBledu(), 5);
@@ -69,6 +70,8 @@ TEST_F(Document, IsBuiltSavedAndReadAgain)
     ASSERT_TRUE(xml.CreateDocument("Faktury", "1.0", "WINDOWS-1250"));
     ASSERT_TRUE(xml.SetRoot() && xml.AddNode("Faktura", {{"uwagi", "\"pilne\" & z`o`l`te"_t}}));
     ASSERT_TRUE(xml.AddField("Nabywca", "Z`o`l`w <i> s-ka"_t));
+    ASSERT_TRUE(xml.AddField("Data", Date{2024, 5, 13}) && xml.AddField("Kwota", Money::from_grosze(12'50)));
+    ASSERT_TRUE(xml.AddField("Kurs", 4.2683) && xml.AddField("Pozycje", 3) && xml.AddField("Korekta", false));
     ASSERT_TRUE(xml.ParentNode() && xml.AddNode("Faktura"));
     EXPECT_EQ(xml.CurNode(), "Faktury:Faktura[2]");
     EXPECT_FALSE(xml.AddField("no name", ""));
@@ -78,6 +81,9 @@ TEST_F(Document, IsBuiltSavedAndReadAgain)
     TXml read{"nowy\\katalog", "faktury.xml"};
     ASSERT_TRUE(read.ReadFile() && read.SetRoot() && read.ChildNode("Faktura"));
     EXPECT_EQ(read.GetContent("Nabywca"), "Z`o`l`w <i> s-ka"_t);
+    const auto written = [&](std::string_view name) { return *read.GetContent(name); };
+    EXPECT_EQ(written("Data") + ' ' + written("Kwota") + ' ' + written("Kurs") + ' ' + written("Pozycje") + written("Korekta"),
+              "2024-05-13 12.50 4.2683 3F");
     EXPECT_EQ(read.GetAttributes()->at(0).second, "\"pilne\" & z`o`l`te"_t);
 }
 
