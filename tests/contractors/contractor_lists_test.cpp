@@ -96,7 +96,7 @@ TEST_F(ContractorLists, SetDebtsAgainstTheLimit)
     EXPECT_EQ(obl_zadluzenie("     1"), Money::from_grosze(106600)); // 1000 - 200 + 100 * 4.3 - 40 * 4.1
     console.look([&] {
         EXPECT_TRUE(console.shows("Wartos`c` zadl`ux`enia:         1066.00"_t));
-        EXPECT_TRUE(console.shows("Do wykorzystania:               0.00"));
+        EXPECT_TRUE(console.shows("Do wykorzystania:              0.00"));
     });
     console.press({key::enter});
     show_debt();
