@@ -357,9 +357,7 @@ void OpenTable::follow(const TableChange& change, bool looking)
 
 void OpenTable::end_look()
 {
-    if (!files_)
-        return;
-    if (files_->index)
+    if (files_ && files_->index)
         files_->index->rest();
     if (records_ == newest_ && older_.empty())
         return;

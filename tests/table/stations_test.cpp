@@ -102,6 +102,25 @@ TEST_F(StationsTest, PacksAndRemovesOnlyWhatNobodyElseUses)
     EXPECT_FALSE(std::filesystem::exists(folder / "DOCUMENT.dbf"));
 }
 
+// The record of a station that wrote while the table was closed here.
+TEST_F(StationsTest, ReopenedTablesShowWhatOthersHaveWritten)
+{
+    std::filesystem::create_directories(folder / "other");
+    Document document, elsewhere{"other"};
+    ASSERT_TRUE(create_table(elsewhere) && document.go(1));
+    HoldingStation other{[](const auto& hold) {
+        Document written;
+        if (!hold())
+            return false;
+        add(written, "   1", "C", "");
+        return true;
+    }};
+    Transaction change;
+    ASSERT_TRUE(change.append(elsewhere) && other.release() && change.commit() && elsewhere.go(1));
+    EXPECT_TRUE(document.go(3));
+    EXPECT_TRUE(document.by_name.seek("   1", "C"));
+}
+
 // Every order holds every record, sorted.
 void expect_orders_agree(Document& document)
 {
