@@ -80,7 +80,6 @@ private:
     Browse list_{kontrahe, top, bottom};
     Screen screen_{list_, title_};
     bool chosen_ = false;
-    std::string unknown_{}; // short code that no contractor has: it was typed for a new one
     std::vector<RecordNumber> marked_;
 
     std::size_t order_ = 0;
@@ -134,8 +133,6 @@ bool ContractorList::run(std::string_view typed)
 {
     list_.go_to_column(marks_ || qenconfig() == program::accounting ? 1 : 0);
     list_.search(typed);
-    if (list_.typed() != typed)
-        unknown_ = typed;
     screen_.run();
     return chosen_;
 }
@@ -322,7 +319,8 @@ void ContractorList::add()
     if (!(list_.empty() ? confirm(true, question, {nobody}) : ask(question)))
         return;
     table::Kontrahe prepared = new_contractor(pick_.kind);
-    prepared.skrot = unknown_;
+    if (order_ == 0)
+        prepared.skrot = list_.missed();
     if (p_gus_ins())
         KontZInter(prepared);
     add(prepared);

@@ -66,19 +66,13 @@ bool ensure_zloty(table::WalSlo& dictionary)
 bool ok_ed_slo(std::string_view code)
 {
     if (trim(code).size() != 3)
-        message("Symbol waluty musi skl`adac` sie` z trzech znako`w!"_t);
-    else if (is_known(code))
-        message("Istnieje jux` w sl`owniku waluta: "_t + std::string{code} + "!");
-    else
-        return true;
-    return false;
+        return refuse({"Symbol waluty musi skl`adac` sie` z trzech znako`w!"_t});
+    return !is_known(code) || refuse({"Istnieje jux` w sl`owniku waluta: "_t + std::string{code} + "!"});
 }
 
 bool ok_ed_nazwa(std::string_view name)
 {
-    if (blank(name))
-        message("Nazwa waluty nie mox`e byc` pusta!"_t);
-    return !blank(name);
+    return !blank(name) || refuse({"Nazwa waluty nie mox`e byc` pusta!"_t});
 }
 
 bool store(table::WalSlo& dictionary, const table::WalSlo& edited, bool is_new)
@@ -196,14 +190,10 @@ bool ok_slo_wal(std::string& currency, CurrencyField kind)
     if (const auto picked = pick_currency(currency))
         currency = *picked;
     if (blank(currency))
-        message("Pole: \"Waluta\" nie mox`e byc` puste!"_t);
-    else if (!is_known(currency))
-        message("Brak w sl`owniku waluty: "_t + currency + "!");
-    else if (!fits())
-        message("Nie mox`na wybrac` polskiej waluty!"_t);
-    else
-        return true;
-    return false;
+        return refuse({"Pole: \"Waluta\" nie mox`e byc` puste!"_t});
+    if (!is_known(currency))
+        return refuse({"Brak w sl`owniku waluty: "_t + currency + "!"});
+    return fits() || refuse({"Nie mox`na wybrac` polskiej waluty!"_t});
 }
 
 bool ok_slo_wal(TextField& currency, CurrencyField kind)

@@ -135,10 +135,7 @@ void odcz_kur_nbp(table::Waluty& record)
     Date day = Date::today(), from = day, to = day;
 
     const auto is_served = [](Date date) {
-        const bool served = date >= Date{2002, 1, 2};
-        if (!served)
-            message("NBP udoste`pnia kursy od 02.01.2002 !"_t);
-        return served;
+        return date >= Date{2002, 1, 2} || refuse({"NBP udoste`pnia kursy od 02.01.2002 !"_t});
     };
     Form form{{7, 10, 12, 70}, "Odczyt kurso`w walut NBP przez internet"_t, "F2-Lista,Ctrl_W-S`cia`gnie`cie,Esc-Rezygnacja"_t};
     form.field(9, 14, "Symbol waluty: ", currency)
@@ -150,11 +147,7 @@ void odcz_kur_nbp(table::Waluty& record)
     form.field(11, 14, "Liczba ostatnich danych do s`cia`gnie`cia: "_t, count)
         .picture("99")
         .visible([&] { return span == last; })
-        .leave([&] {
-            if (count < 1 || count > 93)
-                message("Mox`na s`cia`gna`c` od 1 do 93 ostatnich danych !"_t);
-            return count >= 1 && count <= 93;
-        });
+        .leave([&] { return (count >= 1 && count <= 93) || refuse({"Mox`na s`cia`gna`c` od 1 do 93 ostatnich danych !"_t}); });
     form.field(11, 14, "Data: ", day).visible([&] { return span == chosen_day; }).leave([&] { return is_served(day); });
     form.field(11, 14, "Data pocza`tkowa: "_t, from).visible([&] { return span == period; }).leave([&] {
         return is_served(from);
@@ -165,9 +158,8 @@ void odcz_kur_nbp(table::Waluty& record)
         if (!ok_slo_wal(currency, CurrencyField::foreign) || !ask("Chcesz s`cia`gna`c` kursy NBP?"_t))
             return false;
         if (span == period && from > to) {
-            message({"Data kon`cowa nie mox`e byc` wczes`niejsza"_t, "nix` data pocza`tkowa!"_t});
             form.go_to(&to);
-            return false;
+            return refuse({"Data kon`cowa nie mox`e byc` wczes`niejsza"_t, "nix` data pocza`tkowa!"_t});
         }
         return true;
     });

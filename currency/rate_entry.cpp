@@ -1,10 +1,10 @@
 #include "currency/rate_entry.h"
 
-#include "platform/console/dialog.h"
 #include "platform/console/screen.h"
 #include "platform/table/transaction.h"
 #include "platform/text/number.h"
 #include "records/next_number.h"
+#include "suite/ask.h"
 #include "tables/waluty.h"
 
 namespace dorva {
@@ -75,10 +75,7 @@ void show_rates(Browse& list, const table::Waluty& record)
 
 bool dat_ok(Date day)
 {
-    const bool is_late_enough = day >= Date{1990, 1, 1};
-    if (!is_late_enough)
-        message("Data nie mox`e byc` wczes`niejsza nix` 01.01.1990 !"_t);
-    return is_late_enough;
+    return day >= Date{1990, 1, 1} || refuse({"Data nie mox`e byc` wczes`niejsza nix` 01.01.1990 !"_t});
 }
 
 bool store(table::Waluty& record, const RateEntry& rate, bool is_new)
@@ -96,8 +93,7 @@ bool store(table::Waluty& record, const RateEntry& rate, bool is_new)
             return change.commit();
         }
     }
-    message("W dniu " + rate.day.text() + " istnieje jux` kurs NBP dla waluty "_t + rate.currency + " !");
-    return false;
+    return refuse({"W dniu " + rate.day.text() + " istnieje jux` kurs NBP dla waluty "_t + rate.currency + " !"});
 }
 
 std::optional<std::size_t> add_missing(table::Waluty& record, std::span<const RateEntry> rates)

@@ -102,7 +102,10 @@ bool edit(const Look& look, std::string_view title, RateEntry& rate, const RateP
         field(look.currency, rate.currency)
             .picture("!!!")
             .editable([&] { return fixed.currency.empty(); })
-            .leave([&] { return ok_slo_wal(rate.currency, CurrencyField::foreign); })
+            .leave([&] {
+                const bool goes_back = form.leaving_key() == key::up && blank(rate.currency);
+                return goes_back || ok_slo_wal(rate.currency, CurrencyField::foreign);
+            })
             .on(key::f2, [&] { look.for_missing_rate ? fetch() : pick(); });
     };
     if (look.for_missing_rate)

@@ -143,7 +143,8 @@ void print_list() // Dok_druk
     coded("Znaczenie w module KSIE`GA"_t, type.vivuvu);
     coded("Znaczenie w module FK"_t, type.fk);
     coded("Czy dok. dewizowy ?"_t, type.dewizy);
-    coded("Znaczenie fiskalne"_t, type.fiskalny);
+    report.column("Znaczenie fiskalne", [&] { return type.fiskalny.empty() ? std::string{"0"} : type.fiskalny(); })
+        .labels(attribute_labels(type.fiskalny));
     report.print({"Symbol dok.", "Nazwa dok."});
 }
 

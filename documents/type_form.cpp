@@ -9,6 +9,7 @@
 #include "platform/console/dialog.h"
 #include "platform/console/form.h"
 #include "platform/table/transaction.h"
+#include "suite/ask.h"
 #include "suite/operator.h"
 #include "suite/parameters.h"
 
@@ -16,30 +17,24 @@ namespace dorva {
 
 namespace {
 
-bool refuse(const std::string& why)
-{
-    message(why);
-    return false;
-}
-
 bool ok_dkm(std::string_view symbol)
 {
     if (blank(symbol))
-        return refuse("Symbol dokumentu nie mox`e byc` pusty !"_t);
+        return refuse({"Symbol dokumentu nie mox`e byc` pusty !"_t});
     table::Dokument type;
     return !find_document_type(type, p_przds(), p_zkld(), symbol) ||
-           refuse("Dokument o symbolu " + std::string{symbol} + " jux` istnieje !"_t);
+           refuse({"Dokument o symbolu " + std::string{symbol} + " jux` istnieje !"_t});
 }
 
 bool ok_ndk(const table::Dokument& type)
 {
-    return !blank(type.nazwa_dok()) || refuse("Nazwa dokumentu " + type.dokument() + " nie mox`e byc` pusta !"_t);
+    return !blank(type.nazwa_dok()) || refuse({"Nazwa dokumentu " + type.dokument() + " nie mox`e byc` pusta !"_t});
 }
 
 bool ok_szablon(std::string_view szablon, std::string_view rodz_ewid)
 {
     const std::string_view fault = fault_of_template(szablon, rodz_ewid);
-    return fault.empty() || refuse(std::string{fault});
+    return fault.empty() || refuse({std::string{fault}});
 }
 
 std::string summary(const table::Dokument& type)
@@ -203,7 +198,7 @@ bool TypeForm::is_complete()
         return false;
     }
     if (has_register() && edited_.nr_ewid.empty() && next_nrewid(edited_.rodz_ewid()).empty())
-        return refuse("Przekroczenie zakresu numero`w ewidencji !"_t);
+        return refuse({"Przekroczenie zakresu numero`w ewidencji !"_t});
     return true;
 }
 
@@ -245,7 +240,8 @@ void ed_dok_dod(table::Dokument& type)
 {
     if (!allowed("011"))
         return;
-    int price = type.cena_sp() + 1, priority = type.prior_cen() + 1;
+    const auto option = [](int stored, int options) { return stored < options ? stored + 1 : 1; };
+    int price = option(type.cena_sp(), 4), priority = option(type.prior_cen(), 2);
     const auto is_changed = [&] { return price != type.cena_sp() + 1 || priority != type.prior_cen() + 1; };
     const auto store = [&] {
         const Reservation reserved{type};

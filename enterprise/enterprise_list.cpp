@@ -61,15 +61,15 @@ EnterpriseList::EnterpriseList()
 {
     Screen& screen = list_.screen();
     list_.offer_data([this] { edit(); });
-    if (keeps_registers()) {
-        list_.offer("F6-Zakl`ady"_t, {key::f6}, [this] { show_establishments(); });
-        list_.offer("Ins-Dodaj"_t, {key::ins}, [this] { add(); });
-        list_.offer("Del-Usun`"_t, {key::del}, [this] { remove(); });
-        list_.offer("F2-Tworzenie pliku podkatalogo`w"_t, {key::f2}, [this] { write_folders(); });
-    }
-    list_.offer("Alt+F2-Wys`wietlanie opisu podkatalogo`w"_t, {key::alt_f2}, [] { view_file(std::string{list_of_folders}); });
+    screen.offer({
+        {"F6-Zakl`ady"_t, {key::f6}, keeps_registers, [this] { show_establishments(); }},
+        {"Ins-Dodaj", {key::ins}, keeps_registers, [this] { add(); }},
+        {"Del-Usun`"_t, {key::del}, keeps_registers, [this] { remove(); }},
+        {"F2-Tworzenie pliku podkatalogo`w"_t, {key::f2}, keeps_registers, [this] { write_folders(); }},
+        {"Alt+F2-Wys`wietlanie opisu podkatalogo`w"_t, {key::alt_f2}, {}, [] { view_file(std::string{list_of_folders}); }},
+    });
     list_.offer_colours();
-    list_.offer("Ctrl+F3-S`rodowisko KSeF"_t, {key::ctrl_f3}, [this] { zmien_ksef(cursor_); });
+    screen.offer({{"Ctrl+F3-S`rodowisko KSeF"_t, {key::ctrl_f3}, {}, [this] { zmien_ksef(cursor_); }}});
     list_.offer_owners(cursor_);
     screen.on({key::enter, key::ctrl_w, key::ctrl_enter}, [this] { choose(allowed_enterprise(cursor_.przeds())); });
     screen.on({key::esc}, [this] {

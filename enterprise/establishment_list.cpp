@@ -48,10 +48,10 @@ EstablishmentList::EstablishmentList(const table::Przeds& enterprise, Lines* mar
 {
     list_.offer_data([this] { edit(); });
     list_.offer_owners(enterprise);
-    if (keeps_registers()) {
-        list_.offer("Ins-Dodaj"_t, {key::ins}, [this] { add(); });
-        list_.offer("Del-Usun`"_t, {key::del}, [this] { remove(); });
-    }
+    list_.screen().offer({
+        {"Ins-Dodaj", {key::ins}, keeps_registers, [this] { add(); }},
+        {"Del-Usun`"_t, {key::del}, keeps_registers, [this] { remove(); }},
+    });
     if (marked)
         list_.offer_marks("Szary plus-Zaznaczanie/odznaczanie"_t, key::plus);
     list_.offer_colours();

@@ -48,35 +48,31 @@ FirmList::FirmList(const Kind& kind, table::Firm& record, const TextField& symbo
     screen_.details([this](Window& panel) { Show_dorv(panel, panel.area().top + 1, record_); });
 }
 
-void FirmList::offer(Text hint, std::initializer_list<int> keys, Screen::Action action, Condition when)
-{
-    hints_ += hint + ',';
-    screen_.on(keys, std::move(action), std::move(when));
-}
-
 void FirmList::offer_data(Screen::Action edit)
 {
-    hints_ += "Ctrl+F1-Informacja,";
-    offer("Ctrl+F2-Banki"_t, {key::ctrl_f2}, [this] { Pok_banki(record_); });
-    offer(keeps_registers() ? "F3-Parametry"_t : "F3/F4-Pokax` parametry/dane"_t, {key::f3}, [this] { Zmien_vat(record_); });
-    if (keeps_registers())
-        offer("F4-Edycja"_t, {key::f4}, std::move(edit));
-    else
-        screen_.on({key::f4}, [this] { view_dorv(record_); });
+    screen_.offer({
+        {"Ctrl+F1-Informacja", {}},
+        {"Ctrl+F2-Banki", {key::ctrl_f2}, {}, [this] { Pok_banki(record_); }},
+        {keeps_registers() ? "F3-Parametry"_t : "F3/F4-Pokax` parametry/dane"_t, {key::f3}, {}, [this] { Zmien_vat(record_); }},
+        {"F4-Edycja", {key::f4}, keeps_registers, std::move(edit)},
+    });
+    screen_.on({key::f4}, [this] { view_dorv(record_); });
 }
 
 void FirmList::offer_owners(const table::Przeds& enterprise)
 {
-    offer("F7-Wl`as`ciciel"_t, {key::f7}, [&enterprise] {
-        if (!keeps_registers() || allowed_enterprise(enterprise.przeds()))
-            Wlasnosc(enterprise, keeps_registers());
-    });
+    screen_.offer({{"F7-Wl`as`ciciel"_t, {key::f7}, {}, [&enterprise] {
+                        if (!keeps_registers() || allowed_enterprise(enterprise.przeds()))
+                            Wlasnosc(enterprise, keeps_registers());
+                    }}});
 }
 
 void FirmList::offer_marks(Text hint, int key)
 {
-    offer(hint, {key}, [this] { mark(); });
-    offer("Alt+Szary minus-Czyszczenie zaznaczania"_t, {key::alt_minus}, [this] { marked_->clear(); });
+    screen_.offer({
+        {hint, {key}, {}, [this] { mark(); }},
+        {"Alt+Szary minus-Czyszczenie zaznaczania", {key::alt_minus}, {}, [this] { marked_->clear(); }},
+    });
 }
 
 void FirmList::mark()
@@ -93,15 +89,14 @@ void FirmList::mark()
 
 void FirmList::offer_colours()
 {
-    if (rows_are_coloured())
-        offer("Ctrl+K-Opis koloro`w"_t, {key::ctrl_k}, [this] {
-            show_legend({{Colour::open, kind_.current}, {Colour::plain, kind_.others}});
-        });
+    screen_.offer({{"Ctrl+K-Opis koloro`w"_t, {key::ctrl_k}, rows_are_coloured, [this] {
+                        show_legend({{Colour::open, kind_.current}, {Colour::plain, kind_.others}});
+                    }}});
 }
 
 int FirmList::run(Text hint)
 {
-    screen_.hints(hints_ + hint);
+    screen_.hints(hint);
     return screen_.run();
 }
 

@@ -28,7 +28,6 @@ public:
     FirmList(const Kind& kind, table::Firm& record, const TextField& symbol, std::array<Range, 3> ranges, Condition is_current,
              Lines* marked = nullptr);
 
-    void offer(Text hint, std::initializer_list<int> keys, Screen::Action action, Condition when = {});
     void offer_data(Screen::Action edit); // and banks and parameters
     void offer_owners(const table::Przeds& enterprise);
     void offer_marks(Text hint, int key); // the symbols go to `marked`
@@ -47,7 +46,6 @@ private:
     Lines* const marked_;
     Browse list_;
     Screen screen_;
-    std::string hints_;
 };
 
 }

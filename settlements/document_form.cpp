@@ -56,7 +56,8 @@ bool can_be_typed(const table::Dokument& type, std::string_view side)
     return type.oper_kier() == side && meaning_of(type);
 }
 
-std::optional<std::string> pick_symbol(std::string_view side, std::string_view current)
+// A typed symbol does when it means one type, whatever the case of its letters.
+std::optional<std::string> pick_symbol(std::string_view side, std::string_view current, bool is_typed)
 {
     const DocumentTypes types = daj_t_dokum([&](const table::Dokument& type) { return can_be_typed(type, side); });
     if (types.symbols.empty()) {
@@ -64,6 +65,10 @@ std::optional<std::string> pick_symbol(std::string_view side, std::string_view c
                  "w opcji \"Zbiory/Dokumenty\" !"_t});
         return {};
     }
+    const auto is_meant = [&](std::string_view symbol) { return lower(symbol) == lower(current); };
+    const auto meant = std::ranges::find_if(types.symbols, is_meant);
+    if (is_typed && std::ranges::count_if(types.symbols, is_meant) == 1)
+        return *meant;
     Menu list;
     list.title = "Wybierz symbol dok.";
     list.row = 8;
@@ -73,9 +78,9 @@ std::optional<std::string> pick_symbol(std::string_view side, std::string_view c
         table::Dokument type;
         find_document_type(type, p_przds(), p_zkld(), types.symbols[i]);
         list.lines[i] += "\xB3 " + meaning_of(type)->name + " \xB3 " + (type.dewizy() == "1" ? "Dewizowy " : "         ");
-        if (types.symbols[i] == current)
-            list.preselected = static_cast<int>(i) + 1;
     }
+    if (meant != types.symbols.end())
+        list.preselected = static_cast<int>(meant - types.symbols.begin()) + 1;
     const int line = list.run();
     return line == 0 ? std::nullopt : std::optional{types.symbols[static_cast<std::size_t>(line) - 1]};
 }
@@ -229,7 +234,7 @@ bool DocumentForm::dobry_d(bool always_list)
 {
     const auto find = [this] { return find_document_type(type_, p_przds(), p_zkld(), edited_.dokument()); };
     if (always_list || !find() || !can_be_typed(type_, edited_.oper_kier())) {
-        const auto picked = pick_symbol(edited_.oper_kier(), edited_.dokument());
+        const auto picked = pick_symbol(edited_.oper_kier(), edited_.dokument(), !always_list);
         if (picked)
             edited_.dokument = *picked;
         if (!find() || !picked)

@@ -170,6 +170,7 @@ bool Allocation::choose_documents()
     DocumentPick pick{.oper_kier = payment_.oper_kier,
                       .kontrahent = payment_.kontrahent,
                       .fits = [this] { return is_offered(); },
+                      .until = kind_ == documents && p_wcz_zap() ? Date{} : payment_.data_zapl,
                       .several = !payment_.split_pay || collective_};
     if (booked_) {
         pick.dokument = booked_->dokument;
@@ -193,9 +194,7 @@ bool Allocation::is_offered() const
 {
     const KindOfPayment& kind = kinds[kind_];
     const std::string symbol = rozrach.dokument(), currency = rozrach.waluta();
-    const bool may_be_younger = kind_ == documents && p_wcz_zap();
     if (rozrach.do_zaplaty.empty() || (collective_ && rozrach.do_zaplaty() < zero_zl) ||
-        (rozrach.data_dok() > payment_.data_zapl && !may_be_younger) ||
         std::ranges::count(payment_.zaplaty, rozrach.number(), &Payment::Part::document) != 0)
         return false;
     if (whole_ ? !same_currency(currency, payment_.waluta)

@@ -168,9 +168,11 @@ void podl_kor()
     if (is_correction(rozrach))
         return message("Korekta nie dotyczy x`adnego dokumentu zapisanego w rozrachunkach !"_t);
     const table::Rozrach document{rozrach};
+    table::Rozrach other;
+    if (corrections_of(document, other).empty())
+        return message("Wybrany dokument nie ma korekt !");
     const auto corrects = [&] {
-        return rozrach.dokument_r() == document.dokument() && rozrach.nr_dow_r() == document.nr_dowodu() &&
-               is_correction(rozrach);
+        return is_correction(rozrach) && find_base_of(rozrach, other) && other.number() == document.number();
     };
     nie_zaplacone({.oper_kier = document.oper_kier(), .kontrahent = document.kontrahent(), .fits = corrects});
     rozrach.go(document.number());

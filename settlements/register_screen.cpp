@@ -385,7 +385,9 @@ void SettlementRegister::show_by(int order)
         screen_.panes({&contractors_, &his_documents_});
     } else {
         show_documents(documents_);
-        documents_.go_to_column((only_.empty() ? 3 : 1) + document_orders[order - 1].column);
+        const int symbol = only_.empty() ? 3 : 1;
+        documents_.begin_at_column(symbol); // so that amounts come into view, not names
+        documents_.go_to_column(symbol + document_orders[order - 1].column);
         screen_.panes({&documents_});
     }
 }

@@ -105,6 +105,8 @@ std::optional<std::vector<RecordNumber>> choose(const DocumentPick& pick)
     Range documents = rozrach.by_contractor_and_number.range(p_przds, p_zkld, pick.kontrahent, pick.oper_kier, beginning(symbol));
     if (pick.fits)
         documents = documents.where(pick.fits);
+    if (!pick.until.empty())
+        documents = documents.where([&] { return rozrach.data_dok() <= pick.until; });
 
     Marked marked;
     Browse list{rozrach};
@@ -128,15 +130,20 @@ std::optional<std::vector<RecordNumber>> choose(const DocumentPick& pick)
         rozrach.leave();
     sort();
     if (list.empty()) {
-        message(symbol.empty() ? "Dla wybranego kontrahenta brak danych !"
-                               : "Dla wybranego kontrahenta brak dok. o symbolu " + symbol + " !");
+        Lines nothing{symbol.empty() ? "Dla wybranego kontrahenta brak danych !"
+                                     : "Dla wybranego kontrahenta brak dok. o symbolu " + symbol + " !"};
+        if (!pick.until.empty())
+            nothing.push_back("Uwzgle`dniono dokumenty do dnia "_t + pick.until.text() + ".");
+        message(nothing);
         return {};
     }
 
     table::Kontrahe contractor;
     contractor.by_number.seek(p_przds, pick.kontrahent);
-    Screen screen{list, contractor.nazwa(),
-                  pick.several ? "+/\xC4/Ins-Oznacz/Anuluj,F9-Zmiana porza`dku,F7-Uwagi"_t : "F9-Zmiana porza`dku,F7-Uwagi"_t};
+    const std::string name = trim(first(contractor.nazwa(), 60));
+    Screen screen{list, pick.until.empty() ? name : name + " - do dnia " + pick.until.text(),
+                  (pick.several ? "+/\xC4/Ins-Oznacz/Anuluj,"_t : ""_t) +
+                      "F9-Zmiana porza`dku,F7-Uwagi,Enter-Wybo`r,Esc-Rezygnacja"_t};
     screen.ends_on({key::enter});
     screen.on({key::f7}, show_remarks);
     screen.on({key::f9}, [&] {

@@ -15,6 +15,7 @@ struct DocumentPick {
     std::string oper_kier, kontrahent;   // whose documents
     std::string symbol{};                // only those whose symbol begins so
     Condition fits{};                    // asked with the cursor `rozrach` on the document
+    Date until{};                        // only those of this day and before
     std::string dokument{}, nr_dowodu{}; // where the list begins, when it has this document
     Date data_dok{};
     bool several = false; // documents of one currency can be marked

@@ -319,6 +319,11 @@ void Browse::go_to_column(int column)
     state_->enter_column(static_cast<std::size_t>(column));
 }
 
+void Browse::begin_at_column(int column)
+{
+    state_->first_column = static_cast<std::size_t>(column);
+}
+
 Area Browse::cell_area() const
 {
     return state_->cursor;

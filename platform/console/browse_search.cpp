@@ -106,6 +106,11 @@ std::string Browse::typed() const
     return state_->typed;
 }
 
+std::string Browse::missed() const
+{
+    return state_->missed() ? state_->typed : "";
+}
+
 void Browse::search(std::string_view text)
 {
     for (const char letter : text)

@@ -31,6 +31,7 @@ constexpr std::array names{
     Named{"plus", key::plus, key::ctrl_plus, key::alt_plus},
     Named{"+", key::plus, key::ctrl_plus, key::alt_plus},
     Named{"minus", key::minus, key::ctrl_minus, key::alt_minus},
+    Named{"szary plus", key::plus, key::ctrl_plus, key::alt_plus},
     Named{"szary minus", key::minus, key::ctrl_minus, key::alt_minus},
     Named{"k", 'k', key::ctrl_k},
     Named{"q", 'q', key::ctrl_q},

@@ -36,6 +36,7 @@ struct Screen::State {
     bool leave_empty();
     std::string all_hints();
     int next_key();
+    void perform(Action action);
     bool act(int key);
     bool changed_by_others();
     Binding* binding(int key);
@@ -126,7 +127,7 @@ bool Screen::State::leave_empty()
         return false;
     const Browse* asked = focus;
     key = key::esc;
-    if_empty.action();
+    perform(if_empty.action);
     list().settle();
     if (ended_by || focus != asked || !offers())
         return true;
@@ -167,6 +168,14 @@ Screen::State::Binding* Screen::State::binding(int pressed)
     return found == bindings.end() ? nullptr : &*found;
 }
 
+// What is typed afterwards seeks something else.
+void Screen::State::perform(Action action) // a copy: it may bind keys
+{
+    Browse::State& acted_on = list();
+    action();
+    acted_on.typed.clear();
+}
+
 // True when more may have changed than the place in the list.
 bool Screen::State::act(int pressed)
 {
@@ -178,9 +187,7 @@ bool Screen::State::act(int pressed)
     if (const Binding* taken = binding(pressed)) {
         if (key::is_character(pressed) && std::find(taken->keys.begin(), taken->keys.end(), pressed) == taken->keys.end())
             push_key(pressed);
-        list().typed.clear();                // what is typed afterwards seeks something else
-        const Action action = taken->action; // it may bind keys
-        action();
+        perform(taken->action);
         return true;
     }
     if (list().move_by(pressed))

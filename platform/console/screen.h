@@ -102,6 +102,7 @@ public:
     // What every typed text is thought to follow: one side, when the range holds both.
     void search_behind(std::string_view beginning);
     std::string typed() const;
+    std::string missed() const;         // what is typed when nothing begins so
     void search(std::string_view text); // as if the user had typed it
 
     // "Selekcja": asks for a text and shows only what a search for it would find. It stays until another range is shown.
@@ -116,7 +117,8 @@ public:
     void move(int rows);        // the cursor, down or up
     int current_column() const; // from 0
     void go_to_column(int column);
-    Area cell_area() const; // the cell under the cursor, see edit_cell.h
+    void begin_at_column(int column); // the first one shown behind the frozen ones, until the user goes to one before it
+    Area cell_area() const;           // the cell under the cursor, see edit_cell.h
     std::string cell_picture() const;
 
 private:

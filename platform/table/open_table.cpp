@@ -3,6 +3,7 @@
 #include "platform/table/errors.h"
 #include "platform/table/keys.h"
 #include "platform/table/locks.h"
+#include "platform/table/place_sorter.h"
 #include "platform/text/number.h"
 
 #include <algorithm>
@@ -448,27 +449,23 @@ void OpenTable::make_index(const TableChange& change)
         ~IndexLock() { file.hold(index_lock, 1, DiskFile::Hold::none); }
     } lock{files_->records};
     const bool alone = insist([&] { return lock.file.hold(index_lock, 1, DiskFile::Hold::alone); }, {}, Refused::silent);
+    PlaceSorter places;
+    std::string record(shape_.record_length, ' ');
+    const auto tell_places = [&](std::size_t order, const IndexFile::Add& add) {
+        for (RecordNumber number = 1; number <= change.last_record; ++number)
+            if (files_->read_record(header_length_ + std::uint64_t{number - 1} * record.size(), record.data(), record.size()) &&
+                record[0] != '*')
+                places.add(place_in(order, record, number));
+        places.tell(add);
+    };
     try {
-        IndexFile::make(files_->companion(".cdx"), alone, index_state(change.order_state), shape_.orders.size(),
-                        [&](std::size_t order, const IndexFile::Add& add) { tell_places(order, change.last_record, add); });
+        IndexFile::make(files_->companion(".cdx"), alone, index_state(change.order_state), shape_.orders.size(), tell_places);
     } catch (const IndexError&) {
         if (alone)
             throw;
         throw TableError{"Trzeba odtworzyc` indeksy tabeli "_t + shape_.name +
                          ". Nasta`pi to, gdy przestana` jej ux`ywac` inne stanowiska."_t};
     }
-}
-
-void OpenTable::tell_places(std::size_t order, RecordNumber last, const IndexFile::Add& add)
-{
-    std::vector<std::string> places;
-    std::string record(shape_.record_length, ' ');
-    for (RecordNumber number = 1; number <= last; ++number)
-        if (files_->read_record(header_length_ + std::uint64_t{number - 1} * record.size(), record.data(), record.size()) &&
-            record[0] != '*')
-            places.push_back(place_in(order, record, number));
-    std::ranges::sort(places);
-    std::ranges::for_each(places, add);
 }
 
 }

@@ -95,7 +95,6 @@ private:
     enum class Orders { doubtful, damaged };
     void make_orders(Orders state);
     void make_index(const TableChange& change);
-    void tell_places(std::size_t order, RecordNumber last, const IndexFile::Add& add);
     TableChange told_header(std::deque<std::string>& kept) const;
 
     std::string path_;

@@ -26,7 +26,7 @@ TEST_F(Register, TakesAndChangesRates)
     console
         .press({key::enter}) // yes, a new one
         .type("13052024")
-        .press({key::enter})
+        .press({key::enter, key::up, key::enter}) // back to the date, which is right
         .type("EUR")
         .press({key::enter})
         .type("4.1")

@@ -116,6 +116,29 @@ TEST_F(Types, KeepTheNumbersGivenWhileTheyAreEdited)
     EXPECT_EQ(trim(type("Fa ").nazwa_dok()), "Sprzedax`VAT"_t);
 }
 
+TEST_F(Types, TellWhichPriceASaleTakes)
+{
+    const auto prices = [] { return std::pair{type("Fa ").cena_sp(), type("Fa ").prior_cen()}; };
+    {
+        table::Dokument old = type("Fa ");
+        Transaction change;
+        ASSERT_TRUE(change.lock(old));
+        old.cena_sp = 5; // no such price
+        ASSERT_TRUE(change.commit());
+    }
+    console.type("Fa")
+        .press({key::alt_f4})
+        .look([&] { EXPECT_TRUE(console.shows("Brak") && console.shows("Kontrahent - dokument")); })
+        .press({key::right, key::right, key::enter, key::right, key::enter, key::enter}) // and yes, store it
+        .look([&] {
+            EXPECT_EQ(prices(), (std::pair{2, 1}));
+        })
+        .press({key::alt_f4, key::right, key::esc, key::esc});
+    edyc_dok();
+    EXPECT_TRUE(console.finished());
+    EXPECT_EQ(prices(), (std::pair{2, 1}));
+}
+
 // Deleting is refused while a document of the type exists, and the user is told where.
 TEST_F(Types, AreDeletedWhenNoDocumentIsOfThem)
 {

@@ -33,7 +33,7 @@ protected:
                 found.push_back(trim(parts[column + 2]));
         return join(found, " ");
     }
-    std::string documents() const { return cells(3); }
+    std::string documents() const { return cells(2); }
     std::string documents_of_contractor() const { return cells(1, 15, 20); }
 
     const Date past{2024, 5, 20}, future = Date::today() + 10;
@@ -43,7 +43,10 @@ TEST_F(RegisterScreen, ShowsOneSideOrBoth)
 {
     add("Fa ", "A", 100, past);
     add("Fo ", "B", 100, past);
-    console.look([&] { EXPECT_EQ(documents(), "Fa  A Fo  B"); });
+    console.look([&] {
+        EXPECT_EQ(documents(), "Fa  A Fo  B");
+        EXPECT_TRUE(console.shows("Do zapl`aty"_t)) << "amounts are seen at once, names to the left";
+    });
     console.type("2024").look([&] { EXPECT_EQ(rozrach.dokument(), "Fa "); });
     console.press({key::f10}).type("2024").look([&] { EXPECT_EQ(rozrach.dokument(), "Fo "); }).press({key::esc});
     rozr_ind();
