@@ -201,6 +201,21 @@ TEST_F(ContractorForm, LetsLittleBeChangedInTheBuiltInOne)
     EXPECT_TRUE(kontrahe.wybrany());
 }
 
+TEST_F(ContractorForm, ChecksANumberThatCameWithTheContractor)
+{
+    table::Kontrahe prepared = new_contractor();
+    prepared.nazwa = "Omega";
+    prepared.nip = "1234567890";
+    prepared.grupa = "?";
+    console.type("OMEGA")
+        .press({key::enter, key::enter, key::enter, key::enter, key::enter})
+        .look([&] { EXPECT_TRUE(console.shows("Wprowadzony NIP jest nieprawidl`owy."_t)); })
+        .press({key::left, key::enter, key::ctrl_w});
+    ASSERT_TRUE(dane_kontrah(prepared));
+    EXPECT_TRUE(console.finished());
+    EXPECT_EQ(kontrahe.grupa(), "1");
+}
+
 TEST_F(ContractorForm, TakesThePayerOfAnElectronicOrder)
 {
     const std::string street = "Bardzo Dl`uga Ulica za Rogiem Rynku"_t, name(75, 'x');
