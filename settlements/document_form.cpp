@@ -178,6 +178,7 @@ void DocumentForm::describe(bool any_contractor)
     form_.field(6, 19, "Numer dokumentu: ", edited_.nr_dowodu).picture("@S15").leave([this] { return ok_number(); });
     form_.field(6, 53, "Data: ", edited_.data_dok).leave([this] {
         propose_due_date();
+        edited_.data_wpl = std::max(edited_.data_wpl(), edited_.data_dok());
         return !edited_.data_dok.empty();
     });
     contractor_field(form_, 8, 5, "Kontrahent: ", skrot_, kontrahent_, {.may_be_empty = false}).editable([=] {
@@ -291,9 +292,9 @@ bool DocumentForm::ok_daty() const
 bool DocumentForm::is_complete()
 {
     if (edited_.data_plat.empty() || edited_.data_dok.empty() || (wartosc_ == zero_zl && wartosc_n_ == zero_zl) ||
-        edited_.nr_dowodu.empty() || edited_.dokument.empty() || !ok_daty() || !spr_wal())
+        edited_.nr_dowodu.empty() || edited_.dokument.empty() || !is_contractor(kontrahent_))
         return refuse({"Wszystkie dane musza` byc` wypel`nione !"_t});
-    if (!number_fits())
+    if (!ok_daty() || !spr_wal() || !number_fits())
         return false;
     if (wartosc_ != zero_zl && wartosc_n_ != zero_zl)
         return refuse(

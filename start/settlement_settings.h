@@ -47,7 +47,7 @@ inline Setting<int> rr_notods{rr, "rr_notods", 3};   // how notes are built and 
 inline Setting<int> rr_wezwani{rr, "rr_wezwani", 1}; // above 1: asks whether all demands use one template
 
 // Posting
-inline Setting<int> rr_ksieg{rr, "rr_ksieg", 2};         // to the revenue-and-expense book: 1 asks, 3 never
+inline Setting<int> rr_ksieg{rr, "rr_ksieg", 2};         // to the revenue-and-expense book: 1 without a question, 3 never
 inline Setting<int> rr_fk{rr, "rr_fk", 2};               // to full accounting: 2 asks, 3 never
 inline Setting<bool> rr_dodfk{rr, "rr_dodfk"};           // the posting engine writes there even when rr_fk is 3
 inline Setting<bool> rr_na_rozr{rr, "rr_na_rozr", true}; // to the contractor's settlement accounts

@@ -71,6 +71,11 @@ TEST_F(DocumentForm, ProposesTheDueDateUntilTheUserTypesOne)
     dodaj_nowy("s");
     ASSERT_TRUE(find("1"));
     EXPECT_EQ(rozrach.data_plat(), Date(2024, 5, 31));
+
+    fill({"Fa", "2", "20052024", "Kowalski", "100"}).console.press({key::ctrl_w}); // later than the working date
+    dodaj_nowy("s");
+    ASSERT_TRUE(find("2"));
+    EXPECT_EQ(rozrach.data_wpl(), Date(2024, 5, 20)) << "it cannot have come earlier";
 }
 
 TEST_F(DocumentForm, TakesTheValueOfAForeignDocumentInItsCurrency)
