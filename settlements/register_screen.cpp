@@ -7,6 +7,7 @@
 #include "platform/console/dialog.h"
 #include "platform/console/screen.h"
 #include "platform/table/transaction.h"
+#include "settlements/amounts.h"
 #include "settlements/demands.h"
 #include "settlements/document_form.h"
 #include "settlements/interest_notes.h"
@@ -475,7 +476,10 @@ void SettlementRegister::remove()
     if (kept_for_note())
         return;
     const Reservation reserved{rozrach};
-    if (reserved && confirm(false, "Czy skasowac` pozycje` ?"_t))
+    table::Platnosc payment;
+    const bool is_paid = !payments_of(rozrach, payment).empty();
+    if (reserved && confirm(false, "Czy skasowac` pozycje` ?"_t,
+                            is_paid ? Lines{"Z dokumentem zostana` usunie`te jego zapl`aty !"_t} : Lines{}))
         kasuj_rekord();
 }
 
