@@ -38,16 +38,20 @@ struct DocumentOrder {
     Text name, caption;
     Order Rozrach::*all;
     Order Rozrach::*open;
-    int column; // that shows the field, counted from symbol and number
+    Order Rozrach::*of_contractor; // the same among the documents of one; none: they are sorted
+    int column;                    // that shows the field, counted from symbol and number
 };
 constexpr DocumentOrder document_orders[]{
-    {"  1 -     Daty dokumentu      "_t, "Data dok. (RRRRMMDD)"_t, &Rozrach::by_date, &Rozrach::open_by_date, 1},
-    {"  2 - Symbolu i nr dokumentu  "_t, "Symbol i nr dok."_t, &Rozrach::by_number, &Rozrach::open_by_number, 0},
-    {"  3 -     Daty pl`atnos`ci      "_t, "Data pl`atnos`ci (RRRRMMDD)"_t, &Rozrach::by_due_date, &Rozrach::open_by_due_date, 4},
+    {"  1 -     Daty dokumentu      "_t, "Data dok. (RRRRMMDD)"_t, &Rozrach::by_date, &Rozrach::open_by_date,
+     &Rozrach::by_contractor_and_date, 1},
+    {"  2 - Symbolu i nr dokumentu  "_t, "Symbol i nr dok."_t, &Rozrach::by_number, &Rozrach::open_by_number,
+     &Rozrach::by_contractor_and_number, 0},
+    {"  3 -     Daty pl`atnos`ci      "_t, "Data pl`atnos`ci (RRRRMMDD)"_t, &Rozrach::by_due_date, &Rozrach::open_by_due_date,
+     nullptr, 4},
     {"  4 - Dokumentu kasy/banku     "_t, "Symb. i nr dok.(kasa/bank)"_t, &Rozrach::by_external_document,
-     &Rozrach::open_by_external_document, 10},
+     &Rozrach::open_by_external_document, nullptr, 10},
     {"  5 -      Daty wpl`ywu        "_t, "Data wpl`ywu (RRRRMMDD)"_t, &Rozrach::by_receipt_date, &Rozrach::open_by_receipt_date,
-     5},
+     nullptr, 5},
 };
 struct ContractorOrder {
     Text name, caption;
@@ -354,7 +358,9 @@ Range SettlementRegister::documents(const DocumentOrder& order, const std::strin
     };
     if (contractor.empty())
         return range(rozrach.*order.all, rozrach.*order.open);
-    return range(rozrach.by_contractor_and_date, rozrach.open_by_contractor_and_date, contractor).sorted_by(rozrach.*order.all);
+    Order& his = rozrach.*(order.of_contractor ? order.of_contractor : &Rozrach::by_contractor_and_date);
+    const Range found = range(his, rozrach.open_by_contractor_and_date, contractor);
+    return order.of_contractor && !some ? found : found.sorted_by(rozrach.*order.all);
 }
 
 bool SettlementRegister::belongs() const
