@@ -307,7 +307,9 @@ bool Allocation::pay_in_advance()
     Form form{{13, 3, last + 1, 75},
               kinds[kind_].title,
               booked_ ? "Enter/Ctrl_W-Potwierdzenie,Esc-Rezygnacja"_t : "F2-Waluty,Enter/Ctrl_W-Potwierdzenie,Esc-Rezygnacja"_t};
-    form.field(15, 11, "Kwota wpl`acona: "_t, part.kwota).picture(money_picture).leave([&] { return part.kwota > zero_zl; });
+    form.field(15, 11, "Kwota wpl`acona: "_t, part.kwota).picture(money_picture).leave([&] {
+        return part.kwota > zero_zl && (!booked_ || part.kwota <= booked_->kwota);
+    });
     form.field(15, 49, "Waluta: ", payment_.waluta)
         .picture("!!!")
         .editable([this] { return !booked_; })
