@@ -84,6 +84,14 @@ bool corrects(const table::Rozrach& correction, RecordNumber document)
     return find_base_of(correction, base) && base.number() == document;
 }
 
+// A record that has been waited for may have got another name meanwhile.
+bool names(const table::Rozrach& correction, const table::Rozrach& base)
+{
+    return correction.dokument_r() == base.dokument() && correction.nr_dow_r() == base.nr_dowodu() &&
+           correction.kontrahent() == base.kontrahent() && correction.oper_kier() == base.oper_kier() &&
+           correction.waluta() == base.waluta();
+}
+
 // Whatever can have got amounts from the document, the likeliest first.
 std::vector<RecordNumber> relatives(const table::Rozrach& document)
 {
@@ -177,9 +185,10 @@ bool settle_corrections(Transaction& change, table::Rozrach& document)
         return true;
     Range open = corrections_of(base, correction).where([&] { return correction.do_zaplaty() < zero_zl; });
     while (base.do_zaplaty() > zero_zl && open.next()) {
-        if (change.lock(base) && change.lock(correction))
-            take_off(correction, base);
-        else if (base.deleted()) // another station was quicker
+        if (change.lock(base) && change.lock(correction)) {
+            if (names(correction, base))
+                take_off(correction, base);
+        } else if (base.deleted()) // another station was quicker
             return settle_corrections(change, document);
         else if (!correction.deleted())
             return false;
@@ -190,17 +199,26 @@ bool settle_corrections(Transaction& change, table::Rozrach& document)
 bool take_back_corrections(Transaction& change, table::Rozrach& document)
 {
     Owed moved = moved_from(document);
-    if (moved.amount == zero_zl)
-        return true;
     table::Rozrach other;
-    for (const RecordNumber number : relatives(document)) {
-        if (!other.go(number) || !change.lock(other))
-            return false;
-        const Owed its = moved_from(other), part{common(moved.amount, its.amount), common(moved.vat, its.vat)};
-        move(part, other, document);
-        moved.amount -= part.amount;
-        moved.vat -= part.vat;
-        round_old_zloty(other);
+    std::vector<RecordNumber> asked;
+    // While a lock was awaited, other stations may have registered further ones and shared the amounts anew.
+    while (moved.amount != zero_zl) {
+        std::vector<RecordNumber> further = relatives(document);
+        std::erase_if(further, [&](RecordNumber number) { return std::ranges::find(asked, number) != asked.end(); });
+        if (further.empty())
+            break;
+        for (const RecordNumber number : further) {
+            if (!other.go(number) || !change.lock(other))
+                return false;
+            asked.push_back(number);
+            if (!names(other, document) && !names(document, other))
+                continue;
+            const Owed its = moved_from(other), part{common(moved.amount, its.amount), common(moved.vat, its.vat)};
+            move(part, other, document);
+            moved.amount -= part.amount;
+            moved.vat -= part.vat;
+            round_old_zloty(other);
+        }
     }
     return true;
 }
