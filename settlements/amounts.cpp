@@ -196,28 +196,31 @@ bool settle_corrections(Transaction& change, table::Rozrach& document)
     return true;
 }
 
+// Amounts may have come to rest between two corrections of a document, or two documents of one name: the whole family is asked,
+// the nearest first, and again when it has grown while a lock was awaited.
 bool take_back_corrections(Transaction& change, table::Rozrach& document)
 {
     Owed moved = moved_from(document);
-    table::Rozrach other;
-    std::vector<RecordNumber> asked;
-    // While a lock was awaited, other stations may have registered further ones and shared the amounts anew.
-    while (moved.amount != zero_zl) {
-        std::vector<RecordNumber> further = relatives(document);
-        std::erase_if(further, [&](RecordNumber number) { return std::ranges::find(asked, number) != asked.end(); });
-        if (further.empty())
-            break;
-        for (const RecordNumber number : further) {
-            if (!other.go(number) || !change.lock(other))
-                return false;
-            asked.push_back(number);
-            if (!names(other, document) && !names(document, other))
-                continue;
-            const Owed its = moved_from(other), part{common(moved.amount, its.amount), common(moved.vat, its.vat)};
-            move(part, other, document);
-            moved.amount -= part.amount;
-            moved.vat -= part.vat;
-            round_old_zloty(other);
+    table::Rozrach member, other;
+    std::vector<RecordNumber> family{document.number()};
+    for (std::size_t known = 0; moved.amount != zero_zl && known != family.size();) {
+        known = family.size();
+        for (std::size_t i = 0; i < family.size() && moved.amount != zero_zl; ++i) {
+            member.go(family[i]);
+            for (const RecordNumber number : relatives(member)) {
+                if (std::ranges::find(family, number) != family.end())
+                    continue;
+                if (!other.go(number) || !change.lock(other))
+                    return false;
+                if (!names(other, member) && !names(member, other))
+                    continue;
+                family.push_back(number);
+                const Owed its = moved_from(other), part{common(moved.amount, its.amount), common(moved.vat, its.vat)};
+                move(part, other, document);
+                moved.amount -= part.amount;
+                moved.vat -= part.vat;
+                round_old_zloty(other);
+            }
         }
     }
     return true;
