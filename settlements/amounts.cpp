@@ -136,6 +136,13 @@ void take_back(const table::Platnosc& payment, table::Rozrach& document)
     document.kw_pod_doz += payment.kw_podatku();
 }
 
+Money vat_to_pay(const table::Rozrach& document)
+{
+    const Money owed = document.do_zaplaty();
+    const auto [least, most] = std::minmax(owed, zero_zl);
+    return std::clamp(document.kw_pod_doz(), least, most);
+}
+
 Range payments_of(const table::Rozrach& document, table::Platnosc& payment)
 {
     return payment.by_contractor_and_number

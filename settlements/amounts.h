@@ -26,6 +26,9 @@ void settle(table::Platnosc& payment, table::Rozrach& document);
 // The document gets back what the payment has paid of it. The payment is left as it is, to be erased.
 void take_back(const table::Platnosc& payment, table::Rozrach& document);
 
+// How much of what is still to pay is VAT. The field alone does not tell: payments that are not split leave it as it is.
+Money vat_to_pay(const table::Rozrach& document);
+
 Range payments_of(const table::Rozrach& document, table::Platnosc& payment);     // moves the cursor `payment`
 bool find_document_of(const table::Platnosc& payment, table::Rozrach& document); // false for a prepayment
 bool is_prepayment(const table::Platnosc& payment);

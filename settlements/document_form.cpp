@@ -21,6 +21,7 @@
 #include "suite/period.h"
 
 #include <algorithm>
+#include <utility>
 
 namespace dorva {
 
@@ -115,6 +116,7 @@ private:
     bool ok_daty() const;
 
     // Checks of the whole
+    const void* missing_item() const; // of the form
     bool is_complete();
     bool ok_kop_dok() const;
     bool find_base();
@@ -289,11 +291,24 @@ bool DocumentForm::ok_daty() const
     return ok_data_wpl();
 }
 
+const void* DocumentForm::missing_item() const
+{
+    const void* const value = is_foreign() && !is_pln(edited_.waluta()) ? &wartosc_n_ : &wartosc_;
+    const std::pair<bool, const void*> items[]{
+        {edited_.dokument.empty(), &edited_.dokument},         {edited_.nr_dowodu.empty(), &edited_.nr_dowodu},
+        {edited_.data_dok.empty(), &edited_.data_dok},         {!is_contractor(kontrahent_), &skrot_},
+        {wartosc_ == zero_zl && wartosc_n_ == zero_zl, value}, {edited_.data_plat.empty(), &edited_.data_plat},
+    };
+    const auto missing = std::ranges::find(items, true, [](const auto& item) { return item.first; });
+    return missing == std::end(items) ? nullptr : missing->second;
+}
+
 bool DocumentForm::is_complete()
 {
-    if (edited_.data_plat.empty() || edited_.data_dok.empty() || (wartosc_ == zero_zl && wartosc_n_ == zero_zl) ||
-        edited_.nr_dowodu.empty() || edited_.dokument.empty() || !is_contractor(kontrahent_))
+    if (const void* missing = missing_item()) {
+        form_.go_to(missing);
         return refuse({"Wszystkie dane musza` byc` wypel`nione !"_t});
+    }
     if (!ok_daty() || !spr_wal() || !number_fits())
         return false;
     if (wartosc_ != zero_zl && wartosc_n_ != zero_zl)

@@ -5,8 +5,8 @@
 #include "platform/console/edit_cell.h"
 #include "platform/console/screen.h"
 #include "platform/text/number.h"
+#include "settlements/amounts.h"
 #include "suite/ask.h"
-#include "tables/rozrach.h"
 
 #include <algorithm>
 
@@ -16,9 +16,7 @@ Payment::Part whole_of(RecordNumber number, bool split_pay)
 {
     table::Rozrach document;
     document.go(number);
-    const Money owed = document.do_zaplaty();
-    const auto [least, most] = std::minmax(owed, zero_zl); // other payments may have left out the VAT
-    return {number, owed, split_pay ? std::clamp(document.kw_pod_doz(), least, most) : zero_zl, owed};
+    return {number, document.do_zaplaty(), split_pay ? vat_to_pay(document) : zero_zl, document.do_zaplaty()};
 }
 
 void divide(Money amount, Payment& payment)

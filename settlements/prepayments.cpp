@@ -66,8 +66,8 @@ bool split(Transaction& change, table::Platnosc& prepayment, const table::Rozrac
     rest.kwota -= document.do_zaplaty();
     prepayment.kwota = document.do_zaplaty;
     if (prepayment.split_pay()) {
-        rest.kw_podatku = std::max(prepayment.kw_podatku() - document.kw_pod_doz(), zero_zl);
-        prepayment.kw_podatku = document.kw_pod_doz;
+        prepayment.kw_podatku = std::min(prepayment.kw_podatku(), vat_to_pay(document));
+        rest.kw_podatku -= prepayment.kw_podatku();
     }
     return true;
 }

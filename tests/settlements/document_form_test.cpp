@@ -129,6 +129,14 @@ TEST_F(DocumentForm, RefusesWhatMakesNoSense)
     EXPECT_EQ(rozrach.count(), 0u);
 }
 
+TEST_F(DocumentForm, LeadsToWhatIsMissing)
+{
+    fill({"Fa", "1"}).console.press({key::ctrl_w, key::enter}).type("Kowalski").press({key::ctrl_w, key::enter}).type("100");
+    console.press({key::ctrl_w});
+    dodaj_nowy("s");
+    EXPECT_EQ(to_pay("1"), zl(100));
+}
+
 TEST_F(DocumentForm, OffersTheTypesOfTheSide)
 {
     console.type("Fa")

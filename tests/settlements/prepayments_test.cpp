@@ -50,6 +50,32 @@ TEST_F(Prepayments, KeepWhatIsLeft)
     EXPECT_TRUE(platnosc.rozr_odn.empty());
 }
 
+TEST_F(Prepayments, DivideTheirVat)
+{
+    for (const auto& [paid, realised, rest] : {std::tuple{30, 18, 12}, {10, 10, 0}}) {
+        prepay(150, april);
+        {
+            Transaction change;
+            ASSERT_TRUE(platnosc.all().last() && change.lock(platnosc));
+            platnosc.split_pay = true;
+            platnosc.kw_podatku = zl(paid);
+            ASSERT_TRUE(change.commit());
+        }
+        auto document = entry("Fa ", std::to_string(paid), 100);
+        document.kw_podatku = zl(18);
+        console.press({key::enter, key::enter});
+        ASSERT_TRUE(zapis_rozr(document));
+        ASSERT_TRUE(payments_of(rozrach, platnosc).first());
+        EXPECT_EQ(platnosc.kw_podatku(), zl(realised));
+        ASSERT_TRUE(platnosc.all().last());
+        EXPECT_EQ(platnosc.kw_podatku(), zl(rest));
+        Transaction change;
+        ASSERT_TRUE(change.lock(platnosc));
+        change.erase(platnosc);
+        ASSERT_TRUE(change.commit());
+    }
+}
+
 TEST_F(Prepayments, CanBeChosenOrRefused)
 {
     prepay(50, june, "druga");
