@@ -83,7 +83,9 @@ private:
 template <class T> class Item : public AnyItem {
     static auto value_of(const T& target)
     {
-        if constexpr (std::derived_from<T, Field>)
+        if constexpr (std::same_as<T, Field>) // of any type
+            return target.as_text();
+        else if constexpr (std::derived_from<T, Field>)
             return target();
         else
             return target;
