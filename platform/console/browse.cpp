@@ -86,6 +86,12 @@ Browse::Column& Browse::Column::footing(std::function<std::string()> text)
     return *this;
 }
 
+Browse::Column& Browse::Column::colour(std::function<Colour()> of_cell)
+{
+    state_->colour = std::move(of_cell);
+    return *this;
+}
+
 Browse::Column& Browse::Column::entered(std::function<void()> action)
 {
     state_->entered = std::move(action);

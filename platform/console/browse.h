@@ -40,6 +40,7 @@ struct Browse::Column::State {
     bool fixed = false; // in width; else it grows with the values met
     bool right = false;
     std::function<std::string()> footing{};
+    std::function<Colour()> colour{}; // none: that of the row
     std::function<void()> entered{};
     Column handle{*this};
 
@@ -64,10 +65,14 @@ struct Browse::State {
     int top, bottom;
 
     // The part on the screen: neighbours, top to bottom, and the cursor
+    struct Cell {
+        std::string text;
+        Colour colour;
+    };
     struct Row {
         std::uint32_t number;
         Colour colour = Colour::plain;
-        std::vector<std::optional<std::string>> cells{}; // read when they come to be seen
+        std::vector<std::optional<Cell>> cells{}; // read when they come to be seen
     };
     std::deque<Row> shown;
     std::array<bool, 2> at_end{}; // above and below: no further rows

@@ -141,7 +141,8 @@ bool Browse::State::read(Row& row, const std::vector<Place>& places)
         if (!missing(place))
             continue;
         Column::State& column = *listed[place.column];
-        const std::string& text = row.cells[place.column].emplace(column.text());
+        const std::string& text =
+            row.cells[place.column].emplace(Cell{column.text(), column.colour ? column.colour() : row.colour}).text;
         if (!column.fixed && std::cmp_greater(text.size(), column.width)) {
             column.width = static_cast<int>(text.size());
             wider = true;
@@ -157,7 +158,7 @@ void Browse::State::draw(Layer& layer, bool focused)
     put_cursor();
     seen = str(number());
     for (const Place& place : places)
-        seen += shown.empty() ? "" : *shown[current].cells[place.column];
+        seen += shown.empty() ? "" : shown[current].cells[place.column]->text;
 
     const auto separate = [&](int row, char separator, Emphasis emphasis = Emphasis::none) {
         for (const Place& place : places)
@@ -170,14 +171,18 @@ void Browse::State::draw(Layer& layer, bool focused)
         layer.print(row, right + 1, {&box::tee_left, 1}, Look::border);
         separate(row, separator);
     };
-    const auto cells = [&](int row, Look look, Emphasis emphasis, const auto& text) {
-        layer.print(row, left, std::string(static_cast<std::size_t>(right - left + 1), ' '), look, emphasis);
+    struct Written {
+        std::string text;
+        Look look;
+    };
+    const auto cells = [&](int row, Emphasis emphasis, const auto& written_in) {
+        layer.print(row, left, std::string(static_cast<std::size_t>(right - left + 1), ' '), Look::plain, emphasis);
         for (const Place& place : places) {
             const auto width = static_cast<std::size_t>(place.width);
-            const std::string whole = text(place.column);
+            const Written whole = written_in(place.column);
             const bool under_cursor = emphasis == Emphasis::row && focused && place.column == column;
-            layer.print(row, place.left, listed[place.column]->right ? fit_right(whole, width) : fit(whole, width), look,
-                        under_cursor ? Emphasis::cursor : emphasis);
+            layer.print(row, place.left, listed[place.column]->right ? fit_right(whole.text, width) : fit(whole.text, width),
+                        whole.look, under_cursor ? Emphasis::cursor : emphasis);
             if (emphasis == Emphasis::row && place.column == column)
                 cursor = {row, place.left, row, place.left + place.width - 1};
         }
@@ -186,9 +191,9 @@ void Browse::State::draw(Layer& layer, bool focused)
     layer.fill({top, left, bottom, right});
     int row = top;
     for (std::size_t i = 0; i < heading_lines(); ++i, ++row)
-        cells(row, Look::heading, Emphasis::none, [&](std::size_t column) {
+        cells(row, Emphasis::none, [&](std::size_t column) {
             const Lines lines = split(listed[column]->heading, ";");
-            return i < lines.size() ? lines[i] : std::string{};
+            return Written{i < lines.size() ? lines[i] : "", Look::heading};
         });
     rule(row, box::tee_down);
     if (first_column > held(right - left + 1)) // there is more to see
@@ -198,15 +203,19 @@ void Browse::State::draw(Layer& layer, bool focused)
     ++row;
     for (std::size_t i = 0; i < shown.size(); ++i, ++row) {
         const Emphasis emphasis = i == current ? Emphasis::row : Emphasis::none;
-        cells(row, console::look(shown[i].colour), emphasis, [&](std::size_t column) { return *shown[i].cells[column]; });
+        cells(row, emphasis, [&](std::size_t column) {
+            const Cell& cell = *shown[i].cells[column];
+            return Written{cell.text, console::look(cell.colour)};
+        });
         separate(row, box::vertical, emphasis);
     }
     if (shown.empty())
         layer.print(row, left, fit_centre("Brak danych"_t, static_cast<std::size_t>(right - left + 1)), Look::dim);
     if (has_footing()) {
         rule(bottom - 1, box::tee_up);
-        cells(bottom, Look::bold, Emphasis::none,
-              [&](std::size_t column) { return listed[column]->footing ? listed[column]->footing() : std::string{}; });
+        cells(bottom, Emphasis::none, [&](std::size_t column) {
+            return Written{listed[column]->footing ? listed[column]->footing() : "", Look::bold};
+        });
     }
 }
 

@@ -1,4 +1,5 @@
-// A value edited in the cell under a browse's cursor, as the column shows it. False on Esc: the value is what it was.
+// A value edited in the cell under a browse's cursor, as the column shows it. False on Esc: the value is what it was. F2 does
+// what `pick` does, which may change it.
 //
 //     screen.on({key::enter, key::f4, Screen::any_character}, [&] {
 //         Money amount = year.zal_d();
@@ -14,13 +15,15 @@
 
 namespace dorva {
 
-template <class T> bool edit_cell(const Browse& list, T& value, std::function<bool()> check = {})
+template <class T> bool edit_cell(const Browse& list, T& value, std::function<bool()> check = {}, std::function<void()> pick = {})
 {
     const Area cell = list.cell_area();
     Form form{cell, {}, "Enter/Ctrl_W-Potwierdzenie,Esc-Rezygnacja"_t};
     auto& item = form.field(cell.top, cell.left, {}, value).picture(list.cell_picture());
     if (check)
         item.leave(std::move(check));
+    if (pick)
+        item.on(key::f2, std::move(pick));
     return form.run() != key::esc;
 }
 

@@ -101,6 +101,7 @@ struct AnyItem::State {
     int row = 0, column = 0; // of the value
     std::string picture{};
     Lines options{};
+    std::function<Lines()> options_now{};
     std::function<std::string()> shown{};
     Test editable{}, visible{}, leave{};
     Action enter{};
@@ -108,8 +109,10 @@ struct AnyItem::State {
     int printed = 0;          // columns that the value has taken on the screen
     std::size_t scrolled = 0; // characters of a long text left of its place
 
-    std::unique_ptr<FieldEditor> editor() const
+    std::unique_ptr<FieldEditor> editor()
     {
+        if (options_now)
+            options = options_now();
         return options.empty() ? console::make_editor(value, picture) : console::make_choice(value, options, row, column);
     }
 };
@@ -132,6 +135,11 @@ void AnyItem::set_picture(std::string_view picture)
 void AnyItem::set_shown(std::function<std::string()> text)
 {
     state_->shown = std::move(text);
+}
+
+void AnyItem::set_options(std::function<Lines()> options)
+{
+    state_->options_now = std::move(options);
 }
 
 void AnyItem::set_editable(std::function<bool()> condition)
@@ -292,11 +300,14 @@ void Form::State::store()
 void Form::State::act(const Action& action)
 {
     store();
+    const auto edited = [this] { return editor ? item(current).value.text() + '\n' + item(current).picture : ""; };
+    const std::string known = edited();
     action();
     if (!editor)
         return;
     if (can_enter(current)) {
-        editor = item(current).editor();
+        if (!item(current).options.empty() || edited() != known) // else the user types on where he was
+            editor = item(current).editor();
         before = item(current).value.text();
         return;
     }

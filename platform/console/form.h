@@ -53,6 +53,7 @@ struct Marks {
     Lines codes, labels;
     std::vector<Lines> descriptions{}; // shown below the open list
     bool fixed = false;                // to be looked at only
+    std::string hints{};               // of the further keys, "F7-Z pozycji dokumentu"
 };
 
 class AnyItem {
@@ -68,6 +69,7 @@ protected:
     void place_at(int row, int column);
     void set_picture(std::string_view picture);
     void set_shown(std::function<std::string()> text);
+    void set_options(std::function<Lines()> options);
     void set_editable(std::function<bool()> condition);
     void set_visible(std::function<bool()> condition);
     void set_enter(std::function<void()> action);
@@ -81,7 +83,9 @@ private:
 template <class T> class Item : public AnyItem {
     static auto value_of(const T& target)
     {
-        if constexpr (std::derived_from<T, Field>)
+        if constexpr (std::same_as<T, Field>) // of any type
+            return target.as_text();
+        else if constexpr (std::derived_from<T, Field>)
             return target();
         else
             return target;
@@ -106,6 +110,8 @@ public:
     Item& on(int key, std::function<void()> action) { return bind(key, std::move(action)), *this; }
     // Shown in place of the value, which only key actions change; typing runs that of F2.
     Item& shown_as(std::function<std::string()> text) { return set_shown(std::move(text)), *this; }
+    // What a choice offers when that depends on other values.
+    Item& options(std::function<Lines()> now) { return set_options(std::move(now)), *this; }
 
     // Whenever the user leaves it, except by Esc; false keeps him there, with a message when the check has not talked with
     // him. A check may take the value on entering.

@@ -56,8 +56,7 @@ int function_key(std::string_view digits, int first, int second)
     return number == 1 ? first : second - (number - 2);
 }
 
-}
-
+// "F4", "Ctrl_W", "Shift+F6", "Plus"; key::none for anything else
 int key_named(std::string_view text)
 {
     std::string name = lower(trim(text));
@@ -73,6 +72,8 @@ int key_named(std::string_view text)
         if (known.name == name)
             return ctrl ? known.ctrl : alt ? known.alt : known.plain;
     return key::none;
+}
+
 }
 
 int choose_hint()

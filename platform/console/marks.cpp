@@ -84,6 +84,8 @@ void edit_marks(std::string& value, const Marks& list, const std::function<bool(
         list.fixed
             ? "Enter-Wyjs`cie"_t
             : "Ins-Zaznaczenie/odznaczenie,Plus-Zaznaczenie wszystkich,Minus-Odznaczenie wszystkich,Enter-Zapis,Esc-Rezygnacja"_t;
+    if (!list.hints.empty())
+        menu.hints = list.hints + ',' + menu.hints;
 
     const std::string before = value;
     menu.pressed = [&](int key, int line) {

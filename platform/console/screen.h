@@ -72,6 +72,7 @@ public:
         Column& right();                                    // text to the right
         Column& hidden();                                   // not shown; Ctrl+F3 finds by it, Ctrl+F1 tells it
         Column& footing(std::function<std::string()> text); // below the cells, a sum
+        Column& colour(std::function<Colour()> of_cell);    // in place of the row's
         Column& entered(std::function<void()> action);      // the cursor has come to this column: another order, another caption
 
     private:

@@ -4,6 +4,7 @@
 
 #include <charconv>
 #include <cmath>
+#include <limits>
 #include <optional>
 
 namespace dorva {
@@ -145,6 +146,39 @@ AnySetting::AnySetting(SettingSet& set, std::string_view name) : name_{name}
 {
     set.settings_.push_back(this);
 }
+
+template <class T>
+Setting<T>::Setting(SettingSet& set, std::string_view name, Preset preset) noexcept
+    : AnySetting{set, name}, preset_{preset}, value_{preset}
+{
+}
+
+template <class T> Setting<T>::~Setting() = default;
+
+template <class T> SettingValue Setting<T>::stored() const
+{
+    if constexpr (std::is_same_v<T, int>)
+        return static_cast<double>(value_);
+    else
+        return value_;
+}
+
+template <class T> void Setting<T>::restore(const SettingValue& value)
+{
+    using Range = std::numeric_limits<int>;
+    using Stored = std::conditional_t<std::is_same_v<T, int>, double, T>;
+    const auto* found = std::get_if<Stored>(&value);
+    bool fits = found != nullptr;
+    if constexpr (std::is_same_v<T, int>)
+        fits = fits && *found >= Range::min() && *found <= Range::max();
+    value_ = fits ? static_cast<T>(*found) : preset_;
+}
+
+template class Setting<int>;
+template class Setting<double>;
+template class Setting<bool>;
+template class Setting<std::string>;
+template class Setting<Date>;
 
 Loaded::Loaded(SettingSet& set, std::string_view przeds, std::string_view zaklad) : set_{set}
 {

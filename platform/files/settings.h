@@ -11,7 +11,6 @@
 #include "platform/text/date.h"
 #include "platform/text/text.h"
 
-#include <limits>
 #include <map>
 #include <string>
 #include <string_view>
@@ -81,7 +80,10 @@ private:
 
 template <class T> class Setting : public AnySetting {
 public:
-    Setting(SettingSet& set, std::string_view name, T preset = {}) : AnySetting{set, name}, preset_{preset}, value_{preset} {}
+    using Preset = std::conditional_t<std::is_same_v<T, std::string>, std::string_view, T>;
+    // Whoever includes a header of settings gets the code that makes them: it has to be short.
+    Setting(SettingSet& set, std::string_view name, Preset preset = {}) noexcept;
+    ~Setting() override;
 
     const T& operator()() const { return value_; }
     Setting& operator=(const T& value)
@@ -91,30 +93,19 @@ public:
     }
     T& edited() { return value_; } // for a field of a form
 
-    SettingValue stored() const override
-    {
-        if constexpr (std::is_same_v<T, int>)
-            return static_cast<double>(value_);
-        else
-            return value_;
-    }
-    void restore(const SettingValue& value) override
-    {
-        if constexpr (std::is_same_v<T, int>) {
-            using Range = std::numeric_limits<int>;
-            const auto* found = std::get_if<double>(&value);
-            value_ = found && *found >= Range::min() && *found <= Range::max() ? static_cast<int>(*found) : preset_;
-        } else {
-            const auto* found = std::get_if<T>(&value);
-            value_ = found ? *found : preset_;
-        }
-    }
+    SettingValue stored() const override;
+    void restore(const SettingValue& value) override;
     void reset() override { value_ = preset_; }
 
 private:
     T preset_;
     T value_;
 };
+extern template class Setting<int>;
+extern template class Setting<double>;
+extern template class Setting<bool>;
+extern template class Setting<std::string>;
+extern template class Setting<Date>;
 
 // Loads a set for a scope and puts back at its end what was there before, "not loaded" included. A set that is
 // already loaded for the same establishment is left as it is.

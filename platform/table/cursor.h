@@ -44,6 +44,7 @@ struct Cursor {
     Memos memos;                  // of a detached cursor
     bool detached = false;
     std::uint16_t fields_told = 0, orders_told = 0;
+    bool told_otherwise = false; // by another struct
     std::vector<Field*> fields;
 };
 

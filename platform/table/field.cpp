@@ -12,7 +12,7 @@ namespace dorva {
 using detail::Cursor;
 using detail::FieldShape;
 
-Field::Field(Table* table, std::string_view name, char type, int width, int decimals)
+Field::Field(Table* table, std::string_view name, char type, int width, int decimals) noexcept
     : table_{table}, width_{static_cast<std::uint8_t>(width)}
 {
     Cursor& cursor = Cursor::of(*table);
@@ -26,7 +26,7 @@ Field::Field(Table* table, std::string_view name, char type, int width, int deci
     }
     const FieldShape& told = shape.fields[index_];
     if (told.in_object != in_object || told.type != type || told.width != width_)
-        throw std::logic_error{"two structs tell different tables named " + shape.name};
+        cursor.told_otherwise = true;
     offset_ = told.offset;
 }
 

@@ -28,7 +28,7 @@ public:
     bool empty() const; // blank text, 0, no date, false
 
 protected:
-    Field(Table* table, std::string_view name, char type, int width, int decimals);
+    Field(Table* table, std::string_view name, char type, int width, int decimals) noexcept;
     std::string_view stored() const; // the characters in the record
     void store(std::string_view characters);
     void store_number(double number);
@@ -42,7 +42,7 @@ protected:
 // Text of full width, blanks included; a longer text is cut, a shorter one filled.
 class TextField : public Field {
 public:
-    TextField(Table* table, std::string_view name, int width) : Field{table, name, 'C', width, 0} {}
+    TextField(Table* table, std::string_view name, int width) noexcept : Field{table, name, 'C', width, 0} {}
     std::string operator()() const;
     TextField& operator=(std::string_view text);
     TextField& operator=(const TextField& other) { return *this = other(); }
@@ -51,7 +51,7 @@ public:
 // Text of any length.
 class MemoField : public Field {
 public:
-    MemoField(Table* table, std::string_view name) : Field{table, name, 'M', 10, 0} {}
+    MemoField(Table* table, std::string_view name) noexcept : Field{table, name, 'M', 10, 0} {}
     std::string operator()() const;
     MemoField& operator=(std::string_view text);
     MemoField& operator=(const MemoField& other) { return *this = other(); }
@@ -59,7 +59,7 @@ public:
 
 class MoneyField : public Field {
 public:
-    MoneyField(Table* table, std::string_view name, int width = 15) : Field{table, name, 'N', width, 2} {}
+    MoneyField(Table* table, std::string_view name, int width = 15) noexcept : Field{table, name, 'N', width, 2} {}
     Money operator()() const;
     MoneyField& operator=(Money amount);
     MoneyField& operator=(const MoneyField& other) { return *this = other(); }
@@ -70,7 +70,9 @@ public:
 // Rates, percentages, quantities.
 class NumberField : public Field {
 public:
-    NumberField(Table* table, std::string_view name, int width, int decimals) : Field{table, name, 'N', width, decimals} {}
+    NumberField(Table* table, std::string_view name, int width, int decimals) noexcept : Field{table, name, 'N', width, decimals}
+    {
+    }
     double operator()() const;
     NumberField& operator=(double number);
     NumberField& operator=(const NumberField& other) { return *this = other(); }
@@ -78,7 +80,7 @@ public:
 
 class WholeField : public Field {
 public:
-    WholeField(Table* table, std::string_view name, int width) : Field{table, name, 'N', width, 0} {}
+    WholeField(Table* table, std::string_view name, int width) noexcept : Field{table, name, 'N', width, 0} {}
     int operator()() const;
     WholeField& operator=(int number);
     WholeField& operator=(const WholeField& other) { return *this = other(); }
@@ -86,7 +88,7 @@ public:
 
 class DateField : public Field {
 public:
-    DateField(Table* table, std::string_view name) : Field{table, name, 'D', 8, 0} {}
+    DateField(Table* table, std::string_view name) noexcept : Field{table, name, 'D', 8, 0} {}
     Date operator()() const;
     DateField& operator=(Date date);
     DateField& operator=(const DateField& other) { return *this = other(); }
@@ -94,7 +96,7 @@ public:
 
 class FlagField : public Field {
 public:
-    FlagField(Table* table, std::string_view name) : Field{table, name, 'L', 1, 0} {}
+    FlagField(Table* table, std::string_view name) noexcept : Field{table, name, 'L', 1, 0} {}
     bool operator()() const;
     FlagField& operator=(bool flag);
     FlagField& operator=(const FlagField& other) { return *this = other(); }

@@ -13,19 +13,21 @@ namespace dorva {
 // One sought value. A field or setting stands for its value; the order fills it to the width of its part.
 class KeyValue {
 public:
-    KeyValue(std::string text) : value_{std::move(text)} {}
-    KeyValue(std::string_view text) : value_{std::string{text}} {}
-    KeyValue(Text text) : value_{std::string{text}} {}
-    KeyValue(const char* text) : value_{std::string{text}} {}
-    KeyValue(char letter) : value_{std::string(1, letter)} {}
-    KeyValue(Date date) : value_{date} {}
-    KeyValue(Money amount) : value_{amount} {}
-    KeyValue(double number) : value_{number} {}
-    KeyValue(int number) : value_{static_cast<double>(number)} {}
-    KeyValue(bool flag) : value_{flag} {}
+    KeyValue(std::string_view text);
+    KeyValue(const std::string& text) : KeyValue{std::string_view{text}} {}
+    KeyValue(Text text) : KeyValue{std::string_view{text}} {}
+    KeyValue(const char* text) : KeyValue{std::string_view{text}} {}
+    KeyValue(char letter) : KeyValue{std::string_view{&letter, 1}} {}
+    KeyValue(Date date);
+    KeyValue(Money amount);
+    KeyValue(double number);
+    KeyValue(int number) : KeyValue{static_cast<double>(number)} {}
+    KeyValue(bool flag);
     template <class Source>
     requires requires(const Source& source) { source(); }
     KeyValue(const Source& source) : KeyValue(source()) {}
+    KeyValue(const KeyValue& other);
+    ~KeyValue();
 
     // The text is only the beginning of its part, as typed by the user; nothing may follow it.
     friend KeyValue beginning(std::string_view text);
@@ -38,11 +40,6 @@ private:
     bool open_ended_ = false;
 };
 
-inline KeyValue beginning(std::string_view text)
-{
-    KeyValue value{text};
-    value.open_ended_ = true;
-    return value;
-}
+KeyValue beginning(std::string_view text);
 
 }

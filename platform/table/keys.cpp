@@ -7,7 +7,30 @@
 #include <algorithm>
 #include <stdexcept>
 
-namespace dorva::detail {
+namespace dorva {
+
+KeyValue::KeyValue(std::string_view text) : value_{std::string{text}} {}
+
+KeyValue::KeyValue(Date date) : value_{date} {}
+
+KeyValue::KeyValue(Money amount) : value_{amount} {}
+
+KeyValue::KeyValue(double number) : value_{number} {}
+
+KeyValue::KeyValue(bool flag) : value_{flag} {}
+
+KeyValue::KeyValue(const KeyValue& other) = default;
+
+KeyValue::~KeyValue() = default;
+
+KeyValue beginning(std::string_view text)
+{
+    KeyValue value{text};
+    value.open_ended_ = true;
+    return value;
+}
+
+namespace detail {
 
 namespace {
 
@@ -96,4 +119,5 @@ std::string key_beginning(const TableShape& table, const OrderShape& order, std:
     return collated(std::move(key), order.collation);
 }
 
+}
 }

@@ -13,7 +13,7 @@ using detail::high_bound;
 using detail::low_bound;
 using detail::Places;
 
-Order::Order(Table* table, int number, std::string_view tag, std::initializer_list<KeyPart> key, Collation collation)
+Order::Order(Table* table, int number, std::string_view tag, std::initializer_list<KeyPart> key, Collation collation) noexcept
     : table_{table}, number_{number}, tag_{tag}
 {
     Cursor& cursor = Cursor::of(*table);
@@ -30,6 +30,8 @@ Order::Order(Table* table, int number, std::string_view tag, std::initializer_li
     }
     orders.push_back(std::move(shape));
 }
+
+Order::~Order() = default;
 
 std::shared_ptr<Places> Order::places() const
 {

@@ -92,7 +92,8 @@ class Order {
 public:
     // An installed order; `number` and `tag` are those of the table's description.
     Order(Table* table, int number, std::string_view tag, std::initializer_list<KeyPart> key,
-          Collation collation = Collation::bytes);
+          Collation collation = Collation::bytes) noexcept;
+    ~Order();
     Order(const Order&) = delete;
     Order& operator=(const Order&) = delete;
 
@@ -101,7 +102,7 @@ public:
     template <class... Parts> bool seek_last(const Parts&... parts) { return seek_final({KeyValue{parts}...}); }
     // As seek; when there is none the next greater key.
     template <class... Parts> bool seek_from(const Parts&... parts) { return seek_nearest({KeyValue{parts}...}); }
-    template <class... Parts> Range range(const Parts&... parts) { return between({KeyValue{parts}...}, {KeyValue{parts}...}); }
+    template <class... Parts> Range range(const Parts&... parts) { return those({KeyValue{parts}...}); }
     // Keys from `low` to `high`, each compared over its own parts: range_between({p_przds, from}, {p_przds, to}).
     Range range_between(std::initializer_list<KeyValue> low, std::initializer_list<KeyValue> high) { return between(low, high); }
 
@@ -118,6 +119,7 @@ protected:
     bool seek_final(Parts parts);
     bool seek_nearest(Parts parts);
     Range between(Parts low, Parts high);
+    Range those(Parts parts) { return between(parts, parts); }
 
     explicit Order(Table* table) : table_{table} {}
     std::shared_ptr<detail::Places> places() const;

@@ -60,7 +60,7 @@ std::string Cursor::meant_path() const
 
 OpenTable& Cursor::opened()
 {
-    if (fields_told != shape->fields.size() || orders_told != shape->orders.size())
+    if (told_otherwise || fields_told != shape->fields.size() || orders_told != shape->orders.size())
         throw std::logic_error{"two structs tell different tables named " + shape->name};
     if (home == Home::temporary) {
         if (!file) {

@@ -296,6 +296,47 @@ TEST(Form, ObeysItsActions)
     EXPECT_TRUE(console.finished());
 }
 
+// A key that only shows something leaves the user where he was typing, also with what is no date yet.
+TEST(Form, GoesOnAfterAnActionWhereTheUserWas)
+{
+    std::string name(10, ' ');
+    Money amount;
+    Date day;
+    ScriptedConsole console;
+    Form form{area};
+    form.field(5, 5, "", name);
+    form.field(6, 5, "", amount);
+    form.field(7, 5, "", day);
+    form.on(key::f5, [] {});
+    console.type("ab").press({key::f5}).type("c").press({key::enter});
+    console.type("12").press({key::f5}).type("3").press({key::enter});
+    console.type("0503").press({key::f5}).type("2024").press({key::enter});
+    EXPECT_EQ(form.run(), key::enter);
+    EXPECT_EQ(name, "abc       ");
+    EXPECT_EQ(amount, zl(123));
+    EXPECT_EQ(day, (Date{2024, 3, 5}));
+}
+
+TEST(Form, OffersWhatOtherValuesAllow)
+{
+    int operation = 1, amount = 2;
+    ScriptedConsole console;
+    Form form{area};
+    form.choice(5, 5, "", operation, {"Sprzedaz", "Zakup"}).leave([&](int before) {
+        amount = operation == before ? amount : 1;
+        return true;
+    });
+    form.choice(6, 5, "", amount, {}).options([&] {
+        return operation == 1 ? Lines{"Netto", "VAT"} : Lines{"Cena", "Clo", "Koszt"};
+    });
+    console.look([&] { EXPECT_TRUE(console.shows("VAT")); })
+        .press({key::space, key::enter})
+        .look([&] { EXPECT_TRUE(console.shows("Cena")); })
+        .press({key::left, key::enter});
+    EXPECT_EQ(form.run(), key::enter);
+    EXPECT_EQ(amount, 3);
+}
+
 TEST(Form, OnlyShowsItsValues)
 {
     ScriptedConsole console;
@@ -331,14 +372,16 @@ TEST(Marks, AreSetInAList)
 {
     const Marks list{{"EE", "WSTO_EE", "MPP"},
                      {"EE: uslugi", "WSTO_EE: wysylka", "MPP: podzielona"},
-                     {{"opis EE"}, {"opis WSTO", "dalej"}, {}}};
+                     {{"opis EE"}, {"opis WSTO", "dalej"}, {}},
+                     false,
+                     "F7-Tylko MPP"};
     std::string value = "WSTO_EE|";
     ScriptedConsole console;
     Form form{area};
     form.marks(5, 5, "Oznaczenia: ", value, list).on(key::f7, [&] { value = "MPP|"; });
     console.look([&] { EXPECT_TRUE(console.shows(mark_sign() + " \xB3 WSTO_EE: wysylka")); })
         .press({key::f2})
-        .look([&] { EXPECT_TRUE(console.shows("opis EE")); })
+        .look([&] { EXPECT_TRUE(console.shows("opis EE") && console.shows("F7-Tylko MPP")); })
         .press({key::ins})
         .look([&] { EXPECT_TRUE(console.shows("dalej")); })
         .press({key::ins, key::enter});

@@ -261,20 +261,26 @@ TEST_F(ScreenLoop, EditsACellInPlace)
 {
     add_bill("1", 10);
     Browse bills{bill};
-    bills.column("Person", bill.person);
-    bills.column("Amount", bill.amount).picture("999 999.99");
+    const std::vector<const Field*> fields{&bill.person, &bill.amount}; // as a sheet of many columns has them
+    for (const Field* field : fields)
+        bills.column(field->name(), *field).colour([&, field] { return field == &bill.amount ? Colour::note : Colour::plain; });
     Screen screen{bills, "Bills"};
     screen.on({key::enter, Screen::any_character}, [&] {
-        Money amount = bill.amount();
-        if (!edit_cell(bills, amount, [&] { return amount >= zero_zl; }))
+        auto edited = detached(bill);
+        Field& field = *edited.field(fields[static_cast<std::size_t>(bills.current_column())]->name());
+        if (!edit_cell(
+                bills, field, [&] { return edited.amount() >= zero_zl; }, [&] { edited.amount = round2(7); }))
             return;
         Transaction change;
         ASSERT_TRUE(change.lock(bill));
-        bill.amount = amount;
+        bill.take(edited);
         ASSERT_TRUE(change.commit());
     });
-    console.press({key::right}).type("25").press({key::enter}).look([&] { EXPECT_TRUE(console.shows("     25.00")); });
-    console.press({key::enter, '3', key::esc}).look([&] { EXPECT_EQ(bill.amount(), Money::from_grosze(2500)); });
+    console.look([&] { EXPECT_NE(console.colours(5).find("nnnnn"), std::string::npos); });
+    console.press({key::right}).type("25").press({key::enter}).look([&] { EXPECT_TRUE(console.shows(" 25.00")); });
+    console.press({key::enter, '3', key::esc}).look([&] { EXPECT_EQ(bill.amount(), round2(25)); });
+    console.press({key::enter, key::f2, key::enter}).look([&] { EXPECT_EQ(bill.amount(), round2(7)); });
+    console.press({key::left}).type("9").press({key::enter}).look([&] { EXPECT_EQ(bill.person(), "9  1"); });
     console.press({key::esc});
     screen.run();
 }
