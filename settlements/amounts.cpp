@@ -36,9 +36,16 @@ void move(const Owed& part, table::Rozrach& from, table::Rozrach& to)
     to.kw_pod_doz += part.vat;
 }
 
+bool is_to_be_taken_off(const table::Rozrach& correction)
+{
+    return correction.wartosc() < zero_zl && correction.do_zaplaty() < zero_zl;
+}
+
 void take_off(table::Rozrach& correction, table::Rozrach& base)
 {
     const Money owed = base.do_zaplaty();
+    if (owed <= zero_zl || !is_to_be_taken_off(correction)) // another station was quicker
+        return;
     const bool fits = owed + correction.do_zaplaty() >= zero_zl;
     move(fits ? Owed{correction.do_zaplaty(), correction.kw_pod_doz()} : Owed{-owed, -base.kw_pod_doz()}, correction, base);
 }
@@ -190,7 +197,7 @@ bool settle_corrections(Transaction& change, table::Rozrach& document)
     table::Rozrach base{document}, correction;
     if (!corrections_count() || (is_correction(document) && !find_base_of(document, base)))
         return true;
-    Range open = corrections_of(base, correction).where([&] { return correction.do_zaplaty() < zero_zl; });
+    Range open = corrections_of(base, correction).where([&] { return is_to_be_taken_off(correction); });
     while (base.do_zaplaty() > zero_zl && open.next()) {
         if (change.lock(base) && change.lock(correction)) {
             if (names(correction, base))
