@@ -3,8 +3,10 @@
 
 #include "platform/table/errors.h"
 #include "settlements/payments.h"
+#include "start/settlement_settings.h"
 
 #include <random>
+#include <thread>
 
 using namespace dorva;
 
@@ -118,6 +120,31 @@ TEST_F(Amounts, HoldAfterWhateverIsDone)
         ASSERT_EQ(wrong_amount_to_pay(), "") << "step " << step;
     }
     EXPECT_GT(rozrach.count(), 0u);
+}
+
+// A document is paid more than whole while a correction waits to be taken off it.
+TEST_F(Amounts, AreLookedAtAgainBehindALock)
+{
+    rr_uwz_kor = false;
+    ASSERT_TRUE(zapis_rozr(Register::entry("Fa ", "1", 200)) && zapis_rozr(Register::correction("2", -100, "1")));
+    rr_uwz_kor = true;
+    test::HoldingStation other{[](const auto& hold) {
+        Transaction change;
+        const bool held = Register::find("1") && change.lock(rozrach) && hold();
+        Register::pay(250);
+        return held && change.commit();
+    }};
+    std::thread later{[&] {
+        std::this_thread::sleep_for(std::chrono::milliseconds{50});
+        EXPECT_TRUE(other.release());
+    }};
+    {
+        Transaction change;
+        EXPECT_TRUE(Register::find("2", "Kf ") && change.lock(rozrach) && settle_corrections(change, rozrach) && change.commit());
+    }
+    later.join();
+    EXPECT_EQ(Register::to_pay("1"), Register::zl(-50));
+    EXPECT_EQ(Register::to_pay("2", "Kf "), Register::zl(-100));
 }
 
 // Stations wait for each other's locks, give up, and die in the middle of their work.
