@@ -68,6 +68,7 @@ bool carry_descriptions(const table::Przeds& enterprise)
         own.take(common);
         own.opis = str(code, 4);
         own.rok = are_yearly(enterprise) ? std::to_string(working_day().year()) : "";
+        own.nieuzywane = false; // else next year's offer to copy them is not made
     }
     return change.commit();
 }

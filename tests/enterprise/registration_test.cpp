@@ -168,6 +168,7 @@ struct Descriptions : Office {
             common.opis = code;
             common.opis_zdarz = text;
             common.rok = year;
+            common.nieuzywane = code == std::string_view{"  12"};
         }
         EXPECT_TRUE(change.commit());
     }
@@ -185,7 +186,8 @@ struct Descriptions : Office {
         Lines all;
         table::Opis description{enterprise_folder()};
         for (Range range = description.by_code.range(); range.next();)
-            all.push_back(trim(description.opis()) + " " + trim(description.opis_zdarz()) + trim(" " + description.rok()));
+            all.push_back(trim(description.opis()) + " " + trim(description.opis_zdarz()) + trim(" " + description.rok()) +
+                          (description.nieuzywane() ? "*" : ""));
         return join(all, ", ");
     }
 };
