@@ -279,25 +279,6 @@ bool Range::last()
     return state_->backward_from(state_->high);
 }
 
-int Range::skip(int rows)
-{
-    int moved = 0;
-    while (moved != rows) {
-        const std::string place = state_->place;
-        const bool on_record = state_->stands == State::Stands::on_place;
-        if (rows > 0 ? !next() : !previous()) {
-            if (on_record) { // stay on the last record met
-                state_->place = place;
-                state_->stands = State::Stands::on_place;
-                state_->table->go(detail::record_in(place));
-            }
-            break;
-        }
-        moved += rows > 0 ? 1 : -1;
-    }
-    return moved;
-}
-
 bool Range::go(RecordNumber number)
 {
     state_->begin();

@@ -70,7 +70,6 @@ public:
     bool previous(); // at first the last record
     bool first();
     bool last();
-    int skip(int rows);           // moved rows, negative backwards; stays on the last record met
     bool go(RecordNumber number); // false when the record is not, or no longer, in the range
 
     std::size_t count() const; // without reading records when there is no condition

@@ -38,11 +38,6 @@ std::string squeeze(std::string_view key, Behind behind, std::size_t reserve = 0
 
 }
 
-std::string squeezed(std::string_view key)
-{
-    return squeeze(key, Behind::more);
-}
-
 std::string place(std::string_view key, RecordNumber number)
 {
     std::string result = squeeze(key, Behind::more, 4);

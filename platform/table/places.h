@@ -31,7 +31,6 @@ public:
 };
 
 // Keys are full of blanks: a run of them takes two bytes. Squeezed keys sort as they did, and none is the beginning of another.
-std::string squeezed(std::string_view key);
 std::string place(std::string_view key, RecordNumber number);
 RecordNumber record_in(std::string_view place);
 

@@ -184,11 +184,6 @@ void Table::detach()
     cursor_->detached = true;
 }
 
-bool Table::is_detached() const
-{
-    return cursor_->detached;
-}
-
 void Table::clear()
 {
     if (!cursor_->detached)

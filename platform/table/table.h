@@ -60,7 +60,6 @@ public:
     // A detached cursor is a record in memory: forms edit it, it is never stored by itself.
     //     auto edited = detached(kontrahe);  ...  kontrahe.take(edited);
     void detach();
-    bool is_detached() const;
     void clear();                          // blank fields, detached cursors only
     void take(const Table& other);         // values of all fields that both tables have, by name
     bool equals(const Table& other) const; // in all fields that both have
@@ -101,9 +100,6 @@ bool create_table(Table& table);
 
 // Removes the records marked deleted; false when anyone else has the table open.
 bool pack(Table& table);
-
-// Copies all records of one table to the end of another of the same folder kind, by field names. Used by whole copies only.
-bool copy_table(Table& from, Table& to);
 
 // Removes the table's files; false when anyone has it open.
 bool remove_table(Table& table);

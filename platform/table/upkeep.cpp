@@ -76,16 +76,4 @@ bool remove_table(Table& table)
     });
 }
 
-bool copy_table(Table& from, Table& to)
-{
-    Transaction change;
-    Range records = from.all();
-    while (records.next()) {
-        if (!change.append(to))
-            return false;
-        to.take(from);
-    }
-    return change.commit();
-}
-
 }
