@@ -1,16 +1,16 @@
 // How fast the settlement register answers with 200,000 documents of 5,000 contractors: bench-register FOLDER. The folder
 // holds a new installation (dorva-setup FOLDER); it gets the documents when it has none, and can be looked at afterwards.
-#include "settlements/register.h"
+#include "settlements/register/register.h"
 #include "enterprise/enterprise_parameters.h"
 #include "platform/console/keys.h"
 #include "platform/console/terminal.h"
 #include "platform/files/files.h"
 #include "platform/table/transaction.h"
 #include "platform/text/number.h"
-#include "start/settlement_settings.h"
 #include "suite/enterprise_folder.h"
 #include "suite/parameters.h"
 #include "suite/program.h"
+#include "suite/settings/settlement_settings.h"
 #include "tables/kontrahe.h"
 #include "tables/przeds.h"
 

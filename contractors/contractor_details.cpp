@@ -1,11 +1,11 @@
 #include "contractors/contractor_details.h"
 
 #include "contractors/contractor_form.h"
-#include "contractors/dictionaries.h"
-#include "contractors/identifiers.h"
 #include "platform/console/dialog.h"
 #include "platform/console/form.h"
 #include "platform/text/number.h"
+#include "records/dictionaries.h"
+#include "records/identifiers.h"
 #include "suite/ask.h"
 #include "suite/parameters.h"
 

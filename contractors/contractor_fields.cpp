@@ -1,8 +1,8 @@
 #include "contractors/contractor_fields.h"
 
-#include "contractors/identifiers.h"
 #include "contractors/statuses.h"
 #include "platform/print/report.h"
+#include "records/identifiers.h"
 
 namespace dorva {
 

@@ -1,8 +1,6 @@
 #include "contractors/contractor_lists.h"
 
 #include "contractors/contractor_fields.h"
-#include "contractors/dictionaries.h"
-#include "contractors/identifiers.h"
 #include "platform/console/dialog.h"
 #include "platform/console/screen.h"
 #include "platform/files/process.h"
@@ -10,6 +8,8 @@
 #include "platform/print/job.h"
 #include "platform/print/report.h"
 #include "platform/text/number.h"
+#include "records/dictionaries.h"
+#include "records/identifiers.h"
 
 #include <algorithm>
 

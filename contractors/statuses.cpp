@@ -4,10 +4,10 @@
 #include "platform/console/form.h"
 #include "platform/table/transaction.h"
 #include "platform/text/number.h"
-#include "start/program_options.h"
 #include "suite/ask.h"
 #include "suite/parameters.h"
 #include "suite/program.h"
+#include "suite/settings/program_options.h"
 #include "tables/kontrahe.h"
 
 #include <algorithm>

@@ -8,8 +8,8 @@
 
 namespace dorva {
 
-inline Setting<std::string> nbp_address{system_settings, "nbp_address", "https://api.nbp.pl"};
-inline Setting<int> nbp_seconds{system_settings, "nbp_seconds", 15}; // that an answer may take
+GLOBAL(Setting<std::string> nbp_address, system_settings, "nbp_address", "https://api.nbp.pl");
+GLOBAL(Setting<int> nbp_seconds, system_settings, "nbp_seconds", 15); // that an answer may take
 
 // A currency's buying, selling and middle rates of the days that the service calls "today", "last/10", "2024-03-05" or
 // "2024-03-01/2024-03-05". Nothing, after a message, unless all of them came.

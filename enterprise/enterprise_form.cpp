@@ -1,17 +1,17 @@
 #include "enterprise/enterprise_form.h"
 
-#include "contractors/dictionaries.h"
-#include "contractors/identifiers.h"
-#include "enterprise/bank_accounts.h"
 #include "enterprise/firm_details.h"
 #include "platform/console/dialog.h"
 #include "platform/console/form.h"
 #include "platform/table/transaction.h"
+#include "records/bank_accounts.h"
+#include "records/dictionaries.h"
+#include "records/identifiers.h"
+#include "records/tax_offices.h"
 #include "suite/ask.h"
 #include "suite/enterprise_folder.h"
 #include "tables/przeds.h"
 #include "tables/zaklad.h"
-#include "tax/tax_offices.h"
 
 namespace dorva {
 

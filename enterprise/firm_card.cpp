@@ -1,8 +1,8 @@
 #include "enterprise/enterprise_form.h"
 #include "platform/console/window.h"
 #include "platform/text/number.h"
+#include "records/tax_offices.h"
 #include "tables/firm.h"
-#include "tax/tax_offices.h"
 
 #include <utility>
 #include <vector>

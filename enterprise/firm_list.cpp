@@ -1,13 +1,13 @@
 #include "enterprise/firm_list.h"
 
-#include "enterprise/bank_accounts.h"
 #include "enterprise/enterprise_form.h"
 #include "platform/console/dialog.h"
-#include "start/program_options.h"
+#include "records/bank_accounts.h"
 #include "suite/operator.h"
 #include "suite/program.h"
+#include "suite/settings/program_options.h"
 #include "tables/przeds.h"
-#include "tax/ownership.h"
+#include "tax/taxpayers/ownership.h"
 
 #include <algorithm>
 

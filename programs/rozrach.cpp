@@ -1,10 +1,10 @@
 // Settlements with contractors, cash desks and bank accounts.
 #include "contractors/contractors.h"
-#include "settlements/payments.h"
-#include "settlements/register.h"
-#include "start/cash_settings.h"
-#include "start/settlement_settings.h"
+#include "settlements/payments/payments.h"
+#include "settlements/register/register.h"
 #include "start/start.h"
+#include "suite/settings/cash_settings.h"
+#include "suite/settings/settlement_settings.h"
 
 using namespace dorva;
 

@@ -1,9 +1,9 @@
 // Supervisor: the registers that all programs share.
 #include "contractors/contractors.h"
 #include "enterprise/enterprises.h"
-#include "start/other_settings.h"
+#include "records/tax_offices.h"
 #include "start/start.h"
-#include "tax/tax_offices.h"
+#include "suite/settings/other_settings.h"
 
 using namespace dorva;
 

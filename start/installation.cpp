@@ -1,6 +1,5 @@
 #include "start/installation.h"
 
-#include "contractors/dictionaries.h"
 #include "currency/currencies.h"
 #include "documents/standard_types.h"
 #include "enterprise/pattern.h"
@@ -8,6 +7,7 @@
 #include "platform/console/dialog.h"
 #include "platform/files/files.h"
 #include "platform/table/transaction.h"
+#include "records/dictionaries.h"
 #include "suite/enterprise_folder.h"
 #include "suite/program.h"
 #include "tables/catalogue.h"

@@ -1,6 +1,5 @@
 #include "start/start.h"
 
-#include "contractors/dictionaries.h"
 #include "contractors/statuses.h"
 #include "currency/currencies.h"
 #include "currency/rates.h"
@@ -16,6 +15,7 @@
 #include "platform/table/errors.h"
 #include "platform/table/transaction.h"
 #include "records/descriptions.h"
+#include "records/dictionaries.h"
 #include "start/installation.h"
 #include "start/module_menu.h"
 #include "suite/enterprise_folder.h"

@@ -7,12 +7,13 @@ namespace dorva {
 namespace table {
 
 struct ArchKnt : ContractorRecord {
-    explicit ArchKnt(std::string_view folder = {}) : ContractorRecord{"ARCH_KNT", Home::enterprise, folder} {}
-    ArchKnt(const ArchKnt& other) : ContractorRecord{other} {}
+    explicit ArchKnt(std::string_view folder = {});
+    ArchKnt(const ArchKnt& other);
+    ~ArchKnt() override;
 
     Order by_date{this, 1, "klucz", {przeds, kontrahent, data_wpisu}}; // states of one contractor by day
 };
 
 }
-inline table::ArchKnt arch_knt;
+GLOBAL(table::ArchKnt arch_knt);
 }

@@ -3,16 +3,14 @@
 
 #include "tables/przeds.h"
 
-namespace dorva {
-namespace table {
+namespace dorva::table {
 
 struct ArchPrz : EnterpriseRecord {
-    explicit ArchPrz(std::string_view folder = {}) : EnterpriseRecord{"ARCH_PRZ", Home::main, folder} {}
-    ArchPrz(const ArchPrz& other) : EnterpriseRecord{other} {}
+    explicit ArchPrz(std::string_view folder = {});
+    ArchPrz(const ArchPrz& other);
+    ~ArchPrz() override;
 
     Order by_date{this, 1, "klucz", {przeds, data_wpisu}}; // states of one enterprise by day
 };
 
-}
-inline table::ArchPrz arch_prz;
 }

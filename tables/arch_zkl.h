@@ -3,16 +3,14 @@
 
 #include "tables/zaklad.h"
 
-namespace dorva {
-namespace table {
+namespace dorva::table {
 
 struct ArchZkl : EstablishmentRecord {
-    explicit ArchZkl(std::string_view folder = {}) : EstablishmentRecord{"ARCH_ZKL", Home::enterprise, folder} {}
-    ArchZkl(const ArchZkl& other) : EstablishmentRecord{other} {}
+    explicit ArchZkl(std::string_view folder = {});
+    ArchZkl(const ArchZkl& other);
+    ~ArchZkl() override;
 
     Order by_date{this, 1, "klucz", {przeds, zaklad, data_wpisu}}; // states of one establishment by day
 };
 
-}
-inline table::ArchZkl arch_zkl;
 }

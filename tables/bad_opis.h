@@ -7,8 +7,9 @@ namespace dorva {
 namespace table {
 
 struct BadOpis : Table {
-    explicit BadOpis(std::string_view folder = {}) : Table{"BAD_OPIS", Home::main, folder} {}
-    BadOpis(const BadOpis& other) : Table{other} {}
+    explicit BadOpis(std::string_view folder = {});
+    BadOpis(const BadOpis& other);
+    ~BadOpis() override;
 
     TextField badan_opis{this, "badan_opis", 50}; // stays the first field
 
@@ -16,5 +17,5 @@ struct BadOpis : Table {
 };
 
 }
-inline table::BadOpis bad_opis;
+GLOBAL(table::BadOpis bad_opis);
 }

@@ -3,8 +3,7 @@
 
 #include "platform/table/table.h"
 
-namespace dorva {
-namespace table {
+namespace dorva::table {
 
 struct Bledy : Table {
     Bledy() : Table{"BLEDY", Home::temporary} {}
@@ -15,5 +14,4 @@ struct Bledy : Table {
     TextField  przeds{this, "przeds", 4};
 };
 
-}
 }

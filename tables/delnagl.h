@@ -7,8 +7,9 @@ namespace dorva {
 namespace table {
 
 struct Delnagl : Table {
-    explicit Delnagl(std::string_view folder = {}) : Table{"DELNAGL", Home::enterprise, folder} {}
-    Delnagl(const Delnagl& other) : Table{other} {}
+    explicit Delnagl(std::string_view folder = {});
+    Delnagl(const Delnagl& other);
+    ~Delnagl() override;
 
     TextField pay_sname{this, "pay_sname", 10}; // payer: short name
     TextField pay_tax{this, "pay_tax", 18};     // tax number
@@ -20,5 +21,5 @@ struct Delnagl : Table {
 };
 
 }
-inline table::Delnagl delnagl;
+GLOBAL(table::Delnagl delnagl);
 }

@@ -3,12 +3,12 @@
 
 #include "platform/table/table.h"
 
-namespace dorva {
-namespace table {
+namespace dorva::table {
 
 struct Dochodow : Table {
-    explicit Dochodow(std::string_view folder = {}) : Table{"DOCHODOW", Home::main, folder} {}
-    Dochodow(const Dochodow& other) : Table{other} {}
+    explicit Dochodow(std::string_view folder = {});
+    Dochodow(const Dochodow& other);
+    ~Dochodow() override;
 
     WholeField  rok{this, "rok", 4};
     TextField   okres{this, "okres", 5};        // blank, or "   II" for the second scale of 2022
@@ -21,6 +21,4 @@ struct Dochodow : Table {
     Order by_period_and_upper_bound{this, 2, "okres", {rok, okres, koniec}};
 };
 
-}
-inline table::Dochodow dochodow;
 }

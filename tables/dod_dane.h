@@ -3,12 +3,12 @@
 
 #include "platform/table/table.h"
 
-namespace dorva {
-namespace table {
+namespace dorva::table {
 
 struct DodDane : Table {
-    explicit DodDane(std::string_view folder = {}) : Table{"DOD_DANE", Home::enterprise, folder} {}
-    DodDane(const DodDane& other) : Table{other} {}
+    explicit DodDane(std::string_view folder = {});
+    DodDane(const DodDane& other);
+    ~DodDane() override;
 
     TextField  zaklad{this, "zaklad", 1};
     TextField  odnosnik{this, "odnosnik", 6}; // reference number of the document
@@ -21,6 +21,4 @@ struct DodDane : Table {
     Order by_reference{this, 1, "odnosnik", {zaklad, odnosnik, nr_pola}};
 };
 
-}
-inline table::DodDane dod_dane;
 }

@@ -3,8 +3,7 @@
 
 #include "platform/table/table.h"
 
-namespace dorva {
-namespace table {
+namespace dorva::table {
 
 struct DokiKsef : Table {
     explicit DokiKsef(std::string_view name, std::string_view folder) : Table{name, Home::enterprise, folder} {}
@@ -16,5 +15,4 @@ struct DokiKsef : Table {
     TextField status{this, "status", 1};    // of the transfer
 };
 
-}
 }

@@ -3,8 +3,7 @@
 
 #include "platform/table/table.h"
 
-namespace dorva {
-namespace table {
+namespace dorva::table {
 
 struct Dokiwal : Table {
     Dokiwal() : Table{"DOKIWAL", Home::temporary} {}
@@ -23,5 +22,4 @@ struct Dokiwal : Table {
     Order by_module_and_number{this, 1, "jeden", {przeds, zaklad, modul, dokument, nr_dowodu}};
 };
 
-}
 }

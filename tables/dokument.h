@@ -7,8 +7,9 @@ namespace dorva {
 namespace table {
 
 struct Dokument : Table {
-    explicit Dokument(std::string_view folder = {}) : Table{"DOKUMENT", Home::enterprise, folder} {}
-    Dokument(const Dokument& other) : Table{other} {}
+    explicit Dokument(std::string_view folder = {});
+    Dokument(const Dokument& other);
+    ~Dokument() override;
 
     TextField przeds{this, "przeds", 4};
     TextField zaklad{this, "zaklad", 1};
@@ -57,5 +58,5 @@ struct Dokument : Table {
 };
 
 }
-inline table::Dokument dokument;
+GLOBAL(table::Dokument dokument);
 }

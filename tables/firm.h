@@ -4,8 +4,7 @@
 #include "platform/table/numbered.h"
 #include "platform/table/table.h"
 
-namespace dorva {
-namespace table {
+namespace dorva::table {
 
 struct Firm : Table {
     using Table::Table;
@@ -73,5 +72,4 @@ struct Firm : Table {
     DateField  data_wpisu{this, "data_wpisu"}; // last change whose old state was archived
 };
 
-}
 }

@@ -3,12 +3,12 @@
 
 #include "platform/table/table.h"
 
-namespace dorva {
-namespace table {
+namespace dorva::table {
 
 struct FkAlgp : Table {
-    explicit FkAlgp(std::string_view folder = {}) : Table{"FK_ALGP", Home::enterprise, folder} {}
-    FkAlgp(const FkAlgp& other) : Table{other} {}
+    explicit FkAlgp(std::string_view folder = {});
+    FkAlgp(const FkAlgp& other);
+    ~FkAlgp() override;
 
     TextField przeds{this, "przeds", 4};
     TextField zaklad{this, "zaklad", 1};
@@ -21,6 +21,4 @@ struct FkAlgp : Table {
     Order by_account{this, 2, "konto", {przeds, zaklad, rok, konto, rodzaj}, Collation::polish};
 };
 
-}
-inline table::FkAlgp fk_algp;
 }

@@ -3,12 +3,12 @@
 
 #include "platform/table/table.h"
 
-namespace dorva {
-namespace table {
+namespace dorva::table {
 
 struct FkCjpk : Table {
-    explicit FkCjpk(std::string_view folder = {}) : Table{"FK_CJPK", Home::enterprise, folder} {}
-    FkCjpk(const FkCjpk& other) : Table{other} {}
+    explicit FkCjpk(std::string_view folder = {});
+    FkCjpk(const FkCjpk& other);
+    ~FkCjpk() override;
 
     TextField rodz_znacz{this, "rodz_znacz", 1}; // "G" main and additional markers, "P" PD markers
     TextField rodz_jedn{this, "rodz_jedn", 1};   // kind of unit 0 to 9; 9 for "P"
@@ -18,6 +18,4 @@ struct FkCjpk : Table {
     Order by_marker{this, 1, "znacznik", {rodz_znacz, rodz_jedn, znacznik}};
 };
 
-}
-inline table::FkCjpk fk_cjpk;
 }

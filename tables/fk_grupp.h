@@ -3,12 +3,12 @@
 
 #include "platform/table/table.h"
 
-namespace dorva {
-namespace table {
+namespace dorva::table {
 
 struct FkGrupp : Table {
-    explicit FkGrupp(std::string_view folder = {}) : Table{"FK_GRUPP", Home::enterprise, folder} {}
-    FkGrupp(const FkGrupp& other) : Table{other} {}
+    explicit FkGrupp(std::string_view folder = {});
+    FkGrupp(const FkGrupp& other);
+    ~FkGrupp() override;
 
     TextField przeds{this, "przeds", 4};
     TextField zaklad{this, "zaklad", 1};
@@ -20,6 +20,4 @@ struct FkGrupp : Table {
     Order by_account{this, 2, "konto", {przeds, zaklad, rok, konto}, Collation::polish};
 };
 
-}
-inline table::FkGrupp fk_grupp;
 }

@@ -3,12 +3,12 @@
 
 #include "platform/table/table.h"
 
-namespace dorva {
-namespace table {
+namespace dorva::table {
 
 struct FkKonta : Table {
-    explicit FkKonta(std::string_view folder = {}) : Table{"FK_KONTA", Home::enterprise, folder} {}
-    FkKonta(const FkKonta& other) : Table{other} {}
+    explicit FkKonta(std::string_view folder = {});
+    FkKonta(const FkKonta& other);
+    ~FkKonta() override;
 
     TextField  przeds{this, "przeds", 4};
     TextField  zaklad{this, "zaklad", 1};
@@ -49,6 +49,4 @@ struct FkKonta : Table {
     Order by_contractor{this, 11, "kontrahent", {przeds, zaklad, rok, rozrach, kontrahent}, Collation::polish}; // "T" first
 };
 
-}
-inline table::FkKonta fk_konta;
 }

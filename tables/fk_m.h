@@ -3,12 +3,12 @@
 
 #include "platform/table/table.h"
 
-namespace dorva {
-namespace table {
+namespace dorva::table {
 
 struct FkM : Table {
-    explicit FkM(std::string_view folder = {}) : Table{"FK_M", Home::enterprise, folder} {}
-    FkM(const FkM& other) : Table{other} {}
+    explicit FkM(std::string_view folder = {});
+    FkM(const FkM& other);
+    ~FkM() override;
 
     TextField przeds{this, "przeds", 4};
     TextField zaklad{this, "zaklad", 1};
@@ -23,6 +23,4 @@ struct FkM : Table {
     Order by_reference{this, 3, "odnosnik", {przeds, zaklad, rok, odnosnik}};
 };
 
-}
-inline table::FkM fk_m;
 }

@@ -3,12 +3,12 @@
 
 #include "platform/table/table.h"
 
-namespace dorva {
-namespace table {
+namespace dorva::table {
 
 struct FkNagl : Table {
-    explicit FkNagl(std::string_view folder = {}) : Table{"FK_NAGL", Home::enterprise, folder} {}
-    FkNagl(const FkNagl& other) : Table{other} {}
+    explicit FkNagl(std::string_view folder = {});
+    FkNagl(const FkNagl& other);
+    ~FkNagl() override;
 
     TextField  przeds{this, "przeds", 4};
     TextField  zaklad{this, "zaklad", 1};
@@ -51,6 +51,4 @@ struct FkNagl : Table {
     Order common_by_external_document{this, 13, "dok_zewn_w", {przeds, dok_zewn, nr_zewn}};
 };
 
-}
-inline table::FkNagl fk_nagl;
 }

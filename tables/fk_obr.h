@@ -3,12 +3,12 @@
 
 #include "platform/table/table.h"
 
-namespace dorva {
-namespace table {
+namespace dorva::table {
 
 struct FkObr : Table {
-    explicit FkObr(std::string_view folder = {}) : Table{"FK_OBR", Home::enterprise, folder} {}
-    FkObr(const FkObr& other) : Table{other} {}
+    explicit FkObr(std::string_view folder = {});
+    FkObr(const FkObr& other);
+    ~FkObr() override;
 
     TextField  przeds{this, "przeds", 4};
     TextField  zaklad{this, "zaklad", 1};
@@ -23,6 +23,4 @@ struct FkObr : Table {
     Order by_account{this, 1, "konto", {przeds, zaklad, konto, rok, miesiac}, Collation::polish};
 };
 
-}
-inline table::FkObr fk_obr;
 }

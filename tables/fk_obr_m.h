@@ -3,12 +3,12 @@
 
 #include "platform/table/table.h"
 
-namespace dorva {
-namespace table {
+namespace dorva::table {
 
 struct FkObrM : Table {
-    explicit FkObrM(std::string_view folder = {}) : Table{"FK_OBR_M", Home::enterprise, folder} {}
-    FkObrM(const FkObrM& other) : Table{other} {}
+    explicit FkObrM(std::string_view folder = {});
+    FkObrM(const FkObrM& other);
+    ~FkObrM() override;
 
     TextField  przeds{this, "przeds", 4};
     TextField  zaklad{this, "zaklad", 1};
@@ -22,6 +22,4 @@ struct FkObrM : Table {
     Order by_cost_centre{this, 1, "odnosnik", {przeds, zaklad, odnosnik, data_ksg}};
 };
 
-}
-inline table::FkObrM fk_obr_m;
 }

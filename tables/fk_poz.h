@@ -3,12 +3,12 @@
 
 #include "platform/table/table.h"
 
-namespace dorva {
-namespace table {
+namespace dorva::table {
 
 struct FkPoz : Table {
-    explicit FkPoz(std::string_view folder = {}) : Table{"FK_POZ", Home::enterprise, folder} {}
-    FkPoz(const FkPoz& other) : Table{other} {}
+    explicit FkPoz(std::string_view folder = {});
+    FkPoz(const FkPoz& other);
+    ~FkPoz() override;
 
     TextField  przeds{this, "przeds", 4};
     TextField  zaklad{this, "zaklad", 1};
@@ -37,6 +37,4 @@ struct FkPoz : Table {
     Order common_by_status{this, 5, "status_w", {przeds, status, konto, data_ksg}, Collation::polish};
 };
 
-}
-inline table::FkPoz fk_poz;
 }

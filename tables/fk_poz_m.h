@@ -3,12 +3,12 @@
 
 #include "platform/table/table.h"
 
-namespace dorva {
-namespace table {
+namespace dorva::table {
 
 struct FkPozM : Table {
-    explicit FkPozM(std::string_view folder = {}) : Table{"FK_POZ_M", Home::enterprise, folder} {}
-    FkPozM(const FkPozM& other) : Table{other} {}
+    explicit FkPozM(std::string_view folder = {});
+    FkPozM(const FkPozM& other);
+    ~FkPozM() override;
 
     TextField  przeds{this, "przeds", 4};
     TextField  zaklad{this, "zaklad", 1};
@@ -27,6 +27,4 @@ struct FkPozM : Table {
     Order common_by_cost_centre{this, 3, "odn_m_w", {przeds, odn_m, computed<&FkPozM::year>(4)}};
 };
 
-}
-inline table::FkPozM fk_poz_m;
 }

@@ -3,12 +3,12 @@
 
 #include "platform/table/table.h"
 
-namespace dorva {
-namespace table {
+namespace dorva::table {
 
 struct FkSNag : Table {
-    explicit FkSNag(std::string_view folder = {}) : Table{"FK_S_NAG", Home::enterprise, folder} {}
-    FkSNag(const FkSNag& other) : Table{other} {}
+    explicit FkSNag(std::string_view folder = {});
+    FkSNag(const FkSNag& other);
+    ~FkSNag() override;
 
     TextField przeds{this, "przeds", 4};
     TextField zaklad{this, "zaklad", 1};
@@ -25,6 +25,4 @@ struct FkSNag : Table {
     Order by_document_type{this, 4, "dokument", {przeds, zaklad, operacja, dokument}};
 };
 
-}
-inline table::FkSNag fk_s_nag;
 }

@@ -3,12 +3,12 @@
 
 #include "platform/table/table.h"
 
-namespace dorva {
-namespace table {
+namespace dorva::table {
 
 struct FkSPoz : Table {
-    explicit FkSPoz(std::string_view folder = {}) : Table{"FK_S_POZ", Home::enterprise, folder} {}
-    FkSPoz(const FkSPoz& other) : Table{other} {}
+    explicit FkSPoz(std::string_view folder = {});
+    FkSPoz(const FkSPoz& other);
+    ~FkSPoz() override;
 
     TextField   przeds{this, "przeds", 4};
     TextField   zaklad{this, "zaklad", 1};
@@ -25,6 +25,4 @@ struct FkSPoz : Table {
     Order by_account{this, 2, "konto", {przeds, zaklad, rok, konto}, Collation::polish};
 };
 
-}
-inline table::FkSPoz fk_s_poz;
 }

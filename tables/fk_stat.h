@@ -3,12 +3,12 @@
 
 #include "platform/table/table.h"
 
-namespace dorva {
-namespace table {
+namespace dorva::table {
 
 struct FkStat : Table {
-    explicit FkStat(std::string_view folder = {}) : Table{"FK_STAT", Home::enterprise, folder} {}
-    FkStat(const FkStat& other) : Table{other} {}
+    explicit FkStat(std::string_view folder = {});
+    FkStat(const FkStat& other);
+    ~FkStat() override;
 
     TextField przeds{this, "przeds", 4};
     TextField zaklad{this, "zaklad", 1};
@@ -19,6 +19,4 @@ struct FkStat : Table {
     Order by_month{this, 1, "miesiac", {przeds, zaklad, rok, miesiac}};
 };
 
-}
-inline table::FkStat fk_stat;
 }

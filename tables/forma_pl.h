@@ -7,8 +7,9 @@ namespace dorva {
 namespace table {
 
 struct FormaPl : Table {
-    explicit FormaPl(std::string_view folder = {}) : Table{"FORMA_PL", Home::main, folder} {}
-    FormaPl(const FormaPl& other) : Table{other} {}
+    explicit FormaPl(std::string_view folder = {});
+    FormaPl(const FormaPl& other);
+    ~FormaPl() override;
 
     TextField forma_plat{this, "forma_plat", 30}; // stays the first field
 
@@ -16,5 +17,5 @@ struct FormaPl : Table {
 };
 
 }
-inline table::FormaPl forma_pl;
+GLOBAL(table::FormaPl forma_pl);
 }

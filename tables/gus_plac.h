@@ -3,12 +3,12 @@
 
 #include "platform/table/table.h"
 
-namespace dorva {
-namespace table {
+namespace dorva::table {
 
 struct GusPlac : Table {
-    explicit GusPlac(std::string_view folder = {}) : Table{"GUS_PLAC", Home::main, folder} {}
-    GusPlac(const GusPlac& other) : Table{other} {}
+    explicit GusPlac(std::string_view folder = {});
+    GusPlac(const GusPlac& other);
+    ~GusPlac() override;
 
     WholeField rok{this, "rok", 4};          // contribution year
     MoneyField pl_sr_4kw{this, "pl_sr_4kw"}; // average wage in the fourth quarter of the year before
@@ -16,6 +16,4 @@ struct GusPlac : Table {
     Order by_year{this, 1, "rok", {rok}};
 };
 
-}
-inline table::GusPlac gus_plac;
 }

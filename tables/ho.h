@@ -7,8 +7,9 @@ namespace dorva {
 namespace table {
 
 struct Ho : Table {
-    explicit Ho(std::string_view folder = {}) : Table{"HO", Home::main, folder} {}
-    Ho(const Ho& other) : Table{other} {}
+    explicit Ho(std::string_view folder = {});
+    Ho(const Ho& other);
+    ~Ho() override;
 
     TextField  id{this, "id", 24}; // one blank and the login name
     WholeField id_ho{this, "id_ho", 4};
@@ -18,5 +19,5 @@ struct Ho : Table {
 };
 
 }
-inline table::Ho ho;
+GLOBAL(table::Ho ho);
 }

@@ -3,12 +3,12 @@
 
 #include "platform/table/table.h"
 
-namespace dorva {
-namespace table {
+namespace dorva::table {
 
 struct IdMagaz : Table {
-    explicit IdMagaz(std::string_view folder = {}) : Table{"ID_MAGAZ", Home::enterprise, folder} {}
-    IdMagaz(const IdMagaz& other) : Table{other} {}
+    explicit IdMagaz(std::string_view folder = {});
+    IdMagaz(const IdMagaz& other);
+    ~IdMagaz() override;
 
     TextField  przeds{this, "przeds", 4};
     TextField  zaklad{this, "zaklad", 1};
@@ -19,6 +19,4 @@ struct IdMagaz : Table {
     Order by_number{this, 1, "magazyn", {przeds, zaklad, magazyn}};
 };
 
-}
-inline table::IdMagaz id_magaz;
 }

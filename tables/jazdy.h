@@ -3,12 +3,12 @@
 
 #include "platform/table/table.h"
 
-namespace dorva {
-namespace table {
+namespace dorva::table {
 
 struct Jazdy : Table {
-    explicit Jazdy(std::string_view folder = {}) : Table{"JAZDY", Home::enterprise, folder} {}
-    Jazdy(const Jazdy& other) : Table{other} {}
+    explicit Jazdy(std::string_view folder = {});
+    Jazdy(const Jazdy& other);
+    ~Jazdy() override;
 
     TextField   przeds{this, "przeds", 4};
     TextField   zaklad{this, "zaklad", 1};
@@ -24,6 +24,4 @@ struct Jazdy : Table {
     Order by_vehicle_and_date{this, 1, "jazdy", {przeds, zaklad, nr_rej, data, lp}};
 };
 
-}
-inline table::Jazdy jazdy;
 }

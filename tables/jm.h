@@ -3,12 +3,12 @@
 
 #include "platform/table/table.h"
 
-namespace dorva {
-namespace table {
+namespace dorva::table {
 
 struct Jm : Table {
-    explicit Jm(std::string_view folder = {}) : Table{"JM", Home::enterprise, folder} {}
-    Jm(const Jm& other) : Table{other} {}
+    explicit Jm(std::string_view folder = {});
+    Jm(const Jm& other);
+    ~Jm() override;
 
     TextField jm{this, "jm", 5}; // code, right-aligned
     TextField nazwa{this, "nazwa", 20};
@@ -16,6 +16,4 @@ struct Jm : Table {
     Order by_code{this, 1, "jm", {jm}};
 };
 
-}
-inline table::Jm jm;
 }

@@ -4,8 +4,7 @@
 
 #include "platform/table/table.h"
 
-namespace dorva {
-namespace table {
+namespace dorva::table {
 
 // Header, one record.
 struct Nagl : Table {
@@ -75,5 +74,4 @@ struct Wbwiersz : Table {
     MoneyField saldooper{this, "saldooper"};      // balance after the operation
 };
 
-}
 }

@@ -3,12 +3,12 @@
 
 #include "platform/table/table.h"
 
-namespace dorva {
-namespace table {
+namespace dorva::table {
 
 struct Kasa : Table {
-    explicit Kasa(std::string_view folder = {}) : Table{"KASA", Home::enterprise, folder} {}
-    Kasa(const Kasa& other) : Table{other} {}
+    explicit Kasa(std::string_view folder = {});
+    Kasa(const Kasa& other);
+    ~Kasa() override;
 
     TextField  przeds{this, "przeds", 4};
     TextField  zaklad{this, "zaklad", 1};
@@ -51,6 +51,4 @@ struct Kasa : Table {
     Order by_currency_and_name{this, 5, "wal_nazwa", {przeds, zaklad, typ, waluta, nazwa}, Collation::polish};
 };
 
-}
-inline table::Kasa kasa;
 }

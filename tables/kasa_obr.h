@@ -3,12 +3,12 @@
 
 #include "platform/table/table.h"
 
-namespace dorva {
-namespace table {
+namespace dorva::table {
 
 struct KasaObr : Table {
-    explicit KasaObr(std::string_view folder = {}) : Table{"KASA_OBR", Home::enterprise, folder} {}
-    KasaObr(const KasaObr& other) : Table{other} {}
+    explicit KasaObr(std::string_view folder = {});
+    KasaObr(const KasaObr& other);
+    ~KasaObr() override;
 
     TextField  przeds{this, "przeds", 4};
     TextField  zaklad{this, "zaklad", 1};
@@ -53,6 +53,4 @@ struct KasaObr : Table {
     Order by_number{this, 9, "dokument", {przeds, zaklad, typ, numer_ks, dokument, nr_dowodu}};
 };
 
-}
-inline table::KasaObr kasa_obr;
 }

@@ -3,12 +3,12 @@
 
 #include "platform/table/table.h"
 
-namespace dorva {
-namespace table {
+namespace dorva::table {
 
 struct Kedudane : Table {
-    explicit Kedudane(std::string_view folder = {}) : Table{"KEDUDANE", Home::main, folder} {}
-    Kedudane(const Kedudane& other) : Table{other} {}
+    explicit Kedudane(std::string_view folder = {});
+    Kedudane(const Kedudane& other);
+    ~Kedudane() override;
 
     TextField kod{this, "kod", 6};       // of the form field
     TextField kod_sl{this, "kod_sl", 6}; // group of SLOWNIK with its values
@@ -16,6 +16,4 @@ struct Kedudane : Table {
     Order by_code{this, 1, "kod", {kod}};
 };
 
-}
-inline table::Kedudane kedudane;
 }

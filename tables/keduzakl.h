@@ -7,8 +7,9 @@ namespace dorva {
 namespace table {
 
 struct Keduzakl : Table {
-    explicit Keduzakl(std::string_view folder = {}) : Table{"KEDUZAKL", Home::main, folder} {}
-    Keduzakl(const Keduzakl& other) : Table{other} {}
+    explicit Keduzakl(std::string_view folder = {});
+    Keduzakl(const Keduzakl& other);
+    ~Keduzakl() override;
 
     TextField prz_pod{this, "prz_pod", 1};       // payer: "F" taxpayer, "P" enterprise
     TextField przeds{this, "przeds", 4};         // number of the taxpayer or enterprise
@@ -64,5 +65,5 @@ struct Keduzakl : Table {
 };
 
 }
-inline table::Keduzakl keduzakl;
+GLOBAL(table::Keduzakl keduzakl);
 }

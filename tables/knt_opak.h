@@ -3,12 +3,12 @@
 
 #include "platform/table/table.h"
 
-namespace dorva {
-namespace table {
+namespace dorva::table {
 
 struct KntOpak : Table {
-    explicit KntOpak(std::string_view folder = {}) : Table{"KNT_OPAK", Home::enterprise, folder} {}
-    KntOpak(const KntOpak& other) : Table{other} {}
+    explicit KntOpak(std::string_view folder = {});
+    KntOpak(const KntOpak& other);
+    ~KntOpak() override;
 
     TextField   zaklad{this, "zaklad", 1};
     TextField   kontrahent{this, "kontrahent", 6};  // contractor number
@@ -23,6 +23,4 @@ struct KntOpak : Table {
     Order by_contractor{this, 1, "kontrahent", {transakcja, zaklad, kontrahent, odnosnik}, Collation::polish};
 };
 
-}
-inline table::KntOpak knt_opak;
 }

@@ -109,8 +109,9 @@ struct ContractorRecord : Table {
 };
 
 struct Kontrahe : ContractorRecord {
-    explicit Kontrahe(std::string_view folder = {}) : ContractorRecord{"KONTRAHE", Home::enterprise, folder} {}
-    Kontrahe(const Kontrahe& other) : ContractorRecord{other} {}
+    explicit Kontrahe(std::string_view folder = {});
+    Kontrahe(const Kontrahe& other);
+    ~Kontrahe() override;
 
     std::string kind() const { return wybrany() ? "1" : "2"; }
     std::string normal_nip() const { return plain_nip(nip()); }
@@ -140,5 +141,5 @@ struct Kontrahe : ContractorRecord {
 };
 
 }
-inline table::Kontrahe kontrahe;
+GLOBAL(table::Kontrahe kontrahe);
 }

@@ -3,8 +3,7 @@
 
 #include "platform/table/table.h"
 
-namespace dorva {
-namespace table {
+namespace dorva::table {
 
 struct Kontrdok : Table {
     Kontrdok() : Table{"KONTRDOK", Home::temporary} {}
@@ -17,5 +16,4 @@ struct Kontrdok : Table {
     TextField nr{this, "nr", 25};
 };
 
-}
 }

@@ -3,12 +3,12 @@
 
 #include "platform/table/table.h"
 
-namespace dorva {
-namespace table {
+namespace dorva::table {
 
 struct Matgrupy : Table {
-    explicit Matgrupy(std::string_view folder = {}) : Table{"MATGRUPY", Home::enterprise, folder} {}
-    Matgrupy(const Matgrupy& other) : Table{other} {}
+    explicit Matgrupy(std::string_view folder = {});
+    Matgrupy(const Matgrupy& other);
+    ~Matgrupy() override;
 
     TextField przeds{this, "przeds", 4};
     TextField zaklad{this, "zaklad", 1};
@@ -19,6 +19,4 @@ struct Matgrupy : Table {
     Order by_material{this, 2, "material", {przeds, zaklad, material}, Collation::polish};
 };
 
-}
-inline table::Matgrupy matgrupy;
 }

@@ -3,8 +3,7 @@
 
 #include "platform/table/table.h"
 
-namespace dorva {
-namespace table {
+namespace dorva::table {
 
 struct AccountAssignment : Table {
     using Table::Table;
@@ -26,22 +25,21 @@ struct AccountAssignment : Table {
 };
 
 struct Matkonta : AccountAssignment {
-    explicit Matkonta(std::string_view folder = {}) : AccountAssignment{"MATKONTA", Home::enterprise, folder} {}
-    Matkonta(const Matkonta& other) : AccountAssignment{other} {}
+    explicit Matkonta(std::string_view folder = {});
+    Matkonta(const Matkonta& other);
+    ~Matkonta() override;
 };
 
 struct Grkonta : AccountAssignment {
-    explicit Grkonta(std::string_view folder = {}) : AccountAssignment{"GRKONTA", Home::enterprise, folder} {}
-    Grkonta(const Grkonta& other) : AccountAssignment{other} {}
+    explicit Grkonta(std::string_view folder = {});
+    Grkonta(const Grkonta& other);
+    ~Grkonta() override;
 };
 
 struct StKonta : AccountAssignment {
-    explicit StKonta(std::string_view folder = {}) : AccountAssignment{"ST_KONTA", Home::enterprise, folder} {}
-    StKonta(const StKonta& other) : AccountAssignment{other} {}
+    explicit StKonta(std::string_view folder = {});
+    StKonta(const StKonta& other);
+    ~StKonta() override;
 };
 
-}
-inline table::Matkonta matkonta;
-inline table::Grkonta  grkonta;
-inline table::StKonta  st_konta;
 }

@@ -3,12 +3,12 @@
 
 #include "platform/table/table.h"
 
-namespace dorva {
-namespace table {
+namespace dorva::table {
 
 struct Naglowek : Table {
-    explicit Naglowek(std::string_view folder = {}) : Table{"NAGLOWEK", Home::enterprise, folder} {}
-    Naglowek(const Naglowek& other) : Table{other} {}
+    explicit Naglowek(std::string_view folder = {});
+    Naglowek(const Naglowek& other);
+    ~Naglowek() override;
 
     TextField  przeds{this, "przeds", 4};
     TextField  zaklad{this, "zaklad", 1};
@@ -51,6 +51,4 @@ struct Naglowek : Table {
     Order by_exchange_rate{this, 9, "id_kurs", {przeds, zaklad, id_kurs, kurs_walut}};
 };
 
-}
-inline table::Naglowek naglowek;
 }

@@ -7,8 +7,9 @@ namespace dorva {
 namespace table {
 
 struct Nip : Table {
-    explicit Nip(std::string_view folder = {}) : Table{"NIP", Home::main, folder} {}
-    Nip(const Nip& other) : Table{other} {}
+    explicit Nip(std::string_view folder = {});
+    Nip(const Nip& other);
+    ~Nip() override;
 
     TextField nip{this, "nip", 18}; // without separators; stays the first field
     MemoField opis{this, "opis"};
@@ -17,5 +18,5 @@ struct Nip : Table {
 };
 
 }
-inline table::Nip nip;
+GLOBAL(table::Nip nip);
 }

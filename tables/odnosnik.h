@@ -3,12 +3,12 @@
 
 #include "platform/table/table.h"
 
-namespace dorva {
-namespace table {
+namespace dorva::table {
 
 struct Odnosnik : Table {
-    explicit Odnosnik(std::string_view folder = {}) : Table{"ODNOSNIK", Home::enterprise, folder} {}
-    Odnosnik(const Odnosnik& other) : Table{other} {}
+    explicit Odnosnik(std::string_view folder = {});
+    Odnosnik(const Odnosnik& other);
+    ~Odnosnik() override;
 
     TextField  zaklad{this, "zaklad", 1};
     TextField  vat{this, "vat", 6};         // VAT program
@@ -31,6 +31,4 @@ struct Odnosnik : Table {
     Order by_office_reference{this, 7, "biuro", {zaklad, biuro}};
 };
 
-}
-inline table::Odnosnik odnosnik;
 }

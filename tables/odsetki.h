@@ -3,12 +3,12 @@
 
 #include "platform/table/table.h"
 
-namespace dorva {
-namespace table {
+namespace dorva::table {
 
 struct Odsetki : Table {
-    explicit Odsetki(std::string_view folder = {}) : Table{"ODSETKI", Home::main, folder} {}
-    Odsetki(const Odsetki& other) : Table{other} {}
+    explicit Odsetki(std::string_view folder = {});
+    Odsetki(const Odsetki& other);
+    ~Odsetki() override;
 
     TextField   rodzaj{this, "rodzaj", 1};       // rate table: "P" first, "Z" second
     DateField   data_ods{this, "data_ods"};      // day from which the rate applies
@@ -18,6 +18,4 @@ struct Odsetki : Table {
     Order by_kind_and_date{this, 1, "odsetki", {rodzaj, data_ods}};
 };
 
-}
-inline table::Odsetki odsetki;
 }

@@ -7,8 +7,9 @@ namespace dorva {
 namespace table {
 
 struct Opis : Table {
-    explicit Opis(std::string_view folder = {}) : Table{"OPIS", Home::either, folder} {}
-    Opis(const Opis& other) : Table{other} {}
+    explicit Opis(std::string_view folder = {});
+    Opis(const Opis& other);
+    ~Opis() override;
 
     TextField opis{this, "opis", 4};              // code, right-aligned number
     TextField opis_zdarz{this, "opis_zdarz", 32}; // text
@@ -21,5 +22,5 @@ struct Opis : Table {
 };
 
 }
-inline table::Opis opis;
+GLOBAL(table::Opis opis);
 }

@@ -3,12 +3,12 @@
 
 #include "platform/table/table.h"
 
-namespace dorva {
-namespace table {
+namespace dorva::table {
 
 struct PitMalz : Table {
-    explicit PitMalz(std::string_view folder = {}) : Table{"PIT_MALZ", Home::main, folder} {}
-    PitMalz(const PitMalz& other) : Table{other} {}
+    explicit PitMalz(std::string_view folder = {});
+    PitMalz(const PitMalz& other);
+    ~PitMalz() override;
 
     TextField podatnik{this, "podatnik", 4};
     TextField malzonek{this, "malzonek", 4}; // spouse, a taxpayer too
@@ -17,6 +17,4 @@ struct PitMalz : Table {
     Order by_spouse{this, 2, "malzonek", {malzonek}};
 };
 
-}
-inline table::PitMalz pit_malz;
 }

@@ -7,8 +7,9 @@ namespace dorva {
 namespace table {
 
 struct Platnosc : Table {
-    explicit Platnosc(std::string_view folder = {}) : Table{"PLATNOSC", Home::enterprise, folder} {}
-    Platnosc(const Platnosc& other) : Table{other} {}
+    explicit Platnosc(std::string_view folder = {});
+    Platnosc(const Platnosc& other);
+    ~Platnosc() override;
 
     TextField  przeds{this, "przeds", 4};
     TextField  zaklad{this, "zaklad", 1};
@@ -43,5 +44,5 @@ struct Platnosc : Table {
 };
 
 }
-inline table::Platnosc platnosc;
+GLOBAL(table::Platnosc platnosc);
 }

@@ -3,12 +3,12 @@
 
 #include "platform/table/table.h"
 
-namespace dorva {
-namespace table {
+namespace dorva::table {
 
 struct PodatnS : Table {
-    explicit PodatnS(std::string_view folder = {}) : Table{"PODATN_S", Home::main, folder} {}
-    PodatnS(const PodatnS& other) : Table{other} {}
+    explicit PodatnS(std::string_view folder = {});
+    PodatnS(const PodatnS& other);
+    ~PodatnS() override;
 
     TextField  podatnik{this, "podatnik", 4};
     WholeField rok{this, "rok", 4};
@@ -154,6 +154,4 @@ struct PodatnS : Table {
     Order by_month{this, 1, "podatnik", {podatnik, rok, miesiac}};
 };
 
-}
-inline table::PodatnS podatn_s;
 }

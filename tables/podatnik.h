@@ -4,12 +4,12 @@
 #include "platform/table/numbered.h"
 #include "platform/table/table.h"
 
-namespace dorva {
-namespace table {
+namespace dorva::table {
 
 struct Podatnik : Table {
-    explicit Podatnik(std::string_view folder = {}) : Table{"PODATNIK", Home::main, folder} {}
-    Podatnik(const Podatnik& other) : Table{other} {}
+    explicit Podatnik(std::string_view folder = {});
+    Podatnik(const Podatnik& other);
+    ~Podatnik() override;
 
     TextField podatnik{this, "podatnik", 4}; // number, right-aligned digits
     TextField nazwisko{this, "nazwisko", 28};
@@ -52,6 +52,4 @@ struct Podatnik : Table {
     Order by_name{this, 2, "nazwisko", {nazwisko, imie1}, Collation::polish};
 };
 
-}
-inline table::Podatnik podatnik;
 }

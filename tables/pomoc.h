@@ -3,8 +3,7 @@
 
 #include "platform/table/table.h"
 
-namespace dorva {
-namespace table {
+namespace dorva::table {
 
 struct Pomoc : Table {
     Pomoc() : Table{"POMOC", Home::temporary} {}
@@ -19,5 +18,4 @@ struct Pomoc : Table {
     MoneyField ksieg{this, "ksieg"};         // chargeable since January
 };
 
-}
 }

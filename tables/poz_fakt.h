@@ -18,8 +18,9 @@ struct PrintFormat : Table {
 };
 
 struct PozFakt : PrintFormat {
-    explicit PozFakt(std::string_view folder = {}) : PrintFormat{"POZ_FAKT", Home::enterprise, folder} {}
-    PozFakt(const PozFakt& other) : PrintFormat{other} {}
+    explicit PozFakt(std::string_view folder = {});
+    PozFakt(const PozFakt& other);
+    ~PozFakt() override;
 
     Order by_code{this, 1, "rodz_fa", {przeds, zaklad, rodz_fa}};
     Order by_name{this, 2, "nazwa_fa", {przeds, zaklad, nazwa_fa}};
@@ -27,13 +28,13 @@ struct PozFakt : PrintFormat {
 
 // A second table of the sales program.
 struct PozFa1 : PrintFormat {
-    explicit PozFa1(std::string_view folder = {}) : PrintFormat{"POZ_FA1", Home::enterprise, folder} {}
-    PozFa1(const PozFa1& other) : PrintFormat{other} {}
+    explicit PozFa1(std::string_view folder = {});
+    PozFa1(const PozFa1& other);
+    ~PozFa1() override;
 
     Order by_code{this, 1, "rodz_fa", {przeds, zaklad, rodz_fa}};
 };
 
 }
-inline table::PozFakt poz_fakt;
-inline table::PozFa1  poz_fa1;
+GLOBAL(table::PozFakt poz_fakt);
 }

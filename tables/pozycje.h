@@ -3,12 +3,12 @@
 
 #include "platform/table/table.h"
 
-namespace dorva {
-namespace table {
+namespace dorva::table {
 
 struct Pozycje : Table {
-    explicit Pozycje(std::string_view folder = {}) : Table{"POZYCJE", Home::enterprise, folder} {}
-    Pozycje(const Pozycje& other) : Table{other} {}
+    explicit Pozycje(std::string_view folder = {});
+    Pozycje(const Pozycje& other);
+    ~Pozycje() override;
 
     TextField   przeds{this, "przeds", 4};
     TextField   zaklad{this, "zaklad", 1};
@@ -36,6 +36,4 @@ struct Pozycje : Table {
     Order by_reference{this, 1, "odnosnik", {przeds, zaklad, odnosnik, nr_poz}};
 };
 
-}
-inline table::Pozycje pozycje;
 }

@@ -44,8 +44,9 @@ struct EnterpriseRecord : Firm {
 };
 
 struct Przeds : EnterpriseRecord {
-    explicit Przeds(std::string_view folder = {}) : EnterpriseRecord{"PRZEDS", Home::main, folder} {}
-    Przeds(const Przeds& other) : EnterpriseRecord{other} {}
+    explicit Przeds(std::string_view folder = {});
+    Przeds(const Przeds& other);
+    ~Przeds() override;
 
     Order by_number{this, 1, "przeds", {przeds}};
     Order by_short_name{this, 2, "skrot", {skrot}, Collation::polish};
@@ -53,5 +54,5 @@ struct Przeds : EnterpriseRecord {
 };
 
 }
-inline table::Przeds przeds;
+GLOBAL(table::Przeds przeds);
 }

@@ -3,12 +3,12 @@
 
 #include "platform/table/table.h"
 
-namespace dorva {
-namespace table {
+namespace dorva::table {
 
 struct Przelwez : Table {
-    explicit Przelwez(std::string_view folder = {}) : Table{"PRZELWEZ", Home::enterprise, folder} {}
-    Przelwez(const Przelwez& other) : Table{other} {}
+    explicit Przelwez(std::string_view folder = {});
+    Przelwez(const Przelwez& other);
+    ~Przelwez() override;
 
     TextField  przeds{this, "przeds", 4};
     TextField  zaklad{this, "zaklad", 1};
@@ -30,6 +30,4 @@ struct Przelwez : Table {
     Order by_reference{this, 3, "odnosnik", {przeds, zaklad, odnosnik}};
 };
 
-}
-inline table::Przelwez przelwez;
 }

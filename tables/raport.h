@@ -7,8 +7,9 @@ namespace dorva {
 namespace table {
 
 struct Raport : Table {
-    explicit Raport(std::string_view folder = {}) : Table{"RAPORT", Home::main, folder} {}
-    Raport(const Raport& other) : Table{other} {}
+    explicit Raport(std::string_view folder = {});
+    Raport(const Raport& other);
+    ~Raport() override;
 
     WholeField process{this, "process", 3}; // station
     DateField  data{this, "data"};
@@ -20,5 +21,5 @@ struct Raport : Table {
 };
 
 }
-inline table::Raport raport;
+GLOBAL(table::Raport raport);
 }

@@ -3,8 +3,7 @@
 
 #include "tables/rozrach.h"
 
-namespace dorva {
-namespace table {
+namespace dorva::table {
 
 struct RozrTmp : SettlementRecord {
     RozrTmp() : SettlementRecord{"ROZR_TMP", Home::temporary} {}
@@ -22,5 +21,4 @@ struct RozrTmp : SettlementRecord {
     Order by_record{this, 6, "rozr_tmp6", {rekord}};
 };
 
-}
 }

@@ -42,8 +42,9 @@ struct SettlementRecord : Table {
 };
 
 struct Rozrach : SettlementRecord {
-    explicit Rozrach(std::string_view folder = {}) : SettlementRecord{"ROZRACH", Home::enterprise, folder} {}
-    Rozrach(const Rozrach& other) : SettlementRecord{other} {}
+    explicit Rozrach(std::string_view folder = {});
+    Rozrach(const Rozrach& other);
+    ~Rozrach() override;
 
     std::string open() const { return do_zaplaty.empty() ? "0" : "1"; } // "1": something is still to pay, or was paid too much
 
@@ -73,5 +74,5 @@ struct Rozrach : SettlementRecord {
 };
 
 }
-inline table::Rozrach rozrach;
+GLOBAL(table::Rozrach rozrach);
 }

@@ -4,12 +4,12 @@
 #include "platform/table/numbered.h"
 #include "platform/table/table.h"
 
-namespace dorva {
-namespace table {
+namespace dorva::table {
 
 struct RyczSta : Table {
-    explicit RyczSta(std::string_view folder = {}) : Table{"RYCZ_STA", Home::main, folder} {}
-    RyczSta(const RyczSta& other) : Table{other} {}
+    explicit RyczSta(std::string_view folder = {});
+    RyczSta(const RyczSta& other);
+    ~RyczSta() override;
 
     WholeField rok{this, "rok", 4};
 
@@ -18,6 +18,4 @@ struct RyczSta : Table {
     Order by_year{this, 1, "rok", {rok}};
 };
 
-}
-inline table::RyczSta rycz_sta;
 }

@@ -4,12 +4,12 @@
 #include "platform/table/numbered.h"
 #include "platform/table/table.h"
 
-namespace dorva {
-namespace table {
+namespace dorva::table {
 
 struct RyczalS : Table {
-    explicit RyczalS(std::string_view folder = {}) : Table{"RYCZAL_S", Home::enterprise, folder} {}
-    RyczalS(const RyczalS& other) : Table{other} {}
+    explicit RyczalS(std::string_view folder = {});
+    RyczalS(const RyczalS& other);
+    ~RyczalS() override;
 
     TextField  przeds{this, "przeds", 4};
     TextField  zaklad{this, "zaklad", 1};
@@ -22,6 +22,4 @@ struct RyczalS : Table {
     Order by_month{this, 1, "okres", {przeds, zaklad, rok, miesiac}};
 };
 
-}
-inline table::RyczalS ryczal_s;
 }

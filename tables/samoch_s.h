@@ -3,12 +3,12 @@
 
 #include "platform/table/table.h"
 
-namespace dorva {
-namespace table {
+namespace dorva::table {
 
 struct SamochS : Table {
-    explicit SamochS(std::string_view folder = {}) : Table{"SAMOCH_S", Home::enterprise, folder} {}
-    SamochS(const SamochS& other) : Table{other} {}
+    explicit SamochS(std::string_view folder = {});
+    SamochS(const SamochS& other);
+    ~SamochS() override;
 
     TextField  przeds{this, "przeds", 4};
     TextField  zaklad{this, "zaklad", 1};
@@ -23,6 +23,4 @@ struct SamochS : Table {
     Order by_vehicle_and_month{this, 1, "samoch_s", {przeds, zaklad, nr_rej, rok, miesiac}};
 };
 
-}
-inline table::SamochS samoch_s;
 }

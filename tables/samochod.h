@@ -3,12 +3,12 @@
 
 #include "platform/table/table.h"
 
-namespace dorva {
-namespace table {
+namespace dorva::table {
 
 struct Samochod : Table {
-    explicit Samochod(std::string_view folder = {}) : Table{"SAMOCHOD", Home::enterprise, folder} {}
-    Samochod(const Samochod& other) : Table{other} {}
+    explicit Samochod(std::string_view folder = {});
+    Samochod(const Samochod& other);
+    ~Samochod() override;
 
     TextField  przeds{this, "przeds", 4};
     TextField  zaklad{this, "zaklad", 1};
@@ -21,6 +21,4 @@ struct Samochod : Table {
     Order by_registration_number{this, 1, "samochod", {przeds, zaklad, nr_rej}};
 };
 
-}
-inline table::Samochod samochod;
 }

@@ -3,8 +3,7 @@
 
 #include "platform/table/table.h"
 
-namespace dorva {
-namespace table {
+namespace dorva::table {
 
 struct SetNagl : Table {
     explicit SetNagl(std::string_view folder) : Table{"SET_NAGL", Home::enterprise, folder} {}
@@ -16,5 +15,4 @@ struct SetNagl : Table {
     DateField data{this, "data"};
 };
 
-}
 }

@@ -3,12 +3,12 @@
 
 #include "platform/table/table.h"
 
-namespace dorva {
-namespace table {
+namespace dorva::table {
 
 struct Setslo : Table {
-    explicit Setslo(std::string_view folder = {}) : Table{"SETSLO", Home::enterprise, folder} {}
-    Setslo(const Setslo& other) : Table{other} {}
+    explicit Setslo(std::string_view folder = {});
+    Setslo(const Setslo& other);
+    ~Setslo() override;
 
     TextField przeds{this, "przeds", 4};
     TextField zaklad{this, "zaklad", 1};
@@ -18,6 +18,4 @@ struct Setslo : Table {
     Order by_warehouse{this, 3, "magazyn", {zaklad, magazyn}};
 };
 
-}
-inline table::Setslo setslo;
 }

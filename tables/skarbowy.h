@@ -8,8 +8,9 @@ namespace dorva {
 namespace table {
 
 struct Skarbowy : Table {
-    explicit Skarbowy(std::string_view folder = {}) : Table{"SKARBOWY", Home::main, folder} {}
-    Skarbowy(const Skarbowy& other) : Table{other} {}
+    explicit Skarbowy(std::string_view folder = {});
+    Skarbowy(const Skarbowy& other);
+    ~Skarbowy() override;
 
     TextField skarbowy{this, "skarbowy", 3}; // code, right-aligned number
     TextField nazwa{this, "nazwa", 48};
@@ -33,5 +34,5 @@ struct Skarbowy : Table {
 };
 
 }
-inline table::Skarbowy skarbowy;
+GLOBAL(table::Skarbowy skarbowy);
 }

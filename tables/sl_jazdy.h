@@ -3,12 +3,12 @@
 
 #include "platform/table/table.h"
 
-namespace dorva {
-namespace table {
+namespace dorva::table {
 
 struct SlJazdy : Table {
-    explicit SlJazdy(std::string_view folder = {}) : Table{"SL_JAZDY", Home::main, folder} {}
-    SlJazdy(const SlJazdy& other) : Table{other} {}
+    explicit SlJazdy(std::string_view folder = {});
+    SlJazdy(const SlJazdy& other);
+    ~SlJazdy() override;
 
     TextField  trasa{this, "trasa", 35}; // route
     TextField  cel{this, "cel", 30};     // purpose
@@ -17,6 +17,4 @@ struct SlJazdy : Table {
     Order by_route{this, 1, "trasa", {trasa}, Collation::polish};
 };
 
-}
-inline table::SlJazdy sl_jazdy;
 }

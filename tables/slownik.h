@@ -3,12 +3,12 @@
 
 #include "platform/table/table.h"
 
-namespace dorva {
-namespace table {
+namespace dorva::table {
 
 struct Slownik : Table {
-    explicit Slownik(std::string_view folder = {}) : Table{"SLOWNIK", Home::main, folder} {}
-    Slownik(const Slownik& other) : Table{other} {}
+    explicit Slownik(std::string_view folder = {});
+    Slownik(const Slownik& other);
+    ~Slownik() override;
 
     TextField kod{this, "kod", 6}; // the first character is the group
     TextField nazwa{this, "nazwa", 40};
@@ -17,6 +17,4 @@ struct Slownik : Table {
     Order by_code{this, 1, "kod", {kod}};
 };
 
-}
-inline table::Slownik slownik;
 }

@@ -3,12 +3,12 @@
 
 #include "platform/table/table.h"
 
-namespace dorva {
-namespace table {
+namespace dorva::table {
 
 struct StKrst : Table {
-    explicit StKrst(std::string_view folder = {}) : Table{"ST_KRST", Home::main, folder} {}
-    StKrst(const StKrst& other) : Table{other} {}
+    explicit StKrst(std::string_view folder = {});
+    StKrst(const StKrst& other);
+    ~StKrst() override;
 
     TextField   grupa{this, "grupa", 6}; // symbol
     TextField   nazwa{this, "nazwa", 150};
@@ -21,6 +21,4 @@ struct StKrst : Table {
     Order by_highest_rate{this, 4, "stopa_do", {stopa_do}};
 };
 
-}
-inline table::StKrst st_krst;
 }

@@ -3,12 +3,12 @@
 
 #include "platform/table/table.h"
 
-namespace dorva {
-namespace table {
+namespace dorva::table {
 
 struct StMies : Table {
-    explicit StMies(std::string_view folder = {}) : Table{"ST_MIES", Home::enterprise, folder} {}
-    StMies(const StMies& other) : Table{other} {}
+    explicit StMies(std::string_view folder = {});
+    StMies(const StMies& other);
+    ~StMies() override;
 
     MoneyField amort{this, "amort"};           // tax depreciation
     MoneyField amort_r{this, "amort_r"};       // book depreciation
@@ -16,6 +16,4 @@ struct StMies : Table {
     MoneyField amort_rzak{this, "amort_rzak"}; // book depreciation that is a tax-deductible cost
 };
 
-}
-inline table::StMies st_mies;
 }

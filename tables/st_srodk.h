@@ -3,12 +3,12 @@
 
 #include "platform/table/table.h"
 
-namespace dorva {
-namespace table {
+namespace dorva::table {
 
 struct StSrodk : Table {
-    explicit StSrodk(std::string_view folder = {}) : Table{"ST_SRODK", Home::enterprise, folder} {}
-    StSrodk(const StSrodk& other) : Table{other} {}
+    explicit StSrodk(std::string_view folder = {});
+    StSrodk(const StSrodk& other);
+    ~StSrodk() override;
 
     TextField przeds{this, "przeds", 4};
     TextField zaklad{this, "zaklad", 1};
@@ -20,6 +20,4 @@ struct StSrodk : Table {
     Order by_establishment{this, 2, "zaklad", {przeds, zaklad, numer_in}};
 };
 
-}
-inline table::StSrodk st_srodk;
 }

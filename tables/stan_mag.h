@@ -3,12 +3,12 @@
 
 #include "platform/table/table.h"
 
-namespace dorva {
-namespace table {
+namespace dorva::table {
 
 struct StanMag : Table {
-    explicit StanMag(std::string_view folder = {}) : Table{"STAN_MAG", Home::enterprise, folder} {}
-    StanMag(const StanMag& other) : Table{other} {}
+    explicit StanMag(std::string_view folder = {});
+    StanMag(const StanMag& other);
+    ~StanMag() override;
 
     TextField   przeds{this, "przeds", 4};
     TextField   zaklad{this, "zaklad", 1};
@@ -36,6 +36,4 @@ struct StanMag : Table {
     Order by_warehouse_and_bar_code{this, 6, "kodpasko_m", {przeds, zaklad, magazyn, kodpaskowy}, Collation::polish};
 };
 
-}
-inline table::StanMag stan_mag;
 }

@@ -4,8 +4,7 @@
 #include "platform/files/files.h"
 #include "platform/table/table.h"
 
-namespace dorva {
-namespace table {
+namespace dorva::table {
 
 struct Standzien : Table {
     explicit Standzien(Date day) : Table{"ST" + day.month_key(), Home::enterprise, enterprise_folder() + "STAN2DZ\\"} {}
@@ -24,5 +23,4 @@ struct Standzien : Table {
     Order by_date{this, 2, "standz2", {zaklad, data_st}};
 };
 
-}
 }

@@ -3,12 +3,12 @@
 
 #include "platform/table/table.h"
 
-namespace dorva {
-namespace table {
+namespace dorva::table {
 
 struct Stawka : Table {
-    explicit Stawka(std::string_view folder = {}) : Table{"STAWKA", Home::main, folder} {}
-    Stawka(const Stawka& other) : Table{other} {}
+    explicit Stawka(std::string_view folder = {});
+    Stawka(const Stawka& other);
+    ~Stawka() override;
 
     WholeField  pojemnosc{this, "pojemnosc", 1}; // vehicle class 1 to 4
     DateField   data{this, "data"};              // from which the rate applies
@@ -17,6 +17,4 @@ struct Stawka : Table {
     Order by_class_and_date{this, 1, "stawka", {pojemnosc, data}};
 };
 
-}
-inline table::Stawka stawka;
 }

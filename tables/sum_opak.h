@@ -3,8 +3,7 @@
 
 #include "platform/table/table.h"
 
-namespace dorva {
-namespace table {
+namespace dorva::table {
 
 struct SumOpak : Table {
     SumOpak() : Table{"SUM_OPAK", Home::temporary} {}
@@ -19,5 +18,4 @@ struct SumOpak : Table {
     Order by_packaging{this, 1, "tag1", {opakowanie, magazyn}, Collation::polish};
 };
 
-}
 }

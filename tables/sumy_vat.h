@@ -3,12 +3,12 @@
 
 #include "platform/table/table.h"
 
-namespace dorva {
-namespace table {
+namespace dorva::table {
 
 struct SumyVat : Table {
-    explicit SumyVat(std::string_view folder = {}) : Table{"SUMY_VAT", Home::enterprise, folder} {}
-    SumyVat(const SumyVat& other) : Table{other} {}
+    explicit SumyVat(std::string_view folder = {});
+    SumyVat(const SumyVat& other);
+    ~SumyVat() override;
 
     TextField  przeds{this, "przeds", 4};
     WholeField rok{this, "rok", 4};
@@ -20,6 +20,4 @@ struct SumyVat : Table {
     Order by_month{this, 1, "miesiac", {przeds, rok, miesiac}};
 };
 
-}
-inline table::SumyVat sumy_vat;
 }

@@ -3,8 +3,7 @@
 
 #include "platform/table/table.h"
 
-namespace dorva {
-namespace table {
+namespace dorva::table {
 
 struct Tmpplat : Table {
     Tmpplat() : Table{"TMPPLAT", Home::temporary} {}
@@ -23,5 +22,4 @@ struct Tmpplat : Table {
     Order by_date{this, 1, "jeden", {data_zapl}};
 };
 
-}
 }

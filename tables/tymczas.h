@@ -3,8 +3,7 @@
 
 #include "platform/table/table.h"
 
-namespace dorva {
-namespace table {
+namespace dorva::table {
 
 struct Tymczas : Table {
     Tymczas() : Table{"TYMCZAS", Home::temporary} {}
@@ -29,5 +28,4 @@ struct Tymczas : Table {
     Order by_contractor_and_currency{this, 1, "jeden", {kontrahent, waluta, dokument, nr_dowodu}};
 };
 
-}
 }

@@ -3,8 +3,7 @@
 
 #include "platform/table/table.h"
 
-namespace dorva {
-namespace table {
+namespace dorva::table {
 
 struct TymczasB : Table {
     TymczasB() : Table{"TYMCZAS_B", Home::temporary} {}
@@ -15,5 +14,4 @@ struct TymczasB : Table {
     MoneyField zob{this, "zob"}; // payable side
 };
 
-}
 }

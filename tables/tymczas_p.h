@@ -3,8 +3,7 @@
 
 #include "platform/table/table.h"
 
-namespace dorva {
-namespace table {
+namespace dorva::table {
 
 struct TymczasP : Table {
     TymczasP() : Table{"TYMCZAS_P", Home::temporary} {}
@@ -15,5 +14,4 @@ struct TymczasP : Table {
     WholeField magazyn{this, "magazyn", 3};
 };
 
-}
 }

@@ -3,8 +3,7 @@
 
 #include "platform/table/table.h"
 
-namespace dorva {
-namespace table {
+namespace dorva::table {
 
 struct Tymkonta : Table {
     Tymkonta() : Table{"TYMKONTA", Home::temporary} {}
@@ -18,5 +17,4 @@ struct Tymkonta : Table {
     Order by_account{this, 1, "jeden", {kontostr}};
 };
 
-}
 }

@@ -7,8 +7,9 @@ namespace dorva {
 namespace table {
 
 struct UprOper : Table {
-    explicit UprOper(std::string_view folder = {}) : Table{"UPR_OPER", Home::main, folder} {}
-    UprOper(const UprOper& other) : Table{other} {}
+    explicit UprOper(std::string_view folder = {});
+    UprOper(const UprOper& other);
+    ~UprOper() override;
 
     TextField operator_{this, "operator", 22};
     TextField rodzaj{this, "rodzaj", 1}; // "f" option of a program, "p" enterprise
@@ -20,5 +21,5 @@ struct UprOper : Table {
 };
 
 }
-inline table::UprOper upr_oper;
+GLOBAL(table::UprOper upr_oper);
 }

@@ -4,12 +4,12 @@
 #include "platform/table/numbered.h"
 #include "platform/table/table.h"
 
-namespace dorva {
-namespace table {
+namespace dorva::table {
 
 struct Urzedy : Table {
-    explicit Urzedy(std::string_view folder = {}) : Table{"URZEDY", Home::main, folder} {}
-    Urzedy(const Urzedy& other) : Table{other} {}
+    explicit Urzedy(std::string_view folder = {});
+    Urzedy(const Urzedy& other);
+    ~Urzedy() override;
 
     TextField nazwa{this, "nazwa", 48};
     TextField kod_urzedu{this, "kod_urzedu", 4}; // official code
@@ -30,6 +30,4 @@ struct Urzedy : Table {
     Order by_code{this, 7, "kod_urzedu", {kod_urzedu}};
 };
 
-}
-inline table::Urzedy urzedy;
 }

@@ -3,12 +3,12 @@
 
 #include "platform/table/table.h"
 
-namespace dorva {
-namespace table {
+namespace dorva::table {
 
 struct Vat : Table {
-    explicit Vat(std::string_view folder = {}) : Table{"VAT", Home::enterprise, folder} {}
-    Vat(const Vat& other) : Table{other} {}
+    explicit Vat(std::string_view folder = {});
+    Vat(const Vat& other);
+    ~Vat() override;
 
     TextField  przeds{this, "przeds", 4};
     TextField  zaklad{this, "zaklad", 1};
@@ -32,6 +32,4 @@ struct Vat : Table {
     Order by_register_and_number{this, 7, "ewid_nr", {przeds, zaklad, rodz_ewid, nr_ewid, data_obow, nr_dowodu}};
 };
 
-}
-inline table::Vat vat;
 }

@@ -3,12 +3,12 @@
 
 #include "platform/table/table.h"
 
-namespace dorva {
-namespace table {
+namespace dorva::table {
 
 struct Vivuvu : Table {
-    explicit Vivuvu(std::string_view folder = {}) : Table{"VIVUVU", Home::enterprise, folder} {}
-    Vivuvu(const Vivuvu& other) : Table{other} {}
+    explicit Vivuvu(std::string_view folder = {});
+    Vivuvu(const Vivuvu& other);
+    ~Vivuvu() override;
 
     TextField  przeds{this, "przeds", 4};
     TextField  zaklad{this, "zaklad", 1};
@@ -56,6 +56,4 @@ struct Vivuvu : Table {
     Order by_exchange_rate{this, 9, "id_kurs", {przeds, zaklad, id_kurs, kurs_walut}};
 };
 
-}
-inline table::Vivuvu vivuvu;
 }

@@ -4,12 +4,12 @@
 #include "platform/table/numbered.h"
 #include "platform/table/table.h"
 
-namespace dorva {
-namespace table {
+namespace dorva::table {
 
 struct Vizivor : Table {
-    explicit Vizivor(std::string_view folder = {}) : Table{"VIZIVOR", Home::enterprise, folder} {}
-    Vizivor(const Vizivor& other) : Table{other} {}
+    explicit Vizivor(std::string_view folder = {});
+    Vizivor(const Vizivor& other);
+    ~Vizivor() override;
 
     TextField  przeds{this, "przeds", 4};
     TextField  zaklad{this, "zaklad", 1};
@@ -35,6 +35,4 @@ struct Vizivor : Table {
     Order by_exchange_rate{this, 2, "id_kurs", {przeds, zaklad, id_kurs, kurs_walut}};
 };
 
-}
-inline table::Vizivor vizivor;
 }

@@ -7,8 +7,9 @@ namespace dorva {
 namespace table {
 
 struct WalSlo : Table {
-    explicit WalSlo(std::string_view folder = {}) : Table{"WAL_SLO", Home::main, folder} {}
-    WalSlo(const WalSlo& other) : Table{other} {}
+    explicit WalSlo(std::string_view folder = {});
+    WalSlo(const WalSlo& other);
+    ~WalSlo() override;
 
     TextField waluta{this, "waluta", 3}; // code
     TextField nazwa{this, "nazwa", 20};
@@ -17,5 +18,5 @@ struct WalSlo : Table {
 };
 
 }
-inline table::WalSlo wal_slo;
+GLOBAL(table::WalSlo wal_slo);
 }

@@ -28,8 +28,9 @@ struct RateField : NumberField {
 };
 
 struct Waluty : Table {
-    explicit Waluty(std::string_view folder = {}) : Table{"WALUTY", Home::main, folder} {}
-    Waluty(const Waluty& other) : Table{other} {}
+    explicit Waluty(std::string_view folder = {});
+    Waluty(const Waluty& other);
+    ~Waluty() override;
 
     TextField waluta{this, "waluta", 3};
     DateField data_wal{this, "data_wal"};            // day of the rate
@@ -51,5 +52,5 @@ struct Waluty : Table {
 };
 
 }
-inline table::Waluty waluty;
+GLOBAL(table::Waluty waluty);
 }

@@ -8,8 +8,9 @@ namespace dorva {
 namespace table {
 
 struct Wlasnosc : Table {
-    explicit Wlasnosc(std::string_view folder = {}) : Table{"WLASNOSC", Home::main, folder} {}
-    Wlasnosc(const Wlasnosc& other) : Table{other} {}
+    explicit Wlasnosc(std::string_view folder = {});
+    Wlasnosc(const Wlasnosc& other);
+    ~Wlasnosc() override;
 
     TextField  przeds{this, "przeds", 4};
     TextField  podatnik{this, "podatnik", 4};
@@ -28,5 +29,5 @@ struct Wlasnosc : Table {
 };
 
 }
-inline table::Wlasnosc wlasnosc;
+GLOBAL(table::Wlasnosc wlasnosc);
 }

@@ -3,12 +3,12 @@
 
 #include "platform/table/table.h"
 
-namespace dorva {
-namespace table {
+namespace dorva::table {
 
 struct WycBPo : Table {
-    explicit WycBPo(std::string_view folder = {}) : Table{"WYC_B_PO", Home::enterprise, folder} {}
-    WycBPo(const WycBPo& other) : Table{other} {}
+    explicit WycBPo(std::string_view folder = {});
+    WycBPo(const WycBPo& other);
+    ~WycBPo() override;
 
     TextField  przeds{this, "przeds", 4};
     TextField  zaklad{this, "zaklad", 1};
@@ -30,6 +30,4 @@ struct WycBPo : Table {
     Order by_statement_and_contractor{this, 2, "kontrahent", {przeds, zaklad, numer_ks, numer, kontrahent}};
 };
 
-}
-inline table::WycBPo wyc_b_po;
 }

@@ -3,12 +3,12 @@
 
 #include "platform/table/table.h"
 
-namespace dorva {
-namespace table {
+namespace dorva::table {
 
 struct WycBank : Table {
-    explicit WycBank(std::string_view folder = {}) : Table{"WYC_BANK", Home::enterprise, folder} {}
-    WycBank(const WycBank& other) : Table{other} {}
+    explicit WycBank(std::string_view folder = {});
+    WycBank(const WycBank& other);
+    ~WycBank() override;
 
     TextField  przeds{this, "przeds", 4};
     TextField  zaklad{this, "zaklad", 1};
@@ -26,6 +26,4 @@ struct WycBank : Table {
     Order by_number{this, 1, "numer", {przeds, zaklad, numer_ks, numer}};
 };
 
-}
-inline table::WycBank wyc_bank;
 }

@@ -3,12 +3,12 @@
 
 #include "platform/table/table.h"
 
-namespace dorva {
-namespace table {
+namespace dorva::table {
 
 struct Wyciag : Table {
-    explicit Wyciag(std::string_view folder = {}) : Table{"WYCIAG", Home::enterprise, folder} {}
-    Wyciag(const Wyciag& other) : Table{other} {}
+    explicit Wyciag(std::string_view folder = {});
+    Wyciag(const Wyciag& other);
+    ~Wyciag() override;
 
     TextField  przeds{this, "przeds", 4};
     TextField  zaklad{this, "zaklad", 1};
@@ -29,6 +29,4 @@ struct Wyciag : Table {
     Order by_last_day{this, 5, "data_k", {przeds, zaklad, numer_ks, data_k}};
 };
 
-}
-inline table::Wyciag wyciag;
 }

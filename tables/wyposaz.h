@@ -3,12 +3,12 @@
 
 #include "platform/table/table.h"
 
-namespace dorva {
-namespace table {
+namespace dorva::table {
 
 struct Wyposaz : Table {
-    explicit Wyposaz(std::string_view folder = {}) : Table{"WYPOSAZ", Home::enterprise, folder} {}
-    Wyposaz(const Wyposaz& other) : Table{other} {}
+    explicit Wyposaz(std::string_view folder = {});
+    Wyposaz(const Wyposaz& other);
+    ~Wyposaz() override;
 
     TextField przeds{this, "przeds", 4};
     TextField zaklad{this, "zaklad", 1};
@@ -17,6 +17,4 @@ struct Wyposaz : Table {
     Order by_document_type{this, 1, "wyposaz", {przeds, zaklad, dokument}};
 };
 
-}
-inline table::Wyposaz wyposaz;
 }

@@ -15,8 +15,9 @@ struct EstablishmentRecord : Firm {
 };
 
 struct Zaklad : EstablishmentRecord {
-    explicit Zaklad(std::string_view folder = {}) : EstablishmentRecord{"ZAKLAD", Home::enterprise, folder} {}
-    Zaklad(const Zaklad& other) : EstablishmentRecord{other} {}
+    explicit Zaklad(std::string_view folder = {});
+    Zaklad(const Zaklad& other);
+    ~Zaklad() override;
 
     Order by_symbol{this, 1, "przeds", {przeds, zaklad}};
     Order by_short_name{this, 2, "skrot", {przeds, skrot}, Collation::polish};
@@ -24,5 +25,5 @@ struct Zaklad : EstablishmentRecord {
 };
 
 }
-inline table::Zaklad zaklad;
+GLOBAL(table::Zaklad zaklad);
 }

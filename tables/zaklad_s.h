@@ -3,12 +3,12 @@
 
 #include "platform/table/table.h"
 
-namespace dorva {
-namespace table {
+namespace dorva::table {
 
 struct ZakladS : Table {
-    explicit ZakladS(std::string_view folder = {}) : Table{"ZAKLAD_S", Home::enterprise, folder} {}
-    ZakladS(const ZakladS& other) : Table{other} {}
+    explicit ZakladS(std::string_view folder = {});
+    ZakladS(const ZakladS& other);
+    ~ZakladS() override;
 
     TextField  przeds{this, "przeds", 4};
     TextField  zaklad{this, "zaklad", 1};
@@ -40,6 +40,4 @@ struct ZakladS : Table {
     Order by_month{this, 1, "miesiac", {przeds, zaklad, rok, miesiac}};
 };
 
-}
-inline table::ZakladS zaklad_s;
 }

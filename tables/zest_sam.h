@@ -3,12 +3,12 @@
 
 #include "platform/table/table.h"
 
-namespace dorva {
-namespace table {
+namespace dorva::table {
 
 struct ZestSam : Table {
-    explicit ZestSam(std::string_view folder = {}) : Table{"ZEST_SAM", Home::enterprise, folder} {}
-    ZestSam(const ZestSam& other) : Table{other} {}
+    explicit ZestSam(std::string_view folder = {});
+    ZestSam(const ZestSam& other);
+    ~ZestSam() override;
 
     TextField  przeds{this, "przeds", 4};
     TextField  zaklad{this, "zaklad", 1};
@@ -27,6 +27,4 @@ struct ZestSam : Table {
     Order by_vehicle_and_date{this, 1, "zest_sam", {przeds, zaklad, nr_rej, data, lp}};
 };
 
-}
-inline table::ZestSam zest_sam;
 }

@@ -2,9 +2,9 @@
 
 #include "platform/console/canvas.h"
 #include "platform/console/dialog.h"
-#include "platform/console/field_editor.h"
+#include "platform/console/internal/field_editor.h"
+#include "platform/console/internal/marks.h"
 #include "platform/console/keyboard.h"
-#include "platform/console/marks.h"
 #include "platform/text/number.h"
 
 #include <algorithm>

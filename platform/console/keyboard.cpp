@@ -1,7 +1,7 @@
 #include "platform/console/keyboard.h"
 
 #include "platform/console/dialog.h"
-#include "platform/console/hint_list.h"
+#include "platform/console/internal/hint_list.h"
 #include "platform/console/keys.h"
 #include "platform/console/terminal.h"
 #include "platform/files/process.h"

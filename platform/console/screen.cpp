@@ -1,7 +1,7 @@
 #include "platform/console/screen.h"
 
-#include "platform/console/browse.h"
 #include "platform/console/dialog.h"
+#include "platform/console/internal/browse.h"
 #include "platform/console/keyboard.h"
 #include "platform/console/terminal.h"
 

@@ -1,9 +1,9 @@
 #include "platform/console/terminal.h"
 
-#include "platform/console/key_decoder.h"
+#include "platform/console/internal/key_decoder.h"
+#include "platform/console/internal/palette.h"
 #include "platform/console/keyboard.h"
 #include "platform/console/keys.h"
-#include "platform/console/palette.h"
 #include "platform/files/process.h"
 
 #include <algorithm>

@@ -55,9 +55,9 @@ public:
     ScriptedConsole& type(std::string_view text);
     ScriptedConsole& press(std::initializer_list<int> keys);
     ScriptedConsole& look(std::function<void()> at_the_screen); // when all keys before it have had their effect
-    ScriptedConsole& idle();            // time passes: a wait with a limit ends without a key
-    ScriptedConsole& interrupt();       // Esc, pressed while the program works
-    ScriptedConsole& close_terminal();  // the program is expected to end here
+    ScriptedConsole& idle();                                    // time passes: a wait with a limit ends without a key
+    ScriptedConsole& interrupt();                               // Esc, pressed while the program works
+    ScriptedConsole& close_terminal();                          // the program is expected to end here
 
     Lines rows() const; // 25 lines
     std::string row(int row) const;

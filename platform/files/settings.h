@@ -1,13 +1,14 @@
 // Settings live in sets. Each is declared once, with its set, default and meaning; saving, restoring and the repair of
 // values of a wrong type come from the declaration.
 //
-//     inline SettingSet rr{"rr", SettingSet::Scope::establishment};
-//     inline Setting<int> rr_dni{rr, "rr_dni", 14}; // days added to give the payment date
+//     GLOBAL(SettingSet rr, "rr", SettingSet::Scope::establishment);
+//     GLOBAL(Setting<int> rr_dni, rr, "rr_dni", 14); // days added to give the payment date
 //
 //     if (rr_dni() > 0) ...            // `()` gives the value
 //     Loaded cash{kas, przeds, zaklad}; // for this scope
 #pragma once
 
+#include "platform/global.h"
 #include "platform/text/date.h"
 #include "platform/text/text.h"
 

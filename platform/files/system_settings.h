@@ -5,6 +5,6 @@
 
 namespace dorva {
 
-inline SettingSet system_settings{"dorva", SettingSet::Scope::installation};
+GLOBAL(SettingSet system_settings, "dorva", SettingSet::Scope::installation);
 
 }

@@ -1,7 +1,7 @@
 #include "platform/print/graphic_form.h"
 
-#include "platform/print/output.h"
-#include "platform/print/pdf.h"
+#include "platform/print/internal/output.h"
+#include "platform/print/internal/pdf.h"
 #include "platform/text/number.h"
 
 #include <algorithm>

@@ -3,9 +3,9 @@
 #include "platform/console/dialog.h"
 #include "platform/console/keyboard.h"
 #include "platform/files/process.h"
-#include "platform/print/output.h"
+#include "platform/print/internal/output.h"
+#include "platform/print/internal/text_pages.h"
 #include "platform/print/settings.h"
-#include "platform/print/text_pages.h"
 
 #include <algorithm>
 #include <utility>

@@ -1,7 +1,7 @@
 #include "platform/print/report.h"
 
 #include "platform/console/dialog.h"
-#include "platform/print/report_parts.h"
+#include "platform/print/internal/report_parts.h"
 
 #include <algorithm>
 

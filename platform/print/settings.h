@@ -5,15 +5,15 @@
 
 namespace dorva {
 
-inline Setting<int> p_licz_wie{system_settings, "p_licz_wie", 60}; // lines on a page
-inline Setting<bool> p_nowa_str{system_settings, "p_nowa_str"};    // the printer waits for every new sheet
-inline Setting<bool> p_graf{system_settings, "p_graf", true};      // frames of box characters; false: of plain ones
-inline Setting<bool> p_10_cali{system_settings, "p_10_cali"};      // a narrow printer: shorter tables
-inline Setting<int> p_druk{system_settings, "p_druk", 1};          // largest pitch: 1 pica, 2 elite, else condensed
-inline Setting<std::string> p_lpt{system_settings, "p_lpt"};       // the station's printer; empty: the system's own choice
-inline Setting<bool> p_genpodka{system_settings, "p_genpodka"};    // layouts of printed lists lie in the enterprise's folder
+GLOBAL(Setting<int> p_licz_wie, system_settings, "p_licz_wie", 60); // lines on a page
+GLOBAL(Setting<bool> p_nowa_str, system_settings, "p_nowa_str");    // the printer waits for every new sheet
+GLOBAL(Setting<bool> p_graf, system_settings, "p_graf", true);      // frames of box characters; false: of plain ones
+GLOBAL(Setting<bool> p_10_cali, system_settings, "p_10_cali");      // a narrow printer: shorter tables
+GLOBAL(Setting<int> p_druk, system_settings, "p_druk", 1);          // largest pitch: 1 pica, 2 elite, else condensed
+GLOBAL(Setting<std::string> p_lpt, system_settings, "p_lpt");       // the station's printer; empty: the system's own choice
+GLOBAL(Setting<bool> p_genpodka, system_settings, "p_genpodka");    // layouts of printed lists lie in the enterprise's folder
 
 // The program that prints a PDF file. It gets "-d" and the printer's name, if there is one, and the name of the file.
-inline Setting<std::string> print_command{system_settings, "print_command", "lp"};
+GLOBAL(Setting<std::string> print_command, system_settings, "print_command", "lp");
 
 }

@@ -1,7 +1,7 @@
 #include "platform/table/field.h"
 
 #include "platform/table/errors.h"
-#include "platform/table/open_table.h"
+#include "platform/table/internal/open_table.h"
 #include "platform/text/number.h"
 
 #include <cstring>

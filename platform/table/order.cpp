@@ -1,6 +1,6 @@
 #include "platform/table/order.h"
 
-#include "platform/table/open_table.h"
+#include "platform/table/internal/open_table.h"
 
 #include <algorithm>
 #include <set>

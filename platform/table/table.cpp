@@ -2,7 +2,7 @@
 
 #include "platform/files/files.h"
 #include "platform/table/errors.h"
-#include "platform/table/open_table.h"
+#include "platform/table/internal/open_table.h"
 #include "platform/table/transaction.h"
 
 #include <algorithm>

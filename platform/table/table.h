@@ -5,6 +5,7 @@
 //     if (base.by_number.seek(p_przds, p_zkld, kier, symbol, number)) ...
 #pragma once
 
+#include "platform/global.h"
 #include "platform/table/order.h"
 
 #include <cstdint>
@@ -31,8 +32,9 @@ struct Cursor;
 // Every table derives from it:
 //
 //     struct Kasa : Table {
-//         explicit Kasa(std::string_view folder = {}) : Table{"KASA", Home::enterprise, folder} {}
-//         Kasa(const Kasa& other) : Table{other} {}
+//         explicit Kasa(std::string_view folder = {}); // these three are defined by a line of tables/tables.cpp
+//         Kasa(const Kasa& other);
+//         ~Kasa() override;
 //         TextField przeds{this, "przeds", 4};
 //         Order by_name{this, 2, "nazwa", {przeds, nazwa}, Collation::polish};
 //     };

@@ -1,7 +1,7 @@
 #include "platform/files/files.h"
 #include "platform/table/errors.h"
-#include "platform/table/locks.h"
-#include "platform/table/open_table.h"
+#include "platform/table/internal/locks.h"
+#include "platform/table/internal/open_table.h"
 
 namespace dorva {
 

@@ -4,8 +4,12 @@
 
 #include <compare>
 #include <cstdint>
+#include <type_traits>
 
 namespace dorva {
+
+template <class T>
+concept Number = std::is_arithmetic_v<T>;
 
 class Money {
 public:
@@ -30,6 +34,10 @@ public:
     friend constexpr Money operator-(Money a, Money b) { return a -= b; }
     friend constexpr auto operator<=>(Money, Money) = default;
     friend constexpr bool operator==(Money, Money) = default;
+
+    // A computed number is rounded before it is compared with an amount: 0.10 * 3 is more than 0.30.
+    friend void operator<=>(Money, Number auto) = delete;
+    friend bool operator==(Money, Number auto) = delete;
 
 private:
     constexpr explicit Money(std::int64_t grosze) : grosze_{grosze} {}

@@ -1,4 +1,4 @@
-#include "platform/console/key_decoder.h"
+#include "platform/console/internal/key_decoder.h"
 #include "platform/console/keys.h"
 
 #include <gtest/gtest.h>

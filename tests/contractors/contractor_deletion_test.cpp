@@ -19,6 +19,16 @@ namespace dorva {
 namespace {
 
 struct ContractorDeletion : Contractors {
+    table::FkNagl fk_nagl;
+    table::FkPoz fk_poz;
+    table::FkKonta fk_konta;
+    table::Naglowek naglowek;
+    table::Vivuvu vivuvu;
+    table::ZestSam zest_sam;
+    table::KasaObr kasa_obr;
+    table::Przelwez przelwez;
+    table::StSrodk st_srodk;
+
     // A record of any table, in establishment "A" where there are any.
     RecordNumber write(Table& table, const std::vector<std::pair<std::string_view, std::string_view>>& values)
     {

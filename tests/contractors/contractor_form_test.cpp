@@ -7,7 +7,7 @@
 #include "tables/delnagl.h"
 #include "tables/raport.h"
 #include "tests/contractors/contractors.h"
-#include "tests/table/stations.h"
+#include "tests/support/stations.h"
 
 namespace dorva {
 namespace {

@@ -3,9 +3,9 @@
 #include "platform/console/keys.h"
 #include "platform/console/terminal.h"
 #include "platform/table/transaction.h"
-#include "start/settlement_settings.h"
 #include "suite/parameters.h"
 #include "suite/program.h"
+#include "suite/settings/settlement_settings.h"
 #include "tables/kontrahe.h"
 #include "tests/support/installation.h"
 

@@ -5,7 +5,7 @@
 #include "tables/dokument.h"
 #include "tables/kasa_obr.h"
 #include "tests/support/installation.h"
-#include "tests/table/stations.h"
+#include "tests/support/stations.h"
 
 #include <gtest/gtest.h>
 

@@ -5,7 +5,7 @@
 #include "tables/fk_poz.h"
 #include "tables/skarbowy.h"
 #include "tests/enterprise/office.h"
-#include "tests/table/stations.h"
+#include "tests/support/stations.h"
 
 namespace dorva {
 namespace {

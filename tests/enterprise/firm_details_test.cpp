@@ -1,9 +1,9 @@
 #include "enterprise/firm_details.h"
 
 #include "contractors/contractor_form.h"
-#include "enterprise/bank_accounts.h"
 #include "enterprise/enterprise_form.h"
 #include "platform/console/window.h"
+#include "records/bank_accounts.h"
 #include "tables/kontrahe.h"
 #include "tests/enterprise/office.h"
 

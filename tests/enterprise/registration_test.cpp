@@ -7,7 +7,7 @@
 #include "tables/opis.h"
 #include "tables/zaklad_s.h"
 #include "tests/enterprise/office.h"
-#include "tests/table/stations.h"
+#include "tests/support/stations.h"
 
 #include <csignal>
 

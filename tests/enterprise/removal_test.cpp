@@ -12,7 +12,7 @@
 #include "tables/rozrach.h"
 #include "tables/wlasnosc.h"
 #include "tests/enterprise/office.h"
-#include "tests/table/stations.h"
+#include "tests/support/stations.h"
 
 namespace dorva {
 namespace {

@@ -1,4 +1,4 @@
-#include "platform/print/pdf.h"
+#include "platform/print/internal/pdf.h"
 
 #include "platform/files/process.h"
 #include "platform/text/text.h"

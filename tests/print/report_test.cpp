@@ -2,7 +2,7 @@
 #include "platform/console/terminal.h"
 #include "platform/files/ini.h"
 #include "platform/files/process.h"
-#include "platform/print/report_parts.h"
+#include "platform/print/internal/report_parts.h"
 #include "platform/print/settings.h"
 
 #include "tests/print/invoices.h"

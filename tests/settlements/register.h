@@ -2,8 +2,8 @@
 #pragma once
 
 #include "platform/text/number.h"
-#include "settlements/amounts.h"
-#include "settlements/register.h"
+#include "settlements/register/amounts.h"
+#include "settlements/register/register.h"
 #include "tables/kontrahe.h"
 #include "tests/support/amounts_to_pay.h"
 #include "tests/support/installation.h"

@@ -1,6 +1,6 @@
-#include "start/accounting_settings.h"
-#include "start/program_options.h"
-#include "start/settlement_settings.h"
+#include "suite/settings/accounting_settings.h"
+#include "suite/settings/program_options.h"
+#include "suite/settings/settlement_settings.h"
 
 #include "platform/files/files.h"
 #include "tests/support/main_folder.h"

@@ -2,12 +2,12 @@
 
 #include "enterprise/enterprise_parameters.h"
 #include "enterprise/registration.h"
-#include "start/cash_settings.h"
 #include "start/installation.h"
-#include "start/settlement_settings.h"
 #include "suite/enterprise_folder.h"
 #include "suite/operator.h"
 #include "suite/program.h"
+#include "suite/settings/cash_settings.h"
+#include "suite/settings/settlement_settings.h"
 #include "tables/przeds.h"
 
 #include <algorithm>

@@ -1,6 +1,6 @@
 #include "platform/table/errors.h"
+#include "tests/support/stations.h"
 #include "tests/table/fixture.h"
-#include "tests/table/stations.h"
 
 #include <fstream>
 #include <sstream>

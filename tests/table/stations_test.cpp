@@ -1,7 +1,7 @@
 #include "platform/table/errors.h"
 #include "platform/text/number.h"
+#include "tests/support/stations.h"
 #include "tests/table/fixture.h"
-#include "tests/table/stations.h"
 
 #include <algorithm>
 #include <map>

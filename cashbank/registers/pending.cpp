@@ -1,0 +1,10 @@
+#include "cashbank/registers/posting.h"
+
+namespace dorva {
+
+CashPosting inkasuj(const Payment&)
+{
+    return {};
+}
+
+}

@@ -1,0 +1,205 @@
+#include "platform/console/dialog.h"
+#include "platform/console/form.h"
+#include "platform/console/internal/browse.h"
+
+#include <algorithm>
+#include <utility>
+
+namespace dorva {
+
+namespace {
+
+// The letter itself, in other case, then without or with another Polish mark.
+std::string written_otherwise(char letter)
+{
+    const auto plain = [](char any) { return lower(encode({&any, 1}, Encoding::plain)); };
+    std::string letters{letter}, further;
+    for (int code = 'A'; code <= 255; ++code) {
+        const char other = static_cast<char>(code);
+        if (other != letter && plain(other) == plain(letter))
+            (lower(other) == lower(letter) ? letters : further) += other;
+    }
+    return letters + further;
+}
+
+// A key that goes on with `found` and `rest`, however they are written, as typed first. Only beginnings that exist are
+// followed, so that this takes little more than one search for each letter.
+std::optional<std::string> written_anyhow(const Range& records, const std::string& found, std::string_view rest)
+{
+    if (rest.empty())
+        return found;
+    for (const char letter : written_otherwise(rest[0]))
+        if (const std::string longer = found + letter; records.beginning_with(longer).first())
+            if (const auto whole = written_anyhow(records, longer, rest.substr(1)))
+                return whole;
+    return {};
+}
+
+// Numbers stand in keys without the dashes that people type, or behind blanks that they do not.
+std::optional<std::string> as_number(const Range& records, std::string_view behind, std::string text)
+{
+    constexpr std::size_t widest = 10;
+    std::erase(text, '-');
+    if (text.empty() || !std::all_of(text.begin(), text.end(), [](char letter) { return letter >= '0' && letter <= '9'; }))
+        return {};
+    for (std::size_t width = widest; width >= text.size(); --width)
+        if (const std::string whole = std::string{behind} + fit_right(text, width); records.beginning_with(whole).first())
+            return whole;
+    return {};
+}
+
+}
+
+std::optional<std::string> Browse::State::seek(std::string_view text)
+{
+    const std::string lead = selected.empty() ? behind : "";
+    if (range->beginning_with(lead + std::string{text}).first())
+        return lead + std::string{text};
+    const auto found = written_anyhow(*range, lead, text);
+    return found ? found : as_number(*range, lead, std::string{text});
+}
+
+// In a list the first element is sought that has a column beginning so.
+bool Browse::State::find(std::string_view text)
+{
+    if (range)
+        return seek(text).has_value();
+    for (bool more = rows->first(); more; more = rows->next())
+        for (const Column::State* column : listed)
+            if (lower(first(trim(column->text()), text.size())) == lower(text))
+                return true;
+    return false;
+}
+
+// What is not found stays typed, and the cursor where it is: the letters behind it would find something else. After a rest
+// they begin another search.
+bool Browse::State::search_by(int pressed)
+{
+    if (range && caption.empty())
+        return false;
+    found = std::min(found, typed.size()); // the typed text may have been taken away meanwhile
+    const bool was_missed = missed(), may_begin = std::exchange(rested, false) && key::is_character(pressed);
+    if (key::is_character(pressed))
+        typed += static_cast<char>(pressed);
+    else if (pressed == key::backspace)
+        typed = first(typed, typed.size() - std::min<std::size_t>(typed.size(), 1));
+    else if (pressed == key::f10)
+        typed.clear();
+    else
+        return false;
+    bool is_found = (!was_missed || typed.size() <= found) && find(typed);
+    if (!is_found && may_begin) {
+        typed = static_cast<char>(pressed);
+        found = 0;
+        is_found = find(typed);
+    }
+    if (is_found) {
+        found = typed.size();
+        settle();
+    }
+    put_cursor();
+    return true;
+}
+
+std::string Browse::typed() const
+{
+    return state_->typed;
+}
+
+std::string Browse::missed() const
+{
+    return state_->missed() ? state_->typed : "";
+}
+
+void Browse::search(std::string_view text)
+{
+    for (const char letter : text)
+        state_->search_by(static_cast<unsigned char>(letter));
+}
+
+void Browse::search_behind(std::string_view beginning)
+{
+    state_->behind = beginning;
+    if (!state_->selected.empty() && !select(std::string{state_->selected}))
+        select("");
+}
+
+std::string Browse::selected() const
+{
+    return state_->selected;
+}
+
+bool Browse::select(std::string_view text)
+{
+    Browse::State& state = *state_;
+    const std::string before = std::exchange(state.selected, "");
+    const auto part = std::exchange(state.range, state.all);
+    const auto place = state.rows->current();
+    if (const auto found = text.empty() ? std::string{} : state.seek(text)) {
+        state.selected = text;
+        state.show(text.empty() ? *state.all : state.all->beginning_with(*found));
+        return true;
+    }
+    state.selected = before;
+    state.range = part;
+    state.rows->go(place);
+    return false;
+}
+
+void Browse::select()
+{
+    std::string text = fit(state_->selected, 50);
+    Form form{{8, 7, 11, 72}, "Selekcja"_t, "Enter/Ctrl_W-Potwierdzenie,Esc-Rezygnacja"_t};
+    form.field(10, 9, "Selekcja: "_t, text);
+    if (form.run() != key::esc && !select(trim(text)))
+        message("Brak danych spel`niaja`cych podany warunek selekcji !"_t);
+}
+
+// At first by the column under the cursor. Texts are compared without blanks as well, so that an amount is found however it
+// is grouped.
+bool search_by_column(Browse& list)
+{
+    Browse::State& state = *list.state_;
+    const auto columns = state.named();
+    Lines headings;
+    for (const auto* column : columns)
+        headings.push_back(column->name());
+    const auto* last = state.sought_column ? state.sought_column : state.listed[state.column];
+    const auto place = std::ranges::find(columns, last);
+    int chosen = place == columns.end() ? 1 : static_cast<int>(place - columns.begin()) + 1;
+    std::string text = fit(state.sought, 40);
+    Form form{{8, 10, 13, 69}, "Szukanie"_t, "F2-Lista,Enter/Ctrl_W-Potwierdzenie,Esc-Rezygnacja"_t};
+    form.choice(10, 13, "Kolumna: "_t, chosen, headings);
+    form.field(11, 13, "Tekst: "_t, text);
+    form.go_to(&text);
+    if (form.run() == key::esc || blank(text))
+        return false;
+    const auto& column = *columns[static_cast<std::size_t>(chosen - 1)];
+    state.sought_column = &column;
+    state.sought = trim(text);
+
+    const auto plain = [](std::string_view value) { return replaced(replaced(std::string{value}, " ", ""), ",", "."); };
+    const auto fits = [&] {
+        const std::string value = column.text();
+        return contains_ignoring_case(value, state.sought) || contains_ignoring_case(plain(value), plain(state.sought));
+    };
+    const auto start = state.number();
+    bool interrupted = false;
+    state.rows->go(start);
+    {
+        Progress progress{"szukanie ..."};
+        const std::size_t total = state.rows->count();
+        for (std::size_t done = 1; done <= total && !interrupted; ++done) {
+            if ((state.rows->next() || state.rows->first()) && fits())
+                return true;
+            progress.show(done, total);
+            interrupted = progress.interrupted();
+        }
+    }
+    state.rows->go(start);
+    if (!interrupted)
+        message("Nie znaleziono tekstu !"_t);
+    return false;
+}
+
+}

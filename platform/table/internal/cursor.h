@@ -1,0 +1,51 @@
+// What a Table object holds.
+#pragma once
+
+#include "platform/table/internal/shape.h"
+#include "platform/table/table.h"
+
+#include <map>
+#include <memory>
+#include <string>
+#include <vector>
+
+namespace dorva::detail {
+
+class OpenTable;
+struct Changed;
+
+using Memos = std::map<std::uint16_t, std::string>; // by field
+
+struct Cursor {
+    Cursor(Table& table, TableShape& shape, Home home, std::string_view folder)
+        : table{&table}, shape{&shape}, home{home}, folder{folder}
+    {
+    }
+    static Cursor& of(const Table& table) { return *table.cursor_; }
+
+    // The open table that the cursor means now: the current enterprise may have changed.
+    OpenTable& opened();
+    std::string meant_path() const;
+    bool stand_on(RecordNumber record);
+    void leave();
+    void attach(std::shared_ptr<OpenTable> other);
+    std::string_view characters() const; // of the record; blanks for none
+
+    Table* table;
+    TableShape* shape;
+    Home home;
+    std::string folder;
+    std::shared_ptr<OpenTable> file;
+    std::string attached_path; // that was meant when it was attached to the file
+    RecordNumber number = 0;
+    const char* record = nullptr; // its characters; null: no record
+    Changed* changed = nullptr;   // the record's entry in the open change
+    std::string own;              // a copy of what is on disk
+    Memos memos;                  // of a detached cursor
+    bool detached = false;
+    std::uint16_t fields_told = 0, orders_told = 0;
+    bool told_otherwise = false; // by another struct
+    std::vector<Field*> fields;
+};
+
+}

@@ -1,0 +1,216 @@
+#include "platform/table/internal/disk_file.h"
+
+#include "platform/table/errors.h"
+#include "platform/text/text.h"
+
+#include <algorithm>
+#include <cerrno>
+#include <utility>
+
+#include <fcntl.h>
+#include <sys/stat.h>
+#include <sys/statvfs.h>
+#include <sys/uio.h>
+#include <unistd.h>
+
+namespace dorva::detail {
+
+namespace {
+
+std::string reason(int error)
+{
+    switch (error) {
+    case ENOENT:
+    case ENOTDIR:
+        return "brak pliku"_t;
+    case EACCES:
+    case EPERM:
+        return "brak uprawnien`"_t;
+    case EROFS:
+        return "dysk jest zabezpieczony przed zapisem"_t;
+    case ENOSPC:
+    case EDQUOT:
+        return "brak miejsca na dysku"_t;
+    case EMFILE:
+    case ENFILE:
+        return "zbyt wiele otwartych pliko`w"_t;
+    default:
+        return "bl`a`d systemu nr "_t + std::to_string(error);
+    }
+}
+
+}
+
+void refuse(const std::string& what, const std::string& path)
+{
+    throw TableError{what + " " + from_utf8(path) + ": " + reason(errno) + "."};
+}
+
+DiskFile::DiskFile(std::string path, Missing missing)
+    : path_{std::move(path)}, descriptor_{
+                                  ::open(path_.c_str(), O_RDWR | O_CLOEXEC | (missing == Missing::create ? O_CREAT : 0), 0666)}
+{
+    if (descriptor_ < 0)
+        refuse("Nie mox`na otworzyc` pliku"_t, path_);
+    number_ = status().st_ino;
+}
+
+DiskFile::~DiskFile()
+{
+    ::close(descriptor_);
+}
+
+bool DiskFile::create(const std::string& path, std::string_view content)
+{
+    const std::string whole = path + '.' + std::to_string(::getpid());
+    {
+        DiskFile file{whole, Missing::create};
+        file.write(0, content);
+        file.flush();
+    }
+    const bool made = ::link(whole.c_str(), path.c_str()) == 0;
+    const int error = errno;
+    ::unlink(whole.c_str());
+    errno = error;
+    if (!made && errno != EEXIST)
+        refuse("Nie mox`na utworzyc` pliku"_t, path);
+    return made;
+}
+
+struct stat DiskFile::status() const
+{
+    struct stat found;
+    if (::fstat(descriptor_, &found) != 0)
+        refuse("Nie mox`na odczytac` pliku"_t, path_);
+    return found;
+}
+
+std::uint64_t DiskFile::size() const
+{
+    return static_cast<std::uint64_t>(status().st_size);
+}
+
+std::size_t DiskFile::read(std::uint64_t offset, char* target, std::size_t length) const
+{
+    std::size_t done = 0;
+    while (done < length) {
+        const auto got = ::pread(descriptor_, target + done, length - done, static_cast<off_t>(offset + done));
+        if (got == 0)
+            break;
+        if (got > 0)
+            done += static_cast<std::size_t>(got);
+        else if (errno != EINTR)
+            refuse("Nie mox`na odczytac` pliku"_t, path_);
+    }
+    return done;
+}
+
+std::string DiskFile::read(std::uint64_t offset, std::size_t length) const
+{
+    std::string bytes(length, '\0');
+    bytes.resize(read(offset, bytes.data(), length));
+    return bytes;
+}
+
+bool DiskFile::removed() const
+{
+    return status().st_nlink == 0;
+}
+
+void DiskFile::write(std::uint64_t offset, std::string_view bytes)
+{
+    while (!bytes.empty()) {
+        const auto written = ::pwrite(descriptor_, bytes.data(), bytes.size(), static_cast<off_t>(offset));
+        if (written < 0 && errno != EINTR)
+            refuse("Nie mox`na zapisac` pliku"_t, path_);
+        if (written > 0) {
+            bytes.remove_prefix(static_cast<std::size_t>(written));
+            offset += static_cast<std::uint64_t>(written);
+        }
+    }
+}
+
+void DiskFile::write_through(std::uint64_t offset, std::string_view head, std::string_view text)
+{
+    const iovec parts[] = {{const_cast<char*>(head.data()), head.size()}, {const_cast<char*>(text.data()), text.size()}};
+    if (std::cmp_equal(::pwritev2(descriptor_, parts, 2, static_cast<off_t>(offset), RWF_DSYNC), head.size() + text.size()))
+        return;
+    write(offset, head); // interrupted, or a disk that cannot do it at once
+    write(offset + head.size(), text);
+    flush();
+}
+
+// Only looks: to take the room would change the time of the file.
+void DiskFile::expect_room(std::uint64_t size)
+{
+    constexpr std::uint64_t more = 1 << 20;
+    if (size <= roomy_)
+        return;
+    const std::uint64_t from = this->size();
+    struct statvfs disk;
+    if (size > from && ::fstatvfs(descriptor_, &disk) == 0 && disk.f_bavail * disk.f_frsize < size - from + more) {
+        errno = ENOSPC;
+        refuse("Nie mox`na zapisac` pliku"_t, path_);
+    }
+    roomy_ = std::max(size, from) + more / 2;
+}
+
+void DiskFile::flush() const
+{
+    if (::fdatasync(descriptor_) != 0)
+        refuse("Nie mox`na zapisac` pliku"_t, path_);
+}
+
+void DiskFile::shorten(std::uint64_t size)
+{
+    if (::ftruncate(descriptor_, static_cast<off_t>(size)) != 0)
+        refuse("Nie mox`na zapisac` pliku"_t, path_);
+}
+
+std::int64_t DiskFile::time() const
+{
+    const timespec changed = status().st_mtim;
+    return changed.tv_sec * 1'000'000'000 + changed.tv_nsec;
+}
+
+void DiskFile::set_time(std::int64_t time)
+{
+    const timespec times[] = {{0, UTIME_OMIT}, {time / 1'000'000'000, time % 1'000'000'000}};
+    if (::futimens(descriptor_, times) != 0)
+        refuse("Nie mox`na zapisac` pliku"_t, path_);
+}
+
+namespace {
+
+bool lock(int descriptor, int command, std::uint64_t from, std::uint64_t count, DiskFile::Hold how)
+{
+    struct flock lock = {};
+    lock.l_type = how == DiskFile::Hold::none ? F_UNLCK : how == DiskFile::Hold::shared ? F_RDLCK : F_WRLCK;
+    lock.l_whence = SEEK_SET;
+    lock.l_start = static_cast<off_t>(from);
+    lock.l_len = static_cast<off_t>(count);
+    int outcome;
+    do
+        outcome = ::fcntl(descriptor, command, &lock);
+    while (outcome != 0 && errno == EINTR);
+    return outcome == 0;
+}
+
+}
+
+bool DiskFile::hold(std::uint64_t from, std::uint64_t count, Hold how) const
+{
+    if (lock(descriptor_, F_OFD_SETLK, from, count, how))
+        return true;
+    if (errno != EAGAIN && errno != EACCES)
+        refuse("Nie mox`na zablokowac` pliku"_t, path_);
+    return false;
+}
+
+void DiskFile::await(std::uint64_t from, std::uint64_t count, Hold how) const
+{
+    if (!lock(descriptor_, F_OFD_SETLKW, from, count, how))
+        refuse("Nie mox`na zablokowac` pliku"_t, path_);
+}
+
+}

@@ -1,0 +1,280 @@
+#include "platform/table/internal/index_file.h"
+
+#include "platform/table/internal/disk_file.h"
+
+#include <utility>
+
+#include <sqlite3.h>
+#include <unistd.h>
+
+namespace dorva::detail {
+
+namespace {
+
+constexpr int application = 0x444F5256; // tells our files from others of SQLite
+
+bool is_ours(const std::string& path)
+{
+    const std::string head = DiskFile{path}.read(0, 100);
+    return head.starts_with("SQLite format 3") && head.size() == 100 && head.substr(68, 4) == "DORV";
+}
+
+bool exists(const std::string& path)
+{
+    return ::access(path.c_str(), F_OK) == 0;
+}
+
+std::string_view text(sqlite3_stmt* statement, int column)
+{
+    return {static_cast<const char*>(sqlite3_column_blob(statement, column)),
+            static_cast<std::size_t>(sqlite3_column_bytes(statement, column))};
+}
+
+void bind(sqlite3_stmt* statement, int number, std::string_view bytes, sqlite3_destructor_type keep = SQLITE_STATIC)
+{
+    sqlite3_bind_blob64(statement, number, bytes.empty() ? "" : bytes.data(), bytes.size(), keep);
+}
+
+// A statement about the places of one order, whose table stands for the "%".
+std::string sql(std::string_view pattern, std::size_t order)
+{
+    return replaced(std::string{pattern}, "%", "o" + std::to_string(order));
+}
+
+}
+
+void IndexFile::Finished::operator()(sqlite3* database) const
+{
+    sqlite3_close(database);
+}
+
+void IndexFile::Finished::operator()(sqlite3_stmt* statement) const
+{
+    sqlite3_finalize(statement);
+}
+
+IndexFile::IndexFile(const std::string& path) : path_{path}
+{
+    sqlite3* opened = nullptr;
+    const int outcome = sqlite3_open_v2(path_.c_str(), &opened, SQLITE_OPEN_READWRITE | SQLITE_OPEN_NOMUTEX, nullptr);
+    database_.reset(opened);
+    if (outcome != SQLITE_OK)
+        throw IndexError{"Nie mox`na otworzyc` pliku indekso`w "_t + from_utf8(path_) + '.'};
+    sqlite3_busy_timeout(database_.get(), 10'000);
+    run("PRAGMA synchronous=NORMAL"); // it is whole at any time; what the disk loses of it the journal keeps
+    run("PRAGMA wal_autocheckpoint=4000");
+    run("PRAGMA cache_size=-16000");
+}
+
+void IndexFile::fail()
+{
+    const int code = sqlite3_errcode(database_.get());
+    throw IndexError{"Bl`a`d pliku indekso`w "_t + from_utf8(path_) +
+                     (code == SQLITE_FULL ? ": brak miejsca na dysku."_t : ", nr "_t + std::to_string(code) + '.')};
+}
+
+void IndexFile::run(const char* sql)
+{
+    if (sqlite3_exec(database_.get(), sql, nullptr, nullptr, nullptr) != SQLITE_OK)
+        fail();
+}
+
+sqlite3_stmt* IndexFile::prepared(Statement& kept, std::string_view pattern, std::size_t order)
+{
+    if (!kept) {
+        sqlite3_stmt* made = nullptr;
+        if (sqlite3_prepare_v3(database_.get(), sql(pattern, order).c_str(), -1, SQLITE_PREPARE_PERSISTENT, &made, nullptr) !=
+            SQLITE_OK)
+            fail();
+        kept.reset(made);
+    }
+    return kept.get();
+}
+
+void IndexFile::run(Statement& kept, const char* sql)
+{
+    sqlite3_stmt* statement = prepared(kept, sql);
+    const int outcome = sqlite3_step(statement);
+    sqlite3_reset(statement);
+    if (outcome != SQLITE_DONE)
+        fail();
+}
+
+IndexFile::State IndexFile::state()
+{
+    Statement once;
+    sqlite3_stmt* statement = prepared(once, "SELECT orders, number FROM state");
+    if (sqlite3_step(statement) != SQLITE_ROW)
+        fail();
+    return {std::string{text(statement, 0)}, static_cast<std::uint32_t>(sqlite3_column_int64(statement, 1))};
+}
+
+IndexFile::Order& IndexFile::order(std::size_t number)
+{
+    if (number >= orders_.size())
+        orders_.resize(number + 1);
+    return orders_[number];
+}
+
+IndexFile::Order& IndexFile::read(std::size_t number)
+{
+    if (!reading_)
+        run(begin_, "BEGIN");
+    reading_ = true;
+    return order(number);
+}
+
+void IndexFile::rest()
+{
+    if (!reading_)
+        return;
+    for (Order& order : orders_)
+        if (order.walks)
+            sqlite3_reset(std::exchange(order.walks, nullptr));
+    run(end_, "COMMIT");
+    reading_ = false;
+}
+
+// The next place of a statement, which stays where it is: a walk goes on without seeking.
+bool IndexFile::step(Order& order, sqlite3_stmt* statement, std::string& place)
+{
+    const int outcome = sqlite3_step(statement);
+    if (outcome == SQLITE_ROW) {
+        order.walks = statement;
+        order.walked = text(statement, 0);
+        place = order.walked;
+        return true;
+    }
+    order.walks = nullptr;
+    sqlite3_reset(statement);
+    if (outcome != SQLITE_DONE)
+        fail();
+    return false;
+}
+
+bool IndexFile::seek(Order& order, sqlite3_stmt* statement, std::string_view bound, std::string& place)
+{
+    if (order.walks)
+        sqlite3_reset(order.walks);
+    bind(statement, 1, bound, SQLITE_TRANSIENT);
+    return step(order, statement, place);
+}
+
+bool IndexFile::from(std::size_t number, std::string_view bound, std::string& place)
+{
+    Order& order = read(number);
+    const bool goes_on = order.walks && order.walks == order.from.get() && bound.size() == order.walked.size() + 1 &&
+                         bound.back() == '\0' && bound.starts_with(order.walked);
+    return goes_on ? step(order, order.walks, place)
+                   : seek(order, prepared(order.from, "SELECT place FROM % WHERE place>=? ORDER BY place", number), bound, place);
+}
+
+bool IndexFile::before(std::size_t number, std::string_view bound, std::string& place)
+{
+    Order& order = read(number);
+    const bool goes_on = order.walks && order.walks == order.before.get() && bound == order.walked;
+    return goes_on ? step(order, order.walks, place)
+                   : seek(order, prepared(order.before, "SELECT place FROM % WHERE place<? ORDER BY place DESC", number), bound,
+                          place);
+}
+
+std::size_t IndexFile::count(sqlite3_stmt* statement, std::string_view low, std::string_view high)
+{
+    bind(statement, 1, low);
+    bind(statement, 2, high);
+    if (sqlite3_step(statement) != SQLITE_ROW)
+        fail();
+    const auto count = static_cast<std::size_t>(sqlite3_column_int64(statement, 0));
+    sqlite3_reset(statement);
+    return count;
+}
+
+// All places are counted by whole pages, those of a range one by one. So of a large one the few outside are counted.
+std::size_t IndexFile::count(std::size_t number, std::string_view low, std::string_view high)
+{
+    constexpr int few = 10'000;
+    constexpr std::string_view behind_all = "\xFF\xFF\xFF\xFF\xFF\xFF\xFF\xFF\xFF";
+    Order& order = read(number);
+    sqlite3_stmt* const up_to_few =
+        prepared(order.count_few, "SELECT count(*) FROM (SELECT 1 FROM % WHERE place>=? AND place<? LIMIT ?)", number);
+    sqlite3_bind_int(up_to_few, 3, few);
+    if (const std::size_t inside = count(up_to_few, low, high); inside < few)
+        return inside;
+    const std::size_t before = count(up_to_few, "", low), behind = count(up_to_few, high, behind_all);
+    if (before < few && behind < few)
+        return count(prepared(order.count_all, "SELECT count(*) FROM %", number), "", behind_all) - before - behind;
+    return count(prepared(order.count, "SELECT count(*) FROM % WHERE place>=? AND place<?", number), low, high);
+}
+
+void IndexFile::change(sqlite3_stmt* statement, std::string_view place)
+{
+    bind(statement, 1, place);
+    const int outcome = sqlite3_step(statement);
+    sqlite3_reset(statement);
+    if (outcome != SQLITE_DONE)
+        fail();
+}
+
+bool IndexFile::apply(std::uint32_t state, const std::vector<TableChange::Place>& places)
+{
+    rest();
+    run(begin_writing_, "BEGIN IMMEDIATE");
+    sqlite3_stmt* next = prepared(next_state_, "UPDATE state SET number=?1 WHERE number=?2");
+    sqlite3_bind_int64(next, 1, state);
+    sqlite3_bind_int64(next, 2, state - 1);
+    run(next_state_, "");
+    const bool follows = sqlite3_changes(database_.get()) == 1;
+    if (follows)
+        for (const TableChange::Place& place : places) {
+            Order& order = this->order(place.order);
+            change(place.stays ? prepared(order.add, "INSERT OR IGNORE INTO % VALUES(?)", place.order)
+                               : prepared(order.remove, "DELETE FROM % WHERE place=?", place.order),
+                   place.place);
+        }
+    run(end_, "COMMIT");
+    return follows || this->state().number == state;
+}
+
+void IndexFile::make(const std::string& path, bool alone, const State& state, std::size_t orders, const Tell& tell)
+{
+    if (alone && exists(path)) {
+        if (!is_ours(path)) {
+            std::string aside = path + ".old";
+            for (int i = 2; exists(aside); ++i)
+                aside = path + ".old" + std::to_string(i);
+            ::rename(path.c_str(), aside.c_str());
+        }
+        for (const char* part : {"", "-wal", "-shm"})
+            ::unlink((path + part).c_str());
+    }
+    if (alone)
+        DiskFile{path, DiskFile::Missing::create}; // SQLite would let nobody else write to it
+    {
+        IndexFile file{path};
+        if (alone)
+            file.run("PRAGMA journal_mode=OFF; PRAGMA synchronous=OFF");
+        else if (file.state().orders != state.orders)
+            throw IndexError{from_utf8(path)}; // stations of another version would not find theirs
+        file.run("BEGIN IMMEDIATE");
+        file.run(("PRAGMA application_id=" + std::to_string(application)).c_str());
+        file.run("DROP TABLE IF EXISTS state; CREATE TABLE state(orders BLOB, number INTEGER)");
+        for (std::size_t i = 0; i < orders; ++i) {
+            file.run(sql("DROP TABLE IF EXISTS %; CREATE TABLE %(place BLOB PRIMARY KEY) WITHOUT ROWID", i).c_str());
+            Statement add;
+            sqlite3_stmt* statement = file.prepared(add, "INSERT INTO % VALUES(?)", i);
+            tell(i, [&](std::string_view place) { file.change(statement, place); });
+        }
+        Statement add;
+        sqlite3_stmt* statement = file.prepared(add, "INSERT INTO state VALUES(?,?)");
+        sqlite3_bind_int64(statement, 2, state.number);
+        file.change(statement, state.orders);
+        add.reset();
+        file.run("COMMIT");
+        if (alone)
+            file.run("PRAGMA journal_mode=WAL");
+    }
+    if (alone)
+        DiskFile{path}.flush();
+}
+
+}

@@ -1,0 +1,84 @@
+// The orders of one table on disk: an SQLite database, a table of places for each order.
+#pragma once
+
+#include "platform/table/errors.h"
+#include "platform/table/internal/table_change.h"
+
+#include <cstdint>
+#include <functional>
+#include <memory>
+#include <string>
+#include <string_view>
+#include <vector>
+
+struct sqlite3;
+struct sqlite3_stmt;
+
+namespace dorva::detail {
+
+// The file is missing, damaged or no index. It can be made anew.
+class IndexError : public TableError {
+public:
+    using TableError::TableError;
+};
+
+class IndexFile {
+public:
+    // Which orders they are, and after how many changes of the table's keys.
+    struct State {
+        std::string orders;
+        std::uint32_t number = 0;
+        friend bool operator==(const State&, const State&) = default;
+    };
+
+    // An existing file. Whatever is wrong with it is an IndexError, now or when it is met.
+    explicit IndexFile(const std::string& path);
+
+    State state();
+
+    // Reads see the file as it was at the first of them, until rest().
+    bool from(std::size_t order, std::string_view bound, std::string& place);
+    bool before(std::size_t order, std::string_view bound, std::string& place);
+    std::size_t count(std::size_t order, std::string_view low, std::string_view high);
+    void rest();
+
+    // Brings the orders to this state; false when they are neither there nor in the one before.
+    bool apply(std::uint32_t state, const std::vector<TableChange::Place>& places);
+
+    // Makes all orders anew, in the file as it is when others have it open. Else what stood there is replaced, and a file of
+    // another program kept aside. `tell` gives the places of one order to `add`, sorted.
+    using Add = std::function<void(std::string_view place)>;
+    using Tell = std::function<void(std::size_t order, const Add& add)>;
+    static void make(const std::string& path, bool alone, const State& state, std::size_t orders, const Tell& tell);
+
+private:
+    struct Finished {
+        void operator()(sqlite3* database) const;
+        void operator()(sqlite3_stmt* statement) const;
+    };
+    using Statement = std::unique_ptr<sqlite3_stmt, Finished>;
+    struct Order {
+        Statement from, before, count, count_few, count_all, add, remove;
+        std::string walked; // the place that `from` or `before` gave last; it can go on from there
+        sqlite3_stmt* walks = nullptr;
+    };
+
+    void run(const char* sql);
+    void run(Statement& kept, const char* sql);
+    sqlite3_stmt* prepared(Statement& kept, std::string_view pattern, std::size_t order = 0);
+    Order& order(std::size_t number);
+    Order& read(std::size_t number);
+    bool seek(Order& order, sqlite3_stmt* statement, std::string_view bound, std::string& place);
+    bool step(Order& order, sqlite3_stmt* statement, std::string& place);
+    std::size_t count(sqlite3_stmt* statement, std::string_view low, std::string_view high);
+    void change(sqlite3_stmt* statement, std::string_view place);
+    [[noreturn]] void fail();
+
+    std::string path_;
+    std::unique_ptr<sqlite3, Finished> database_; // outlives its statements
+    std::vector<Order> orders_;
+    Statement begin_, begin_writing_, end_, next_state_;
+    bool reading_ = false;
+};
+
+}

@@ -1,0 +1,77 @@
+// This process among the stations that use the tables of the installation: its open tables, the journal, and the look.
+//
+// A look shows all tables as they were after a whole number of changes, however others go on changing them: what they
+// replace meanwhile stands in the journal. It lasts over a burst of reads, until the program waits, locks or commits.
+#pragma once
+
+#include "platform/table/internal/journal.h"
+#include "platform/table/internal/table_change.h"
+
+#include <cstdint>
+#include <map>
+#include <memory>
+#include <string>
+#include <string_view>
+#include <vector>
+
+namespace dorva::detail {
+
+class OpenTable;
+struct TableShape;
+
+class Station {
+public:
+    static Station& own();
+    ~Station();
+
+    std::shared_ptr<OpenTable> table(const std::string& path, TableShape& shape);
+    void close_tables();
+    void close_unused(); // when they have become many
+    void join();         // the stations of this installation, before a table is opened; finishes what a dead one has left
+
+    void look(); // before a read
+    // After a read, which may show more than the look: that now knows the difference, and is to be asked again.
+    bool others_wrote()
+    {
+        std::atomic_thread_fence(std::memory_order_acquire);
+        return looking_ && journal_->end() != followed_ && (follow(journal_->end()), true);
+    }
+    void end_look();
+    void see_newest();               // a new look, with all that those have done who gave back their locks
+    void catch_up(OpenTable& table); // which has been opened in the middle of a look
+
+    // One station writes at a time, and knows then what the others have done.
+    class Turn {
+    public:
+        explicit Turn(Station& station);
+
+    private:
+        Journal::Turn turn_;
+    };
+    // In a Turn: from here on what is seen is the newest state, to which a change can be told.
+    void settle();
+    void write(const std::vector<TableChange>& changes); // all or nothing; a TableError when the disk refuses
+
+    std::string told_path(const std::string& path) const; // as the journal names a table
+
+private:
+    Station();
+    void begin_look();
+    void finish();
+    void apply(const TableChange& change, std::int64_t time);
+    void follow(Journal::Position end);
+    void tell_tables(const std::vector<TableChange>& changes);
+    void lose_track();
+    void make_safe();
+    std::string path_on_disk(std::string_view told) const;
+
+    std::map<std::string, std::shared_ptr<OpenTable>, std::less<>> tables_;
+    std::string folder_;
+    std::unique_ptr<Journal> journal_;
+    Journal::Position followed_ = 0;
+    bool looking_ = false;
+    Journal::Position look_ = 0; // what it shows
+    std::int64_t look_ends_ = 0;
+};
+
+}

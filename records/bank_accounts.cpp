@@ -1,0 +1,74 @@
+#include "records/bank_accounts.h"
+
+#include "platform/console/form.h"
+#include "platform/table/table.h"
+#include "records/identifiers.h"
+#include "suite/ask.h"
+
+namespace dorva {
+
+namespace {
+
+bool has_dates(const Table& record)
+{
+    return record.field("data_o") != nullptr;
+}
+
+class AccountForm : public Form {
+public:
+    AccountForm(Table& record, std::string_view title, int first, int count)
+        : Form{has_dates(record) ? Area{2, 1, 21, 78} : Area{3, 1, 16, 78}, title, "Enter/Ctrl_W-Potwierdzenie,Esc-Rezygnacja"},
+          record_{record}, row_{window().area().top}
+    {
+        for (int number = 1; number <= count; ++number)
+            add_account(std::to_string(number), first + number == 1 ? "" : std::to_string(first + number - 1));
+        abandon(leave_form);
+    }
+
+    void add_number(std::string_view label, std::string_view name)
+    {
+        if (auto* konto = static_cast<TextField*>(record_.field(name)))
+            field(++row_, 3, label, *konto).leave([konto] { return konto->empty() || sprkonto((*konto)()); });
+    }
+
+private:
+    void add_account(const std::string& number, const std::string& suffix)
+    {
+        auto* bank = static_cast<TextField*>(record_.field("bank" + suffix));
+        if (!bank || !record_.field("konto" + suffix))
+            return;
+        field(++row_, 3, "Nazwa banku  " + number + ": ", *bank);
+        add_number(" Nr rachunku " + number + ": ", "konto" + suffix);
+        if (!has_dates(record_))
+            return;
+        field(++row_, 3, " Data otwarcia rach. " + number + ": ", static_cast<DateField&>(*record_.field("data_o" + suffix)));
+        field(row_, 38, " Data zamknie`cia rach. "_t + number + ": ", static_cast<DateField&>(*record_.field("data_z" + suffix)));
+    }
+
+    Table& record_;
+    int row_;
+};
+
+constexpr Text editing = "Wprowadz` nazwe` banku i nr rachunku"_t;
+
+}
+
+bool Dod_banki(Table& record)
+{
+    return AccountForm{record, editing, 0, 6}.run() != key::esc;
+}
+
+bool edit_further_accounts(Table& record)
+{
+    AccountForm form{record, editing, 1, has_dates(record) ? 5 : 6};
+    form.add_number(" Nr rachunku ZUS: ", "konto_zus");
+    form.add_number(" Mikrorachunek:   ", "mikrorach");
+    return form.run() != key::esc;
+}
+
+void Pok_banki(Table& record)
+{
+    AccountForm{record, "Nazwa banku i nr rachunku"_t, 0, 6}.view();
+}
+
+}

@@ -1,0 +1,203 @@
+#include "records/dictionaries.h"
+
+#include "platform/console/dialog.h"
+#include "platform/console/screen.h"
+#include "platform/print/report.h"
+#include "platform/table/transaction.h"
+#include "records/identifiers.h"
+#include "suite/ask.h"
+#include "suite/memo.h"
+#include "tables/bad_opis.h"
+#include "tables/forma_pl.h"
+#include "tables/nip.h"
+
+namespace dorva {
+
+const Dictionary payment_forms{forma_pl.forma_plat, forma_pl.by_name, "Formy pl`atnos`ci"_t, ".fpl"};
+const Dictionary reserved_nips{nip.nip, nip.by_nip, "Lista NIP zastrzex`onych"_t, ".nip", false, plain_nip};
+const Dictionary research_costs{bad_opis.badan_opis, bad_opis.by_text, "Opisy koszto`w badawczo-rzowojowych"_t, "kbr", true};
+
+namespace {
+
+std::string normal(const Dictionary& dictionary, std::string_view text)
+{
+    return dictionary.normal ? dictionary.normal(text) : std::string{text};
+}
+
+void edit(const Dictionary& dictionary, bool adding)
+{
+    Table& table = dictionary.entry.table();
+    const int width = dictionary.entry.width(), left = (screen_columns - 1 - width - 6) / 2;
+    std::string text = adding ? std::string(static_cast<std::size_t>(width), ' ') : dictionary.entry();
+
+    Form form{{15, left, 18, left + width + 4}, adding ? "Nowy" : "Edycja", "Enter/Ctrl_W-Potwierdzenie,Esc-Rezygnacja"};
+    form.field(17, left + 2, "", text).leave([&] { return dictionary.empty_entry || !blank(text); });
+    form.abandon(leave_form);
+
+    const auto store = [&] {
+        Transaction change;
+        if (adding ? !change.append(table) : !change.lock(table))
+            return false;
+        dictionary.entry = normal(dictionary, text);
+        return change.commit();
+    };
+    while (form.run() != key::esc && !store())
+        ;
+}
+
+void add(const Dictionary& dictionary)
+{
+    constexpr Text question = "Czy dodac` nowa` pozycje` ?"_t;
+    if (dictionary.order.range().empty() ? confirm(true, question, {"Sl`ownik jest pusty !"_t}) : ask(question))
+        edit(dictionary, true);
+}
+
+// Removes the current entry, or every one.
+void remove(const Dictionary& dictionary, bool all)
+{
+    if (!confirm(false, all ? "Czy skasowac` wszystkie pozycje ?"_t : "Czy skasowac` pozycje` ?"_t))
+        return;
+    Table& table = dictionary.entry.table();
+    Range entries = dictionary.order.range();
+    if (all)
+        entries.first();
+    Transaction change;
+    do {
+        if (!change.lock(table))
+            return;
+        change.erase(table);
+    } while (all && entries.next());
+    (void)change.commit(); // tells by itself what went wrong
+}
+
+void print(const Dictionary& dictionary)
+{
+    Report report{dictionary.layouts, {dictionary.heading}};
+    report.order(dictionary.heading, [&] { return dictionary.order.range(); });
+    report.column(dictionary.heading, dictionary.entry);
+    report.print();
+}
+
+// The screen, from the record under the cursor on. Gives the key that ended it; Enter chooses the entry then under the cursor.
+int run(const Dictionary& dictionary, bool choosing)
+{
+    const bool nips = &dictionary.entry == &nip.nip;
+    Browse list{dictionary.entry.table()};
+    list.column(dictionary.heading, dictionary.entry);
+    list.show(dictionary.order.range(), dictionary.heading);
+
+    Screen screen{list, dictionary.heading,
+                  !choosing ? "F4/Enter-Edycja,Ins-Dodaj,Del/F8-Kasuj,F6-Wydruk,Esc/Ctrl_W-Koniec"_t
+                  : nips    ? "F4-Edycja,Ins-Dodaj,Del/F8-Kasuj,F6-Wydruk,Esc/Ctrl_W/Enter-Rezygnacja"_t
+                            : "Enter-Wybo`r,F4-Edycja,Ins-Dodaj,Del/F8-Kasuj,F6-Wydruk,Esc/Ctrl_W-Rezygnacja"_t};
+    if (choosing)
+        screen.ends_on({key::enter});
+    else
+        screen.may_leave(leave_screen);
+    screen.on({key::enter, key::f4}, [&] {
+        if (ask("Czy dokonac` edycji ?"_t))
+            edit(dictionary, false);
+    });
+    screen.on({key::ins}, [&] { add(dictionary); }).when_empty(key::ins);
+    screen.on({key::del}, [&] { remove(dictionary, false); });
+    screen.on({key::f8}, [&] { remove(dictionary, true); });
+    screen.on({key::f6}, [&] { print(dictionary); });
+    if (nips)
+        screen.on({key::ctrl_f5}, [] { edit_memo(nip.opis, "NIP: " + rtrim(nip.nip())); });
+    return screen.run();
+}
+
+int choose(const Dictionary& dictionary, std::string_view current)
+{
+    if (!open_tables({&dictionary.entry.table()}))
+        return key::esc;
+    dictionary.order.seek_from(trim(normal(dictionary, current)));
+    return run(dictionary, true);
+}
+
+}
+
+void Slowniki(const Dictionary& dictionary)
+{
+    if (!open_tables({&dictionary.entry.table()}))
+        return;
+    dictionary.entry.table().leave();
+    run(dictionary, false);
+}
+
+std::optional<std::string> pick_from(const Dictionary& dictionary, std::string_view current)
+{
+    if (choose(dictionary, current) != key::enter)
+        return {};
+    return dictionary.entry();
+}
+
+bool has_entry(const Dictionary& dictionary, std::string_view text)
+{
+    return dictionary.order.seek(normal(dictionary, text));
+}
+
+bool pick_into(const Edited& value, const Dictionary& dictionary)
+{
+    const auto picked = pick_from(dictionary, value.text());
+    if (picked)
+        value.set(fit(*picked, static_cast<std::size_t>(value.width)));
+    return picked.has_value();
+}
+
+// Forms of payment
+
+bool add_payment_forms(Transaction& change, table::FormaPl& forms)
+{
+    for (const Text form : {"goto`wka"_t, "przelew"_t, "karta pl`atnicza"_t, "za pobraniem"_t, "kompensata"_t}) {
+        if (!change.append(forms))
+            return false;
+        forms.forma_plat = form;
+    }
+    return true;
+}
+
+static bool take_chosen(TextField& form)
+{
+    const std::string chosen = rtrim(payment_forms.entry());
+    const bool fits = chosen.size() <= static_cast<std::size_t>(form.width());
+    if (fits)
+        form = chosen;
+    else
+        message({"Dl`ugos`c formy pl`atnos`ci dla kontrahenta"_t, "nie powinna przekraczac` 21 znako`w!"_t});
+    return fits;
+}
+
+void daj_forknt(TextField& form)
+{
+    if (choose(payment_forms, form()) == key::enter)
+        take_chosen(form);
+}
+
+bool ok_forknt(TextField& form)
+{
+    if (blank(form()) || has_entry(payment_forms, form()))
+        return true;
+    const int ended_by = choose(payment_forms, form());
+    if (ended_by == key::enter)
+        return take_chosen(form);
+    if (ended_by != key::esc)
+        message("Brak formy pl`atnos`ci: "_t + rtrim(form()) + " w sl`owniku!"_t);
+    return false;
+}
+
+// Reserved numbers
+
+bool Bad_nip(std::string_view nip, bool ask)
+{
+    if (!has_entry(reserved_nips, nip))
+        return true;
+    return ask && confirm(false, "Czy akceptujesz dane ?"_t, {"NIP o nr: " + _daj_NIP_(nip) + " jest zastrzex`ony !"_t});
+}
+
+void _nip(std::string_view nip)
+{
+    choose(reserved_nips, nip);
+}
+
+}

@@ -1,0 +1,214 @@
+#include "records/tax_offices.h"
+
+#include "platform/console/dialog.h"
+#include "platform/console/screen.h"
+#include "platform/files/files.h"
+#include "platform/table/transaction.h"
+#include "platform/text/number.h"
+#include "records/bank_accounts.h"
+#include "suite/ask.h"
+#include "suite/enterprise_folder.h"
+#include "suite/parameters.h"
+#include "tables/podatnik.h"
+#include "tables/przeds.h"
+#include "tables/skarbowy.h"
+#include "tables/zaklad.h"
+
+#include <array>
+
+namespace dorva {
+
+namespace {
+
+// The data of an office, below the list and in its form.
+struct Place {
+    int row, column; // in the panel
+    Text label;
+    std::string_view field;
+    std::string_view picture{};
+};
+constexpr Place places[]{
+    {0, 2, "Nazwa: "_t, "nazwa"},
+    {0, 58, "Kod urze`du: "_t, "kod_urzedu", "9999"},
+    {1, 7, "Kod pocztowy: "_t, "kod", "@R 99-999"},
+    {1, 34, "Miejscowos`c`: "_t, "miasto"},
+    {2, 12, "Ulica: "_t, "ulica"},
+    {2, 48, "Nr domu: "_t, "nr_d"},
+    {3, 2, "Skrytka: "_t, "skrytka"},
+    {3, 18, "Telex: "_t, "tlx"},
+    {3, 34, "Tel: "_t, "tel"},
+    {3, 56, "Fax: "_t, "fax"},
+    {4, 4, "   Nazwa banku: "_t, "bank"},
+    {5, 4, "Numer rachunku: "_t, "konto"},
+};
+constexpr int top = 3, bottom = 12; // of the list
+constexpr Area panel{bottom + 2, 1, 21, 78};
+
+void show_skarb(Window& window, const table::Skarbowy& office)
+{
+    for (const Place& place : places) {
+        const int row = panel.top + 1 + place.row;
+        window.print(row, window.print(row, place.column, place.label),
+                     transform(office.field(place.field)->as_text(), place.picture), Colour::bold);
+    }
+}
+
+// Stores an edited office; `place`, which stands on it when it is not new, does so afterwards.
+bool store(table::Skarbowy& place, const table::Skarbowy& edited, bool is_new)
+{
+    constexpr int last = 999;
+    table::Skarbowy highest;
+    Transaction change;
+    if (is_new ? !change.append(place) : !change.lock(place))
+        return false;
+    std::string code = place.skarbowy();
+    if (is_new) {
+        highest.by_code.seek_last();
+        const int next = static_cast<int>(number_from(highest.skarbowy())) + 1;
+        if (next > last)
+            return false;
+        code = str(next, 3);
+    }
+    place.take(edited);
+    place.skarbowy = code;
+    return change.commit();
+}
+
+bool dane_skarb(table::Skarbowy& office, bool is_new)
+{
+    table::Skarbowy edited = detached(office);
+    if (is_new) {
+        edited.clear();
+        edited.kod = p_kod();
+        edited.miasto = p_miasto();
+    }
+    Form form{panel, {}, "F2-Banki,Enter/Ctrl_W-Potwierdzenie,Esc-Rezygnacja"_t};
+    for (const Place& place : places)
+        form.field(panel.top + 1 + place.row, place.column, place.label, static_cast<TextField&>(*edited.field(place.field)))
+            .picture(place.picture);
+    form.on(key::f2, [&] {
+        table::Skarbowy copy = edited;
+        if (edit_further_accounts(copy))
+            edited.take(copy);
+    });
+    form.abandon(leave_form);
+    form.accept([&] {
+        if (edited.nazwa.empty())
+            form.go_to(&edited.nazwa);
+        return !edited.nazwa.empty() && store(office, edited, is_new);
+    });
+    return form.run() != key::esc;
+}
+
+void edit(table::Skarbowy& office)
+{
+    const Reservation alone{office};
+    office.refresh(); // another station may have changed or deleted it until now
+    if (alone && office.at_record() && !office.deleted() && ask("Czy zmienic` pozycje` ?"_t))
+        dane_skarb(office, false);
+}
+
+// Does any record refer to the office?
+bool is_used(const table::Skarbowy& office)
+{
+    const Notice notice{"testowanie mox`liwos`ci usunie`cia ..."_t};
+    const auto is_in = [&](Table& table, const TextField& code) {
+        return table.all().where([&] { return code() == office.skarbowy(); }).first();
+    };
+    table::Podatnik taxpayer;
+    table::Przeds enterprise;
+    if (is_in(taxpayer, taxpayer.skarbowy) || is_in(enterprise, enterprise.skarbowy))
+        return true;
+    Range all = enterprise.all();
+    bool found = false;
+    while (!found && all.next()) {
+        const std::string folder = folder_of_enterprise(enterprise.przeds());
+        table::Zaklad establishment{folder};
+        found = folder_exists(folder) && is_in(establishment, establishment.skarbowy);
+    }
+    return found;
+}
+
+void remove(table::Skarbowy& office)
+{
+    const Reservation alone{office};
+    if (!alone || !confirm(false, "Czy usuna`c` urza`d skarbowy ?"_t))
+        return;
+    if (is_used(office))
+        return message("Urza`d wyste`puje w bazach danych. Usunie`cie niemox`liwe !"_t);
+    Transaction change;
+    if (!change.lock(office))
+        return;
+    change.erase(office);
+    if (change.commit())
+        report_success("Urza`d skarbowy zostal` usunie`ty !"_t);
+}
+
+// The list; for keeping it, or for choosing the office on which it is left.
+enum class ListedFor { keeping, choosing };
+void fun_skarb(table::Skarbowy& office, ListedFor purpose)
+{
+    Browse list{office, top, bottom};
+    list.column("Nazwa urze`du skarbowego"_t, office.nazwa);
+    list.show(office.by_name.range(), "Wg nazwy");
+
+    const bool keeping = purpose == ListedFor::keeping;
+    Screen screen{list, "Urze`dy skarbowe"_t,
+                  keeping ? "Ctrl+F1-Informacja,Ctrl+F2-Banki,F4/Enter-Edycja,Ins-Dodanie,Del-Usunie`cie,Esc/Ctrl+W-Wyjs`cie"_t
+                          : "Ctrl+F2-Banki,F4-Edycja,Ins-Dodanie,Enter/Esc/Ctrl+W-Wybo`r"_t};
+    screen.details([&](Window& window) { show_skarb(window, office); });
+    screen.on({key::ctrl_f2}, [&] { Pok_banki(office); });
+    screen.on({key::f4}, [&] { edit(office); });
+    screen.on({key::ins}, [&] {
+        if (ask("Czy wprowadzic` nowa` pozycje` ?"_t))
+            dane_skarb(office, true);
+    });
+    screen.when_empty([&] {
+        while (confirm(true, "Czy wprowadzic` nowa` pozycje` ?"_t, {"Wykaz urze`do`w skarbowych jest pusty !"_t}))
+            if (dane_skarb(office, true))
+                break;
+    });
+    if (keeping) {
+        screen.on({key::enter}, [&] { edit(office); });
+        screen.on({key::del}, [&] { remove(office); });
+        screen.may_leave(leave_screen);
+    } else
+        screen.ends_on({key::enter});
+    screen.run();
+}
+
+}
+
+void edit_skarb()
+{
+    table::Skarbowy office;
+    if (open_tables({&office}))
+        fun_skarb(office, ListedFor::keeping);
+}
+
+std::string name_of_tax_office(std::string_view code)
+{
+    table::Skarbowy office;
+    office.by_code.seek(code);
+    return office.nazwa();
+}
+
+Item<std::string>& tax_office_field(Form& form, int row, int column, std::string_view label, std::string& name, TextField& code)
+{
+    name = name_of_tax_office(code());
+    const auto take = [&name, &code](bool always_list) {
+        table::Skarbowy office;
+        if (!open_tables({&office}))
+            return false;
+        // Offices of several towns may share a name: the one that was chosen stays.
+        const bool found = (office.by_code.seek(code) && office.nazwa() == name) || office.by_name.seek(name);
+        if (!found || always_list)
+            fun_skarb(office, ListedFor::choosing);
+        name = office.nazwa();
+        code = office.skarbowy();
+        return true;
+    };
+    return form.field(row, column, label, name).on(key::f2, [=] { take(true); }).leave([=] { return take(false); });
+}
+
+}

@@ -1,0 +1,10 @@
+// Payment demands.
+#pragma once
+
+#include "settlements/register/marked_documents.h"
+
+namespace dorva {
+
+void druk_przel(const MarkedDocuments& documents); // prints them for these documents, or for that under the cursor `rozrach`
+
+}

@@ -1,0 +1,205 @@
+#include "settlements/payments/payments_of_document.h"
+
+#include "contractors/contractors.h"
+#include "platform/console/dialog.h"
+#include "platform/console/form.h"
+#include "platform/console/screen.h"
+#include "platform/table/transaction.h"
+#include "records/dictionaries.h"
+#include "settlements/payments/unpaid_documents.h"
+#include "settlements/register/amounts.h"
+#include "suite/ask.h"
+#include "suite/settings/program_options.h"
+
+#include <algorithm>
+
+namespace dorva {
+
+namespace {
+
+bool is_receivable()
+{
+    return rozrach.oper_kier() == "s";
+}
+
+Range prepayments(table::Platnosc& prepayment)
+{
+    return prepayment.by_contractor_and_number.range(rozrach.przeds, rozrach.zaklad, upper(rozrach.oper_kier()),
+                                                     rozrach.kontrahent);
+}
+
+class PaymentList {
+public:
+    PaymentList(bool of_prepayments, const Condition& keeps_payments)
+        : of_prepayments_{of_prepayments}, keeps_payments_{keeps_payments}
+    {
+        read();
+    }
+    void run();
+
+private:
+    const ListedPayment& row() const { return rows_[position_]; }
+    std::string title() const;
+    void read();
+    void edit();
+    void remove();
+    void erase();
+
+    const bool of_prepayments_;
+    const Condition& keeps_payments_;
+    table::Platnosc payment_;
+    std::vector<ListedPayment> rows_{};
+    std::size_t position_ = 0;
+};
+
+std::string PaymentList::title() const
+{
+    const std::string begin = "K: " + rtrim(kontrahe.skrot()) + ". ";
+    if (of_prepayments_)
+        return begin + "Przedpl`aty-"_t + (is_receivable() ? "nalex`nos`ci"_t : "zobowia`zania"_t);
+    return begin + "Zapl`aty-"_t + (is_receivable() ? "nalex`nos`ci"_t : "zobowia`zania"_t) + " za: " + rozrach.dokument() + " " +
+           trim(rozrach.nr_dowodu()) + " " + trim(transform(rozrach.wartosc())) + " " + rozrach.waluta() + " " +
+           rozrach.data_dok().text();
+}
+
+void PaymentList::read()
+{
+    rows_.clear();
+    Range payments = of_prepayments_ ? prepayments(payment_) : payments_of(rozrach, payment_);
+    while (payments.next())
+        rows_.push_back({payment_.number(), payment_.kwota(), payment_.data_zapl(), payment_.waluta(),
+                         rtrim(payment_.forma_zapl()), trim(payment_.dok_komp() + " " + payment_.nr_komp()),
+                         rtrim(payment_.uwagi())});
+    if (!of_prepayments_ && corrections_count()) {
+        table::Rozrach correction;
+        Range corrections = corrections_of(rozrach, correction);
+        while (corrections.next())
+            rows_.push_back({0, -correction.wartosc(), correction.data_dok(), correction.waluta(), "Korekta",
+                             trim(correction.dokument() + " " + correction.nr_dowodu()), rtrim(correction.uwagi())});
+    }
+    std::ranges::stable_sort(rows_, {}, &ListedPayment::data_zapl);
+}
+
+void PaymentList::edit()
+{
+    if (row().payment == 0)
+        return message("Korekta nie mox`e byc` edytowana w tym miejscu!"_t);
+    if (payment_.go(row().payment) && Ed_plat_u(payment_))
+        read();
+}
+
+void PaymentList::remove()
+{
+    if (!row().dokument.empty())
+        return message({"Brak mox`liwos`ci usunie`cia pl`atnos`ci!"_t, "Aktualna pl`atnos`c jest skojarzona z dokumentem"_t,
+                        "kompensaty :'" + row().dokument + "'."});
+    if (!of_prepayments_ && keeps_payments_ && keeps_payments_())
+        return;
+    if (!confirm(false, of_prepayments_ ? "Czy skasowac` przedpl`ate` ?"_t : "Czy skasowac` zapl`ate` ?"_t))
+        return;
+    erase();
+    read();
+}
+
+void PaymentList::erase()
+{
+    Transaction change;
+    if ((!of_prepayments_ && !change.lock(rozrach)) || !payment_.go(row().payment) || !change.lock(payment_) ||
+        is_prepayment(payment_) != of_prepayments_)
+        return;
+    if (!of_prepayments_)
+        take_back(payment_, rozrach);
+    change.erase(payment_);
+    if (of_prepayments_ || settle_corrections(change, rozrach))
+        (void)change.commit();
+}
+
+void PaymentList::run()
+{
+    const Text of = of_prepayments_ ? "przedpl`aty"_t : "zapl`aty"_t;
+    const bool has_corrections = !of_prepayments_ && corrections_count();
+    Browse list{[this] { return rows_.size(); }, position_};
+    list.column("Wartos`c`"_t, [this] { return row().kwota; }).picture(money_picture);
+    list.column("Data " + of, [this] { return row().data_zapl; });
+    list.column("Waluta", [this] { return row().waluta; });
+    list.column("Forma " + of, [this] { return row().forma_zapl; });
+    list.column(has_corrections ? "Dok. Kompensaty/Korekty" : "Dok. Kompensaty", [this] { return row().dokument; });
+    list.column(of_prepayments_ ? "Uwagi o przedpl`acie"_t : "Uwagi o zapl`acie"_t, [this] { return row().uwagi; });
+
+    Screen screen{list, title(), "F2-Dane kontr.,F4/Enter-Edycja,Del-Kasowanie,F6-Wydruk,Esc/Ctrl_W-Koniec"};
+    screen.on({key::f2}, show_kontrah);
+    screen.on({key::enter, key::f4}, [this] { edit(); });
+    screen.on({key::del}, [this] { remove(); });
+    screen.on({key::f6}, [this] { print_payments(rows_, of_prepayments_); });
+    screen.when_empty([] { message("Brak danych !"); });
+    screen.may_leave(leave_screen);
+    screen.run();
+}
+
+}
+
+void podl_plat(const Condition& keeps_payments)
+{
+    table::Platnosc payment;
+    table::Rozrach correction;
+    const bool is_paid =
+        !payments_of(rozrach, payment).empty() || (corrections_count() && !corrections_of(rozrach, correction).empty());
+    const bool is_prepaid = !prepayments(payment).empty();
+    kontrahe.by_number.seek(rozrach.przeds, rozrach.kontrahent);
+
+    if (!is_paid && !is_prepaid)
+        return message({"Nie dokonano zapl`aty dla wybranego dokumentu."_t,
+                        "Nie dokonano x`adnej przedpl`aty dla kontrahenta o nazwie:"_t, first(trim(kontrahe.nazwa()), 70)});
+    enum { given_up, payments, of_contractor };
+    int shown = is_paid ? payments : of_contractor;
+    if (is_paid && is_prepaid)
+        shown = menu({"       Zapl`aty        "_t, "      Przedpl`aty      "_t});
+    else if (is_prepaid &&
+             !confirm(true, "Czy wys`wietlic` przedpl`aty ?"_t, {"Nie dokonano zapl`aty dla wybranego dokumentu !"_t}))
+        shown = given_up;
+    if (shown != given_up)
+        PaymentList{shown == of_contractor, keeps_payments}.run();
+}
+
+void podl_kor()
+{
+    if (!rozrach.dokument_r.empty())
+        return message("Korekta dotyczy dokumentu: " + rozrach.dokument_r() + " " + trim(rozrach.nr_dow_r()) + "  !");
+    if (is_correction(rozrach))
+        return message("Korekta nie dotyczy x`adnego dokumentu zapisanego w rozrachunkach !"_t);
+    const table::Rozrach document{rozrach};
+    table::Rozrach other;
+    if (corrections_of(document, other).empty())
+        return message("Wybrany dokument nie ma korekt !");
+    const auto corrects = [&] {
+        return is_correction(rozrach) && find_base_of(rozrach, other) && other.number() == document.number();
+    };
+    nie_zaplacone({.oper_kier = document.oper_kier(), .kontrahent = document.kontrahent(), .fits = corrects});
+    rozrach.go(document.number());
+}
+
+bool Ed_plat_u(table::Platnosc& payment)
+{
+    const Reservation reserved{payment};
+    if (!reserved)
+        return false;
+    table::Platnosc edited = detached(payment);
+    const auto store = [&] {
+        Transaction change;
+        if (!change.lock(payment))
+            return false;
+        payment.forma_zapl = edited.forma_zapl;
+        payment.uwagi = edited.uwagi;
+        return change.commit();
+    };
+    Form form{{10, 10, 14, 70}, "Edycja", "F8-Formy pl`atnos`ci,Enter/Ctrl_W-Potwierdzenie,Esc-Rezygnacja"_t};
+    form.field(12, 12, "Forma pl`atnos`ci: "_t, edited.forma_zapl).on(key::f8, [&] {
+        pick_into(edited.forma_zapl, payment_forms);
+    });
+    form.field(13, 12, "Uwagi: ", edited.uwagi);
+    form.abandon(leave_form);
+    form.accept(store);
+    return form.run() != key::esc;
+}
+
+}

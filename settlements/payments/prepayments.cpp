@@ -1,0 +1,119 @@
+#include "settlements/payments/prepayments.h"
+
+#include "documents/types.h"
+#include "platform/console/dialog.h"
+#include "platform/console/form.h"
+#include "platform/console/screen.h"
+#include "platform/table/transaction.h"
+#include "settlements/register/amounts.h"
+#include "tables/kontrahe.h"
+
+#include <algorithm>
+
+namespace dorva {
+
+namespace {
+
+// Those that can pay the document, oldest first.
+Range prepayments_for(const table::Rozrach& document, table::Platnosc& prepayment)
+{
+    return prepayment.by_contractor_and_number
+        .range(document.przeds, document.zaklad, upper(document.oper_kier()), document.kontrahent,
+               settlement_type::prepayment.symbol(document.oper_kier()), "", document.waluta)
+        .sorted_by(prepayment.by_contractor_and_date);
+}
+
+enum Answer { gives_up, yes, no, another };
+
+Answer ask(const table::Rozrach& document, const table::Platnosc& prepayment, bool propose)
+{
+    table::Kontrahe contractor;
+    contractor.by_number.seek(document.przeds, document.kontrahent);
+    return static_cast<Answer>(choose(
+        "Czy zrealizowac` przedpl`ate` ?"_t, {"Tak", "Nie", "Wybierz inna` przedpl`ate`"_t}, propose ? yes : no,
+        {"Dokument: " + document.dokument() + "-" + trim(document.nr_dowodu()) + ", dla kontrahenta:", trim(contractor.nazwa()),
+         "Przedpl`ata z dnia "_t + prepayment.data_zapl().text() + " na kwote` "_t + trim(transform(prepayment.kwota())) + " " +
+             prepayment.waluta()}));
+}
+
+bool pick(const table::Rozrach& document, table::Platnosc& prepayment)
+{
+    Browse list{prepayment};
+    list.column("Data", prepayment.data_zapl);
+    list.column("Kwota " + document.waluta(), prepayment.kwota).picture("9 999 999 999 999.99");
+    list.column("Uwagi", prepayment.uwagi);
+    list.show(prepayments_for(document, prepayment));
+    Screen screen{list, "Wykaz przedpl`at do dnia "_t + document.data_dok().text(), "Enter-Wybo`r,Esc-Powro`t"_t};
+    screen.ends_on({key::enter});
+    return screen.run() == key::enter;
+}
+
+std::string ask_remarks()
+{
+    std::string remarks(40, ' ');
+    Form form{{10, 15, 13, 65}, "Uwagi", "Enter/Ctrl_W-Potwierdzenie,Esc-Rezygnacja"_t};
+    form.field(12, 17, "Uwagi: ", remarks);
+    return form.run() != key::esc ? remarks : "";
+}
+
+// What is more than the document has to pay stays a prepayment.
+bool split(Transaction& change, table::Platnosc& prepayment, const table::Rozrach& document)
+{
+    table::Platnosc rest;
+    if (!change.append(rest))
+        return false;
+    rest.take(prepayment);
+    rest.kwota -= document.do_zaplaty();
+    prepayment.kwota = document.do_zaplaty;
+    if (prepayment.split_pay()) {
+        prepayment.kw_podatku = std::min(prepayment.kw_podatku(), vat_to_pay(document));
+        rest.kw_podatku -= prepayment.kw_podatku();
+    }
+    return true;
+}
+
+bool is_open(const table::Platnosc& prepayment)
+{
+    return is_prepayment(prepayment) && !prepayment.deleted();
+}
+
+bool realise(table::Platnosc& prepayment, table::Rozrach& document, const std::string& remarks)
+{
+    Transaction change;
+    if (!change.lock(document) || !change.lock(prepayment) || !is_open(prepayment) || document.do_zaplaty() <= zero_zl ||
+        (prepayment.kwota() > document.do_zaplaty() && !split(change, prepayment, document)))
+        return false;
+    prepayment.forma_zapl = "real. przedpl`aty ("_t + prepayment.data_zapl().text() + ")";
+    prepayment.data_zapl = document.data_dok;
+    prepayment.uwagi = remarks;
+    settle(prepayment, document);
+    return change.commit();
+}
+
+}
+
+bool real_ppl(table::Rozrach& document, bool propose)
+{
+    table::Platnosc prepayment;
+    while (document.do_zaplaty() > zero_zl && prepayments_for(document, prepayment).first()) {
+        const Answer answer = ask(document, prepayment, propose);
+        if (answer == another && !pick(document, prepayment)) {
+            if (!prepayments_for(document, prepayment).empty())
+                continue;
+            message("Brak przedpl`at do dnia "_t + document.data_dok().text() + " !");
+            return true;
+        }
+        if (answer == no || answer == gives_up)
+            return false;
+        if (!realise(prepayment, document, ask_remarks())) {
+            prepayment.refresh();
+            if (is_open(prepayment)) // a lock was refused, or the document needs it no more
+                return true;
+            message(
+                {"Wybrana przedpl`ata wl`as`nie zostal`a usunie`ta lub"_t, "zrealizowana przez innego ux`ytkownika w sieci !"_t});
+        }
+    }
+    return true;
+}
+
+}

@@ -1,0 +1,486 @@
+#include "settlements/register/document_form.h"
+
+#include "accounting/posting/posting.h"
+#include "contractors/contractors.h"
+#include "currency/currencies.h"
+#include "currency/rates.h"
+#include "documents/types.h"
+#include "platform/console/dialog.h"
+#include "platform/console/form.h"
+#include "platform/text/number.h"
+#include "records/dictionaries.h"
+#include "settlements/interest/interest_notes.h"
+#include "settlements/register/amounts.h"
+#include "settlements/register/base_document.h"
+#include "settlements/register/instalments.h"
+#include "settlements/register/ledger_posting.h"
+#include "settlements/register/posting_choice.h"
+#include "suite/ask.h"
+#include "suite/parameters.h"
+#include "suite/period.h"
+#include "suite/settings/settlement_settings.h"
+
+#include <algorithm>
+#include <utility>
+
+namespace dorva {
+
+namespace {
+
+constexpr Money largest = Money::from_grosze(999'999'999'99);
+constexpr std::string_view amount_picture = "9 999 999 999.99", currency_picture = "999 999 999.99";
+
+// Interest documents and notes come from screens of their own.
+bool is_of_interest(std::string_view symbol)
+{
+    return settlement_type::interest.has(symbol) || is_interest_note(symbol);
+}
+
+// Other types come from payments.
+constexpr struct {
+    std::string_view code;
+    Text name;
+} typed_meanings[]{
+    {settlement_meaning::regular, "Zwykl`y "_t},
+    {settlement_meaning::correction, "Korekta"_t},
+    {settlement_meaning::instalments, "Raty   "_t},
+};
+
+const auto* meaning_of(const table::Dokument& type)
+{
+    const auto found = std::ranges::find(typed_meanings, type.rozrach(), [](const auto& meaning) { return meaning.code; });
+    return found == std::end(typed_meanings) ? nullptr : found;
+}
+
+bool can_be_typed(const table::Dokument& type, std::string_view side)
+{
+    return type.oper_kier() == side && meaning_of(type);
+}
+
+// A typed symbol does when it means one type, whatever the case of its letters.
+std::optional<std::string> pick_symbol(std::string_view side, std::string_view current, bool is_typed)
+{
+    const DocumentTypes types = daj_t_dokum([&](const table::Dokument& type) { return can_be_typed(type, side); });
+    if (types.symbols.empty()) {
+        message({"Brak dokumento`w o statusie \"zwykl`y\" lub \"korekta\"."_t, "Utwo`rz odpowiedni dokument w \"ZUDIVEVU\""_t,
+                 "w opcji \"Zbiory/Dokumenty\" !"_t});
+        return {};
+    }
+    const auto is_meant = [&](std::string_view symbol) { return lower(symbol) == lower(current); };
+    const auto meant = std::ranges::find_if(types.symbols, is_meant);
+    if (is_typed && std::ranges::count_if(types.symbols, is_meant) == 1)
+        return *meant;
+    Menu list;
+    list.title = "Wybierz symbol dok.";
+    list.row = 8;
+    list.column = 15;
+    list.lines = types.lines;
+    for (std::size_t i = 0; i < list.lines.size(); ++i) {
+        table::Dokument type;
+        find_document_type(type, p_przds(), p_zkld(), types.symbols[i]);
+        list.lines[i] += "\xB3 " + meaning_of(type)->name + " \xB3 " + (type.dewizy() == "1" ? "Dewizowy " : "         ");
+    }
+    if (meant != types.symbols.end())
+        list.preselected = static_cast<int>(meant - types.symbols.begin()) + 1;
+    const int line = list.run();
+    return line == 0 ? std::nullopt : std::optional{types.symbols[static_cast<std::size_t>(line) - 1]};
+}
+
+enum class Start { nothing, copy, document }; // what the form begins with
+
+class DocumentForm {
+public:
+    DocumentForm(Start start, std::string_view side, std::string_view contractor);
+    void run();
+
+private:
+    void describe(bool any_contractor);
+    void take_type();
+    void propose_due_date();
+
+    bool is_receivable() const { return edited_.oper_kier() == "s"; }
+    // What is registered in a currency keeps it, whatever has become of its type.
+    bool is_foreign() const
+    {
+        return type_.dewizy() == "1" || (type_.dokument() == before_.dokument() && !is_pln(before_.waluta()));
+    }
+    bool in_instalments() const { return type_.rozrach() == settlement_meaning::instalments; }
+    bool corrects() const { return type_.rozrach() == settlement_meaning::correction; }
+
+    // Checks of items
+    bool dobry_d(bool always_list);
+    bool number_fits() const;
+    bool ok_number() const;
+    bool spr_wal();
+    bool ok_data_wpl() const;
+    bool ok_daty() const;
+
+    // Checks of the whole
+    const void* missing_item() const; // of the form
+    bool is_complete();
+    bool ok_kop_dok() const;
+    bool find_base();
+    bool ask_about_earlier();
+
+    void save();
+    bool find_zloty();
+    void post_to_ledger();
+    void post_to_accounting();
+
+    const Start start_;
+    table::Rozrach before_ = detached(rozrach), edited_ = detached(rozrach); // `before_` is blank for a new document
+    table::Dokument type_;                                                   // of the edited document
+    std::string skrot_, kontrahent_;
+    Money wartosc_, wartosc_n_; // in zloty, in the currency
+    Date proposed_;             // due date, as long as the user has not typed another one
+    Date base_day_;
+    RecordNumber replaced_ = 0; // the edited entry, unless it stays beside a new one
+    const Window background_{full_screen, "Rozrachunek"};
+    Form form_;
+};
+
+DocumentForm::DocumentForm(Start start, std::string_view side, std::string_view contractor)
+    : start_{start}, form_{{4, 3, 19, 75},
+                           start == Start::document ? "Edycja" : "Nowy",
+                           "F2/F3/F4-Sl`owniki,F8-Formy pl`at.,Enter/Ctrl_W-Potwierdzenie,Esc-Rezygnacja"_t}
+{
+    if (start == Start::nothing) {
+        before_.clear();
+        edited_.clear();
+        edited_.przeds = p_przds();
+        edited_.zaklad = p_zkld();
+        edited_.oper_kier = side;
+        edited_.data_dok = working_day();
+        edited_.data_wpl = working_day();
+    }
+    if (start == Start::document)
+        (is_pln(edited_.waluta()) ? wartosc_ : wartosc_n_) = edited_.wartosc();
+    else
+        edited_.kw_podatku = zero_zl;
+    if (start == Start::copy && is_correction(edited_))
+        edited_.dokument_r = edited_.nr_dow_r = "";
+    proposed_ = edited_.data_plat();
+    propose_due_date();
+
+    kontrahent_ = contractor.empty() ? edited_.kontrahent() : std::string{contractor};
+    if (table::Kontrahe known; known.by_number.seek(p_przds, kontrahent_))
+        skrot_ = known.skrot();
+    if (find_document_type(type_, p_przds(), p_zkld(), edited_.dokument()))
+        take_type();
+    describe(contractor.empty());
+}
+
+void DocumentForm::describe(bool any_contractor)
+{
+    const bool has_fixed_symbol = start_ == Start::document && (is_of_interest(before_.dokument()) || in_instalments());
+    auto& symbol = form_.field(6, 5, "Dokument: ", edited_.dokument)
+                       .picture("XXX")
+                       .editable([=] { return !has_fixed_symbol; })
+                       .leave([this] { return dobry_d(false); });
+    form_.field(6, 19, "Numer dokumentu: ", edited_.nr_dowodu).picture("@S15").leave([this] { return ok_number(); });
+    form_.field(6, 53, "Data: ", edited_.data_dok).leave([this] {
+        propose_due_date();
+        edited_.data_wpl = std::max(edited_.data_wpl(), edited_.data_dok());
+        return !edited_.data_dok.empty();
+    });
+    contractor_field(form_, 8, 5, "Kontrahent: ", skrot_, kontrahent_, {.may_be_empty = false}).editable([=] {
+        return any_contractor;
+    });
+    form_.field(10, 5, "Wartos`c` w zl`: "_t, wartosc_).picture(amount_picture).leave([this] {
+        return !in_instalments() || is_foreign() || wartosc_ > zero_zl;
+    });
+    form_.field(10, 36, "Podatek VAT: ", edited_.kw_podatku).picture(amount_picture).leave([this] {
+        return !in_instalments() || edited_.kw_podatku() > zero_zl;
+    });
+    auto& currency = form_.field(12, 5, "Waluta: ", edited_.waluta).picture("!!!").leave([this] {
+        return spr_wal() && exist_wal(edited_.waluta(), edited_.data_dok());
+    });
+    form_.field(12, 26, is_receivable() ? "Data sprzedax`y: "_t : "Data zakupu: "_t, edited_.data_sp).at(12, 42);
+    form_.field(14, 5, "Wartos`c` w dewizach.: "_t, wartosc_n_).picture(currency_picture).editable([this] {
+        return !is_pln(edited_.waluta());
+    });
+    form_.field(14, 42, "Data wpl`ywu: "_t, edited_.data_wpl).leave([this] { return ok_data_wpl(); });
+    form_.field(16, 5, "Data pl`atnos`ci: "_t, edited_.data_plat).leave([this] { return ok_daty(); });
+    form_.field(16, 35, "Forma: ", edited_.forma_plat).on(key::f8, [this] { pick_into(edited_.forma_plat, payment_forms); });
+    form_.field(18, 5, "Uwagi: ", edited_.uwagi);
+
+    for (const int key : {key::f2, key::f3, key::f4}) {
+        symbol.on(key, [this] { dobry_d(true); });
+        currency.on(key, [this] {
+            if (const auto rate = pick_rate())
+                edited_.waluta = rate->currency;
+        });
+    }
+    form_.abandon(leave_form);
+    form_.accept([this] { return is_complete() && find_base() && ask("Czy zapisac` dane ?"_t) && ask_about_earlier(); });
+}
+
+// A type has its own currency, or leaves it open to the document.
+void DocumentForm::take_type()
+{
+    if (!is_foreign()) {
+        edited_.waluta = "PLN";
+        wartosc_n_ = zero_zl;
+    } else if (is_pln(edited_.waluta()))
+        edited_.waluta = type_.waluta;
+}
+
+// Follows the date of the document until the user types another one.
+void DocumentForm::propose_due_date()
+{
+    const bool is_settled = start_ == Start::document || edited_.data_plat() != proposed_;
+    if (!is_settled || edited_.data_plat.empty())
+        edited_.data_plat = proposed_ = edited_.data_dok() + rr_dni();
+}
+
+bool DocumentForm::dobry_d(bool always_list)
+{
+    const auto find = [this] { return find_document_type(type_, p_przds(), p_zkld(), edited_.dokument()); };
+    if (always_list || !find() || !can_be_typed(type_, edited_.oper_kier())) {
+        const auto picked = pick_symbol(edited_.oper_kier(), edited_.dokument(), !always_list);
+        if (picked)
+            edited_.dokument = *picked;
+        if (!find() || !picked)
+            return false;
+    }
+    take_type();
+    return true;
+}
+
+// The numbers of instalments go on with their own.
+bool DocumentForm::number_fits() const
+{
+    return !in_instalments() || start_ == Start::document || trim(edited_.nr_dowodu()).size() <= instalment_number_width ||
+           refuse({"Numer dokumentu ratalnego mox`e miec` najwyx`ej "_t + str(instalment_number_width) + " znaki !"});
+}
+
+bool DocumentForm::ok_number() const
+{
+    if (edited_.nr_dowodu.empty() || !number_fits())
+        return false;
+    if (start_ == Start::copy && is_receivable() && edited_.nr_dowodu() == before_.nr_dowodu()) // ok_kop_nr
+        message({"Wprowadzany numer dokumentu jest taki sam jak numer dokumentu,",
+                 "na podstawie kto`rego jest tworzony biex`a`cy dokument."_t,
+                 "Jex`eli chcesz go poprawic` wro`c` do edycji odpowiedniego pola."_t});
+    return true;
+}
+
+bool DocumentForm::spr_wal()
+{
+    if (is_foreign())
+        return ok_slo_wal(edited_.waluta, CurrencyField::foreign);
+    const bool is_zloty = edited_.waluta() == "PLN";
+    edited_.waluta = "PLN";
+    return is_zloty;
+}
+
+bool DocumentForm::ok_data_wpl() const
+{
+    if (edited_.data_wpl.empty())
+        return refuse({"Data wpl`ywu nie mox`e byc` pusta !"_t});
+    return edited_.data_wpl() >= edited_.data_dok() ||
+           refuse({"Data wpl`ywu musi byc` wie`ksza lub ro`wna"_t, "dacie wprowadzenia dokumentu !"});
+}
+
+bool DocumentForm::ok_daty() const
+{
+    if (edited_.data_plat.empty())
+        return refuse({"Data pl`atnos`ci nie mox`e byc` pusta !"_t});
+    if (edited_.data_plat() < edited_.data_dok())
+        return refuse({"Data pl`atnos`ci musi byc` wie`ksza lub ro`wna"_t, "dacie wprowadzenia dokumentu !"});
+    return ok_data_wpl();
+}
+
+const void* DocumentForm::missing_item() const
+{
+    const void* const value = is_foreign() && !is_pln(edited_.waluta()) ? &wartosc_n_ : &wartosc_;
+    const std::pair<bool, const void*> items[]{
+        {edited_.dokument.empty(), &edited_.dokument},         {edited_.nr_dowodu.empty(), &edited_.nr_dowodu},
+        {edited_.data_dok.empty(), &edited_.data_dok},         {!is_contractor(kontrahent_), &skrot_},
+        {wartosc_ == zero_zl && wartosc_n_ == zero_zl, value}, {edited_.data_plat.empty(), &edited_.data_plat},
+    };
+    const auto missing = std::ranges::find(items, true, [](const auto& item) { return item.first; });
+    return missing == std::end(items) ? nullptr : missing->second;
+}
+
+bool DocumentForm::is_complete()
+{
+    if (const void* missing = missing_item()) {
+        form_.go_to(missing);
+        return refuse({"Wszystkie dane musza` byc` wypel`nione !"_t});
+    }
+    if (!ok_daty() || !spr_wal() || !number_fits())
+        return false;
+    if (wartosc_ != zero_zl && wartosc_n_ != zero_zl)
+        return refuse(
+            {"Wypel`niono zaro`wno wartos`c` w zl`oto`wkach jak i w walucie."_t, "Nalex`y jedna` z kwot wyzerowac` !"_t});
+    if (std::max(abs(wartosc_), abs(wartosc_n_)) > largest)
+        return refuse({"Przekroczenie zakresu liczb dla wartos`ci dokumentu!"_t});
+    if (abs(edited_.kw_podatku()) > largest)
+        return refuse({"Przekroczenie zakresu liczb dla kwoty podatku!"});
+    return (start_ != Start::copy || ok_kop_dok()) && exist_wal(edited_.waluta(), edited_.data_dok());
+}
+
+// Receivables have numbers of one's own, payables those of the contractor: they are used once a year, by all or by him.
+bool DocumentForm::ok_kop_dok() const
+{
+    table::Rozrach other;
+    const Range namesakes =
+        is_receivable()
+            ? other.by_number.range(p_przds, p_zkld, edited_.oper_kier, edited_.dokument, edited_.nr_dowodu)
+            : other.by_number.range(p_przds, p_zkld, edited_.oper_kier, edited_.dokument, edited_.nr_dowodu, kontrahent_);
+    const int year = edited_.data_dok().year();
+    if (namesakes.where([&] { return other.data_dok().year() == year; }).empty())
+        return true;
+    Lines about{"Dokument nr " + trim(edited_.nr_dowodu()) + ".",
+                "W roku " + str(year) + " wprowadzono jux` dokument o takim numerze"_t + (is_receivable() ? "." : "")};
+    if (!is_receivable())
+        about.push_back("dla kontrahenta " + skrot_ + ".");
+    return !confirm(true, "Chcesz powro`cic` do edycji dokumentu?"_t, about);
+}
+
+bool DocumentForm::find_base()
+{
+    edited_.kontrahent = kontrahent_;
+    if (corrects()) {
+        const auto day = Jaka_korekta(edited_);
+        base_day_ = day.value_or(Date{});
+        return day.has_value();
+    }
+    const bool has_other_type = edited_.dokument() != before_.dokument();
+    edited_.dokument_r = has_other_type ? "" : before_.dokument_r();
+    edited_.nr_dow_r = has_other_type ? "" : before_.nr_dow_r();
+    return true;
+}
+
+// Under another name it is another document: what becomes of the earlier one?
+bool DocumentForm::ask_about_earlier()
+{
+    if (start_ != Start::document)
+        return true;
+    replaced_ = rozrach.number();
+    Lines changes;
+    const auto compare = [&](const std::string& now, const std::string& before, Text change) {
+        if (now != before)
+            changes.emplace_back(change);
+    };
+    compare(edited_.kontrahent(), before_.kontrahent(), "Zmieniono kontrahenta."_t);
+    compare(edited_.dokument(), before_.dokument(), "Zmieniono symbol dokumentu."_t);
+    compare(edited_.nr_dowodu(), before_.nr_dowodu(), "Zmieniono numer dokumentu."_t);
+    compare(edited_.dokument_r(), before_.dokument_r(), "Zmieniono symbol dok., kto`rego dotyczy korekta."_t);
+    compare(edited_.nr_dow_r(), before_.nr_dow_r(), "Zmieniono nr dok., kto`rego dotyczy korekta."_t);
+    if (changes.empty())
+        return true;
+
+    enum Answer { removed = 1, kept, edited_again };
+    table::Platnosc payment;
+    const bool is_paid = !payments_of(rozrach, payment).empty();
+    if (is_paid)
+        changes.emplace_back("Ze starym zapisem zostana` usunie`te jego zapl`aty !"_t);
+    const int answer =
+        choose("Czy usuna`c` stary zapis ?"_t, {"Tak", "Nie", "Powro`t do edycji"_t}, is_paid ? edited_again : removed, changes);
+    if (answer == kept)
+        replaced_ = 0;
+    return answer == removed || answer == kept;
+}
+
+void DocumentForm::save()
+{
+    const SettlementEntry document{.oper_kier = edited_.oper_kier(),
+                                   .dokument = edited_.dokument(),
+                                   .nr_dowodu = edited_.nr_dowodu(),
+                                   .kontrahent = edited_.kontrahent(),
+                                   .waluta = edited_.waluta(),
+                                   .wartosc = wartosc_,
+                                   .wartosc_n = wartosc_n_,
+                                   .kw_podatku = edited_.kw_podatku(),
+                                   .data_dok = edited_.data_dok(),
+                                   .data_plat = edited_.data_plat(),
+                                   .data_wpl = edited_.data_wpl(),
+                                   .data_sp = edited_.data_sp(),
+                                   .forma_plat = edited_.forma_plat(),
+                                   .uwagi = edited_.uwagi(),
+                                   .dokument_r = edited_.dokument_r(),
+                                   .nr_dow_r = edited_.nr_dow_r(),
+                                   .zaklad = {},
+                                   .vat_odn = {},
+                                   .replaced = replaced_};
+    const bool may_be_split = in_instalments() && start_ != Start::document;
+    const int count = may_be_split ? pytaj_o_raty(std::max(wartosc_, wartosc_n_)) : 1;
+    if (!zapis_rozr(instalments_of(document, count)))
+        return;
+    post_to_ledger();
+    post_to_accounting();
+}
+
+// The books are kept in zloty. False when the user gives up.
+bool DocumentForm::find_zloty()
+{
+    if (wartosc_ != zero_zl)
+        return true;
+    const auto converted = przelicz_na_zl(wartosc_n_, {edited_.waluta(), edited_.data_dok(), RateFor::income_tax, rr_waldzis()},
+                                          edited_.oper_kier());
+    wartosc_ = converted ? converted->amount : zero_zl;
+    return converted.has_value();
+}
+
+void DocumentForm::post_to_ledger()
+{
+    if (!is_of_interest(before_.dokument()) && goes_to_ledger("Czy zaksie`gowac` (ksie`ga prz.-roz.) dane ?"_t) && find_zloty())
+        z_do_ksieg({.oper_kier = edited_.oper_kier(),
+                    .dokument = edited_.dokument(),
+                    .nr_dowodu = trim(edited_.nr_dowodu()),
+                    .kontrahent = edited_.kontrahent(),
+                    .day = edited_.data_dok(),
+                    .kwota = wartosc_});
+}
+
+void DocumentForm::post_to_accounting()
+{
+    const bool is_renamed =
+        start_ == Start::document && (edited_.dokument() != before_.dokument() || edited_.nr_dowodu() != before_.nr_dowodu());
+    const Lines about = is_renamed ? Lines{"Nasta`pil`a zmiana symbolu/numeru dokumentu."_t,
+                                           "Zapis dotycza`cy starego dokumentu zostanie usunie`ty !"_t}
+                                   : Lines{};
+    if (!goes_to_accounting("Czy przesl`ac` dane do FK ?"_t, about) || !find_zloty())
+        return;
+    PostingRequest request{.operacja = "r",
+                           .kontrahent = edited_.kontrahent(),
+                           .dokument = edited_.dokument(),
+                           .nr_dowodu = edited_.nr_dowodu(),
+                           .data_ksg = edited_.data_dok(),
+                           .dok_zewn = corrects() ? edited_.dokument_r() : edited_.dokument(),
+                           .nr_zewn = corrects() ? edited_.nr_dow_r() : edited_.nr_dowodu(),
+                           .data_zewn = corrects() ? base_day_ : edited_.data_dok(),
+                           .waluta = edited_.waluta(),
+                           .wart_w_dew = wartosc_n_,
+                           .amounts = {.wartosc = wartosc_}};
+    if (is_renamed)
+        request.replaced = {before_.dokument(), before_.nr_dowodu(), before_.data_dok()};
+    do_efki(request);
+}
+
+void DocumentForm::run()
+{
+    if (form_.run() != key::esc)
+        save();
+}
+
+}
+
+void dodaj_nowy(std::string_view side, std::string_view contractor)
+{
+    DocumentForm{Start::nothing, side, contractor}.run();
+}
+
+void copy_document(std::string_view contractor)
+{
+    DocumentForm{Start::copy, {}, contractor}.run();
+}
+
+void edit_document(std::string_view contractor)
+{
+    DocumentForm{Start::document, {}, contractor}.run();
+}
+
+}

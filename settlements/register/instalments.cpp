@@ -1,0 +1,67 @@
+#include "settlements/register/instalments.h"
+
+#include "platform/console/dialog.h"
+#include "platform/console/form.h"
+#include "platform/text/number.h"
+#include "suite/settings/settlement_settings.h"
+
+#include <algorithm>
+
+namespace dorva {
+
+namespace {
+
+std::int64_t unit() // grosze that a share is a multiple of
+{
+    return rr_rzaok() == 1 ? 100 : 1;
+}
+
+bool r_dozw(int least, int most, int count)
+{
+    if (count >= least && count <= most)
+        return true;
+    message(
+        {"Dopuszczalna ilos`c` rat powinna zawierac` sie` w przedziale"_t, "od " + str(least, 2) + " do " + str(most, 2) + " !"});
+    return false;
+}
+
+Money share(Money whole, int count, int k, std::int64_t unit)
+{
+    const std::int64_t each = whole.grosze() / count / unit * unit;
+    return Money::from_grosze(k == 0 ? whole.grosze() - each * (count - 1) : each);
+}
+
+Date rata_mc(Date first, int k)
+{
+    const int month = first.month() - 1 + k;
+    const Date begin{first.year() + month / 12, month % 12 + 1, 1};
+    const Date same = first.same_day(begin.year(), begin.month());
+    return same.empty() ? begin.month_end() : same;
+}
+
+}
+
+int pytaj_o_raty(Money value)
+{
+    const int most = static_cast<int>(std::clamp<std::int64_t>(value.grosze() / unit(), 1, 99));
+    int count = 12;
+    Form form{{10, 20, 13, 59}, "Wprowadz`"_t, "Enter/Ctrl_W-Zatwierdzenie,Esc-Rezygnacja"_t};
+    form.field(12, 22, "Wprowadz` ilos`c` rat: "_t, count).picture("99").leave([&] { return r_dozw(1, most, count); });
+    return form.run() == key::esc ? 1 : count;
+}
+
+std::vector<SettlementEntry> instalments_of(const SettlementEntry& document, int count)
+{
+    std::vector<SettlementEntry> instalments(static_cast<std::size_t>(count), document);
+    for (int k = 0; count > 1 && k < count; ++k) {
+        SettlementEntry& instalment = instalments[static_cast<std::size_t>(k)];
+        instalment.nr_dowodu = trim(document.nr_dowodu) + ":" + str_zero(k + 1, 2);
+        instalment.data_plat = rata_mc(document.data_plat, k);
+        instalment.wartosc = share(document.wartosc, count, k, unit());
+        instalment.wartosc_n = share(document.wartosc_n, count, k, unit());
+        instalment.kw_podatku = share(document.kw_podatku, count, k, 1);
+    }
+    return instalments;
+}
+
+}

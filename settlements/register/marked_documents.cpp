@@ -1,0 +1,126 @@
+#include "settlements/register/marked_documents.h"
+
+#include "currency/rates.h"
+#include "documents/types.h"
+#include "platform/console/dialog.h"
+#include "platform/text/number.h"
+#include "settlements/interest/interest_notes.h"
+#include "suite/ask.h"
+#include "tables/rozrach.h"
+
+#include <algorithm>
+#include <map>
+
+namespace dorva {
+
+namespace {
+
+constexpr std::size_t most_in_demands = 250, most_in_note = 100;
+
+bool is_marked(const MarkedDocuments& marked)
+{
+    return std::ranges::find(marked, rozrach.number()) != marked.end();
+}
+
+// Why the document cannot go into one note with those already marked; nothing when it can.
+Lines obstacle(const MarkedDocuments& marked)
+{
+    const std::string symbol = rozrach.dokument();
+    if (settlement_type::interest.has(symbol))
+        return {"Pozycja jest dokumentem odsetek !"_t};
+    if (is_interest_note(symbol))
+        return {"Pozycja jest dokumentem noty odsetkowej !"_t};
+    if (marked.empty())
+        return {};
+    table::Rozrach first;
+    first.go(marked.front());
+    if (first.oper_kier() != rozrach.oper_kier())
+        return {"Pozycja nie jest dokumentem "_t + (first.oper_kier() == "s" ? "nalex`nos`ci"_t : "zapl`aty"_t)};
+    if (first.waluta() != rozrach.waluta())
+        return {"Niezgodnos`c` walut."_t, "Wybrana waluta to: " + first.waluta() + " !"};
+    return {};
+}
+
+bool was_owed_when_due()
+{
+    const Notice notice{"obliczanie ..."};
+    return Daj_stan(rozrach.data_plat()) != zero_zl;
+}
+
+}
+
+bool mark_for_demand(MarkedDocuments& marked)
+{
+    if (std::erase(marked, rozrach.number()))
+        return true;
+    if (marked.size() == most_in_demands) {
+        message({"Brak mox`liwos`ci zaznaczenia kolejnego dokumentu!"_t,
+                 "Ilos`c zaznaczonych dokumento`w nie mox`e byc` wie`ksza"_t, "nix` 250."_t});
+        return false;
+    }
+    marked.push_back(rozrach.number());
+    return true;
+}
+
+void mark_for_demand(MarkedDocuments& marked, Range documents)
+{
+    const RecordNumber begin = rozrach.number();
+    for (bool more = documents.go(begin); more && marked.size() < most_in_demands; more = documents.next())
+        if (!is_marked(marked))
+            marked.push_back(rozrach.number());
+    rozrach.go(begin);
+}
+
+bool mark_for_note(MarkedDocuments& marked)
+{
+    constexpr Text refusal = "Brak mox`liwos`ci dodania wskazanego dokumentu."_t;
+    if (is_marked(marked)) {
+        if (confirm(false, "Czy odznaczyc` pozycje` ?"_t, {refusal, "Pozycja zostal`a jux` zaznaczona !"_t}))
+            std::erase(marked, rozrach.number());
+        return true;
+    }
+    if (!Sa_odsetki() || (marked.empty() && !Ost_dok_noty(rozrach.oper_kier(), rozrach.waluta())))
+        return false;
+    if (marked.size() == most_in_note) {
+        message({"Brak mox`liwos`ci dodania kolejnego dokumentu."_t, "Maksymalna liczba dokumento`w wynosi 100 !"_t});
+        return false;
+    }
+    Lines reasons = obstacle(marked);
+    if (reasons.empty() && !rozrach.dok_noty.empty() && !rozrach.nr_noty.empty() &&
+        !confirm(false, "Czy zaznaczyc` dokument ?"_t,
+                 {"Dla wybranego dok. byl`a jux` sporza`dzona nota odsetkowa"_t, "o numerze " + trim(rozrach.nr_noty()) + " !"}))
+        return false;
+    if (reasons.empty() && !was_owed_when_due())
+        reasons = {"Pozycja jest cal`kowicie zapl`acona !"_t};
+    if (!reasons.empty()) {
+        reasons.insert(reasons.begin(), refusal);
+        message(reasons);
+        return true;
+    }
+    marked.push_back(rozrach.number());
+    report_success("Pozycja zostal`a zaznaczona !"_t);
+    return true;
+}
+
+std::string still_to_pay(const MarkedDocuments& marked)
+{
+    table::Rozrach document;
+    std::map<std::string, Money> sums;
+    for (const RecordNumber number : marked)
+        if (document.go(number) && !document.deleted())
+            sums[is_pln(document.waluta()) ? "PLN" : document.waluta()] += document.do_zaplaty();
+    Lines texts;
+    for (const auto& [currency, sum] : sums)
+        texts.push_back(trim(transform(sum)) + " " + currency);
+    return join(texts, " + ");
+}
+
+bool Czy_w_nocie(const MarkedDocuments& marked)
+{
+    if (!is_marked(marked))
+        return false;
+    message({"Dokument jest zaznaczony do sporza`dzenia noty."_t, "Operacja nie jest mox`liwa !"_t});
+    return true;
+}
+
+}

@@ -1,0 +1,21 @@
+#include "settlements/register/posting_choice.h"
+
+#include "platform/console/dialog.h"
+#include "suite/parameters.h"
+#include "suite/settings/settlement_settings.h"
+
+namespace dorva {
+
+bool goes_to_ledger(const std::string& question)
+{
+    constexpr int without_question = 1, never = 3;
+    return _brv_vivuvu() && p_vivuvu() && rr_ksieg() != never && (rr_ksieg() == without_question || confirm(true, question));
+}
+
+bool goes_to_accounting(const std::string& question, const Lines& about)
+{
+    constexpr int asks = 2, never = 3;
+    return _brv_fk() && p_fk() && (rr_fk() < never || rr_dodfk()) && (rr_fk() != asks || confirm(true, question, about));
+}
+
+}

@@ -1,0 +1,538 @@
+#include "settlements/register/register.h"
+
+#include "contractors/contractors.h"
+#include "contractors/statuses.h"
+#include "documents/types.h"
+#include "platform/console/dialog.h"
+#include "platform/console/screen.h"
+#include "platform/table/transaction.h"
+#include "records/identifiers.h"
+#include "settlements/demands/demands.h"
+#include "settlements/interest/interest_notes.h"
+#include "settlements/offsets/offsets.h"
+#include "settlements/payments/payments_of_document.h"
+#include "settlements/register/amounts.h"
+#include "settlements/register/document_form.h"
+#include "settlements/register/marked_documents.h"
+#include "suite/ask.h"
+#include "suite/memo.h"
+#include "suite/parameters.h"
+#include "suite/settings/program_options.h"
+#include "suite/settings/settlement_settings.h"
+#include "tables/kontrahe.h"
+#include "tables/platnosc.h"
+
+#include <algorithm>
+#include <iterator>
+
+namespace dorva {
+
+namespace {
+
+using table::Kontrahe;
+using table::Rozrach;
+
+// The register has two layouts. Ordered by a field of the documents it is one list of them; ordered by a field of the
+// contractors it is a list of these, with the documents of one of them below it.
+struct DocumentOrder {
+    Text name, caption;
+    Order Rozrach::*all;
+    Order Rozrach::*open;
+    Order Rozrach::*of_contractor; // the same among the documents of one; none: they are sorted
+    int column;                    // that shows the field, counted from symbol and number
+};
+constexpr DocumentOrder document_orders[]{
+    {"  1 -     Daty dokumentu      "_t, "Data dok. (RRRRMMDD)"_t, &Rozrach::by_date, &Rozrach::open_by_date,
+     &Rozrach::by_contractor_and_date, 1},
+    {"  2 - Symbolu i nr dokumentu  "_t, "Symbol i nr dok."_t, &Rozrach::by_number, &Rozrach::open_by_number,
+     &Rozrach::by_contractor_and_number, 0},
+    {"  3 -     Daty pl`atnos`ci      "_t, "Data pl`atnos`ci (RRRRMMDD)"_t, &Rozrach::by_due_date, &Rozrach::open_by_due_date,
+     nullptr, 4},
+    {"  4 - Dokumentu kasy/banku     "_t, "Symb. i nr dok.(kasa/bank)"_t, &Rozrach::by_external_document,
+     &Rozrach::open_by_external_document, nullptr, 10},
+    {"  5 -      Daty wpl`ywu        "_t, "Data wpl`ywu (RRRRMMDD)"_t, &Rozrach::by_receipt_date, &Rozrach::open_by_receipt_date,
+     nullptr, 5},
+};
+struct ContractorOrder {
+    Text name, caption;
+    Order Kontrahe::*order; // its column stands at the same place
+};
+constexpr ContractorOrder contractor_orders[]{
+    {"  6 -   Skro`tu kontrahenta   "_t, "Skro`t kontr."_t, &Kontrahe::by_short_name},
+    {"  7 -   Nazwy  kontrahenta    "_t, "Nazwa kontr."_t, &Kontrahe::by_name},
+    {"  8 -   Adresu kontrahenta    "_t, "Adres kontr."_t, &Kontrahe::by_address},
+    {"  9 -   NIP-u  kontrahenta    "_t, "NIP kontr."_t, &Kontrahe::by_nip},
+    {"  0 -   Numeru kontrahenta    "_t, "Numer kontr."_t, &Kontrahe::by_user_number},
+};
+constexpr int by_documents = std::size(document_orders), all_orders = by_documents + std::size(contractor_orders);
+
+namespace shown { // which documents, as rr_zapldok has it
+constexpr int all = 1, unpaid = 2, overdue = 3;
+}
+constexpr Text status_names[]{"Wszystkie dok."_t, "Dok. niezapl`."_t, "Dok. przeterm."_t};
+
+class SettlementRegister {
+public:
+    SettlementRegister(std::string_view side, std::string_view contractor, Date overdue_on);
+    void run() { screen_.run(); }
+
+private:
+    std::string title() const;
+    void add_document_columns(Browse& list);
+    void add_contractor_columns();
+    void draw_state(Window& window) const;
+    void offer_commands();
+
+    Range documents(const DocumentOrder& order, const std::string& contractor);
+    bool belongs() const;
+    void show_documents(Browse& list);
+    void show_by(int order);
+    void choose_order();
+    void choose_status();
+    void change_side();
+
+    void add();
+    void copy();
+    void edit();
+    void remove();
+    void describe();
+    void show_payments();
+    void mark();
+    void issue_note();
+
+    const std::string side_; // "s" receivables, "z" payables, empty for both
+    const std::string only_; // the only contractor, empty for all
+    const Date overdue_on_;  // only what was due then, to be demanded; empty for all
+
+    std::string sought_side_ = side_.empty() ? "s" : side_; // which typed texts and new documents belong to
+    int order_ = 1, order_of_his_ = 1;                      // from 1: document_orders, then contractor_orders
+    int status_ = shown::all;
+    MarkedDocuments marked_;
+    bool marking_ = false; // the user has come back from the note to mark more
+
+    Kontrahe payer_;
+    Browse documents_{rozrach, 3, 20};
+    Browse contractors_{kontrahe, 3, 10}, his_documents_{rozrach, 13, 20};
+    Screen screen_{documents_, title()};
+
+    bool for_demands() const { return !overdue_on_.empty(); }
+    bool kept_for_note() const { return !for_demands() && Czy_w_nocie(marked_); }
+    Browse& listed() { return order_ > by_documents ? his_documents_ : documents_; }
+    std::string contractor() const { return screen_.focused(his_documents_) ? kontrahe.kontrahent() : only_; }
+};
+
+std::string side_name(std::string_view side)
+{
+    return side == "s" ? "nalex`nos`ci"_t : "zobowia`zania"_t;
+}
+
+bool is_overdue()
+{
+    return !rozrach.do_zaplaty.empty() && rozrach.data_plat() < Date::today();
+}
+
+Colour ustaw_kolor_rozr()
+{
+    const Money to_pay = rozrach.do_zaplaty();
+    if (to_pay == zero_zl || !rows_are_coloured())
+        return Colour::plain;
+    if (to_pay > zero_zl)
+        return is_overdue() ? Colour::alert : Colour::open;
+    table::Dokument type;
+    if (!type.by_direction.seek(p_przds, p_zkld, rozrach.oper_kier, rozrach.dokument))
+        return Colour::plain;
+    return type.rozrach() == settlement_meaning::correction ? Colour::note : Colour::negative;
+}
+
+void show_document_colours()
+{
+    show_legend({{Colour::alert, "Dokumenty przeterminowane"_t},
+                 {Colour::open, "Dokumenty niezapl`acone"_t},
+                 {Colour::note, "Niezapl`acone korekty ujemne"_t},
+                 {Colour::negative, "Dokumenty \"nadpl`acone\""_t},
+                 {Colour::plain, "Pozostal`e dokumenty"_t}});
+}
+
+// What the document under the cursor came from, or what came of it.
+void show_related()
+{
+    const std::string symbol = rozrach.dokument();
+    if (settlement_type::interest.has(symbol))
+        podl_odsetki();
+    else if (is_interest_note(symbol))
+        View_note();
+    else
+        podl_kor();
+}
+
+void show_status_text()
+{
+    view_text(kontrahe.blok_opis(), "Tekst komunikatu blokady");
+}
+
+void describe_contractor()
+{
+    edit_memo(kontrahe.opis, "Skro`t kontrahenta: "_t + trim(kontrahe.skrot()));
+}
+
+SettlementRegister::SettlementRegister(std::string_view side, std::string_view contractor, Date overdue_on)
+    : side_{side}, only_{contractor}, overdue_on_{overdue_on}
+{
+    add_document_columns(documents_);
+    add_document_columns(his_documents_);
+    add_contractor_columns();
+    contractors_.moved([this] {
+        marked_.clear();
+        marking_ = false;
+        show_documents(his_documents_);
+    });
+    screen_.details([this](Window& window) { draw_state(window); });
+    screen_.may_leave(leave_screen);
+    offer_commands();
+
+    if (side_.empty())
+        for (Browse* list : {&documents_, &his_documents_})
+            list->search_behind(sought_side_);
+    status_ = std::clamp(rr_zapldok(), shown::all, shown::overdue);
+    order_of_his_ = std::clamp(rr_pom_ord(), 1, by_documents);
+    rozrach.leave();
+    const int order = rr_order() ? rr_order() : 2; // 0: none was chosen
+    show_by(std::clamp(order, 1, only_.empty() ? all_orders : by_documents));
+}
+
+// What is seen
+
+std::string SettlementRegister::title() const
+{
+    std::string text = side_.empty() ? "Rozrachunki" : "Rozrachunki - " + capitalised(side_name(side_));
+    if (Kontrahe contractor; !only_.empty() && contractor.by_number.seek(p_przds, only_))
+        text += ". K: " + trim(contractor.skrot()) + " " + trim(first(contractor.nazwa(), 20));
+    if (for_demands())
+        text += ". Przeterminowane. Pl`atnos`c` przed "_t + overdue_on_.text();
+    return text;
+}
+
+void SettlementRegister::add_document_columns(Browse& list)
+{
+    const auto mark_if = [](bool holds) { return holds ? mark_sign() : " "; };
+    const auto is_marked = [this] { return std::ranges::count(marked_, rozrach.number()) > 0; };
+    const bool of_all = &list == &documents_ && only_.empty();
+    if (for_demands())
+        list.column(" Z. ", [=] { return " " + mark_if(is_marked()); });
+    else if (of_all)
+        list.column(mark_sign(), [=] { return mark_if(is_overdue()); });
+    else
+        list.column(mark_sign() + " N", [=] { return mark_if(is_overdue()) + (is_marked() ? " N" : ""); });
+    if (of_all) {
+        const auto payer = [this]() -> Kontrahe& {
+            payer_.by_number.seek(p_przds, rozrach.kontrahent);
+            return payer_;
+        };
+        list.column("Skro`t"_t, [=] { return payer().skrot(); });
+        list.column("Nazwa kontrahenta", [=] { return rtrim(first(payer().nazwa(), 30)); });
+    }
+    list.column("Symbol i nr dok.", [] {
+        return rozrach.dokument() + " " + rtrim(first(rozrach.nr_dowodu(), static_cast<std::size_t>(rr_szer_nr())));
+    });
+    list.column("Data dok.", rozrach.data_dok);
+    list.column("Wartos`c`"_t, rozrach.wartosc);
+    list.column("Do zapl`aty"_t, rozrach.do_zaplaty);
+    list.column("Data pl`atnos`ci"_t, rozrach.data_plat);
+    list.column("Data wpl`."_t, rozrach.data_wpl);
+    list.column("Waluta", rozrach.waluta);
+    list.column("Forma pl`atnos`ci"_t, rozrach.forma_plat);
+    list.column("Uwagi o rozrachunku", rozrach.uwagi);
+    list.column("Nota odsetkowa", [] { return rozrach.dok_noty() + " " + rtrim(rozrach.nr_noty()); });
+    list.column(&list == &documents_ ? "Dokument kasy/banku" : "Symb. i nr dok. zewn.",
+                [] { return rozrach.dok_zewn() + " " + rtrim(rozrach.nr_zewn()); });
+    list.freeze(2);
+    list.colour(ustaw_kolor_rozr);
+}
+
+void SettlementRegister::add_contractor_columns()
+{
+    contractors_.column("Skro`t"_t, kontrahe.skrot);
+    contractors_.column("Nazwa kontrahenta", [] { return rtrim(first(kontrahe.nazwa(), 60)); });
+    contractors_.column(
+        "Adres", [] { return trim(kontrahe.miasto()) + (kontrahe.ulica.empty() ? "" : " ul. " + trim(kontrahe.ulica())); });
+    contractors_.column("NIP", [] { return daj_nip(kontrahe.nip()); });
+    contractors_.column("Numer", kontrahe.numer);
+    const std::pair<Text, const Field&> further[]{
+        {"Kod pocztowy"_t, kontrahe.kod},    {"Poczta"_t, kontrahe.poczta}, {"Telefon"_t, kontrahe.tel},
+        {"Teleks"_t, kontrahe.telex},        {"REGON"_t, kontrahe.regon},   {"Bank"_t, kontrahe.bank},
+        {"Konto bankowe"_t, kontrahe.konto}, {"Uwagi"_t, kontrahe.uwagi},   {"Osoba uprawniona"_t, kontrahe.osoba},
+    };
+    for (const auto& [heading, field] : further)
+        contractors_.column(heading, field).hidden();
+    contractors_.freeze(1);
+    contractors_.colour([] { return ustaw_kolor(kontrahe); });
+}
+
+void SettlementRegister::draw_state(Window& window) const
+{
+    constexpr int row = 1; // between the title and the lists
+    window.print(row, 1, "[Status: " + status_names[status_ - 1] + "]", Colour::field);
+    if (side_.empty())
+        window.print(row, 27, "[Szukanie wg. "_t + (sought_side_ == "s" ? "Nalex`nos`ci"_t : "Zobowia`zan`"_t) + "]",
+                     Colour::field);
+    if (!marked_.empty()) {
+        const std::string sum = "[" + still_to_pay(marked_) + "]";
+        window.print(row, window.area().right - static_cast<int>(sum.size()), sum, Colour::field);
+    }
+}
+
+// Keys
+
+void SettlementRegister::offer_commands()
+{
+    const Condition in_contractors = [this] { return screen_.focused(contractors_); };
+    const Condition in_documents = [=, this] { return !marking_ && !in_contractors(); };
+    const Condition on_document = [=] { return in_documents() && rozrach.at_record(); };
+    const Condition may_add = [=, this] { return !for_demands() && in_documents(); };
+    const Condition may_change = [=, this] { return !for_demands() && on_document(); };
+    const Condition may_edit = [=] { return may_change() && !czy_kompensata(rozrach); };
+    screen_.offer({
+        {"Tab-Przel`a`czanie"_t, {}, [this] { return !marking_ && order_ > by_documents; }},
+        {"F8-Pl`atnos`ci"_t, {key::f8}, on_document, [this] { show_payments(); }},
+        {"F2-Korekty"_t, {key::f2}, on_document, show_related},
+        {"F2-Dane kontrahenta"_t, {key::f2}, in_contractors, show_kontrah},
+        {"F3-Selekcja"_t, {key::f3}, {}, [this] { screen_.focused().select(); }},
+        {"F7-Odsetki"_t, {key::f7}, may_change, tworz_odsetki},
+        {"F6-Wydruk wezwan`"_t, {key::f6, key::f7}, on_document, [this] { druk_przel(marked_); }},
+        {"Ins-Dodanie"_t, {key::ins}, may_add, [this] { add(); }},
+        {"Del-Usuwanie"_t, {key::del}, may_change, [this] { remove(); }},
+        {"Enter/F4-Edycja"_t, {key::enter, key::f4}, may_edit, [this] { edit(); }},
+        {"F9-Kolejnos`c`"_t, {key::f9}, {}, [this] { choose_order(); }},
+        {"Alt+F7-Zmiana statusu wyswietlania dok."_t, {key::alt_f7}, {}, [this] { choose_status(); }},
+        {"F10-Nalex`nos`ci/Zobowia`zania"_t, {key::f10}, [this] { return side_.empty(); }, [this] { change_side(); }},
+        {"Ctrl+Ins-Tworzenie dokumentu na podstawie biex`a`cego dokumentu"_t, {key::ctrl_ins}, may_change, [this] { copy(); }},
+        {"Ctrl+F5-Opis"_t, {key::ctrl_f5}, on_document, [this] { describe(); }},
+        {"Ctrl+F5-Opis kontrahenta"_t, {key::ctrl_f5}, in_contractors, describe_contractor},
+        {"Ctrl+Q-Opis statusu kontrahenta"_t, {key::ctrl_q}, in_contractors, show_status_text},
+        {"Ctrl+F8-Wydruk dokumentu kompensaty"_t, {key::ctrl_f8}, on_document, druk_komp},
+        {"Alt+F8-Wyliczenie kwoty \"do zapl`aty\""_t, {key::alt_f8}, on_document, obl_do_zapl},
+        {"Ctrl+K-Opis koloro`w"_t,
+         {key::ctrl_k},
+         rows_are_coloured,
+         [=] { in_contractors() ? show_status_colours() : show_document_colours(); }},
+    });
+
+    const Condition demanding = [this] { return for_demands(); };
+    const Condition may_issue = [this] { return !for_demands() && !contractor().empty(); };
+    const Condition may_mark = [=, this] { return rozrach.at_record() && (may_issue() || (for_demands() && !in_contractors())); };
+    const Condition marking = [this] { return marking_; };
+    screen_.offer({
+        {"Plus-Zaznacz/odznacz dokument"_t, {key::plus}, may_mark, [this] { mark(); }},
+        {"Ctrl+Plus-Zaznacz wszystkie od"_t, {key::ctrl_plus}, demanding, [this] { mark_for_demand(marked_, listed().range()); }},
+        {"Ctrl+Minus-Odznacz wszystkie"_t, {key::ctrl_minus}, demanding, [this] { marked_.clear(); }},
+        {"Ctrl+F7-Nota odsetkowa"_t, {key::ctrl_f7}, may_issue, [this] { issue_note(); }},
+        {"Esc/Ctrl_W/Ctrl_F7-Powro`t"_t, {key::esc, key::ctrl_w}, marking, [this] { issue_note(); }},
+        {"Esc/Ctrl_W-Koniec"_t, {}, [this] { return !marking_; }},
+    });
+
+    const auto stay = [] {};
+    const Condition has_to_stay = [=, this] { return marking_ || (in_contractors() && kontrahe.kontrahent() == no_contractor); };
+    screen_.on({key::tab}, stay, has_to_stay);
+
+    const auto fill = [=, this] {
+        if (!for_demands())
+            add();
+        else if (screen_.focused(his_documents_))
+            message("Dla wybranego kontrahenta brak przeterminowanych dokumento`w !"_t);
+        else
+            message("Brak przeterminowanych dokumento`w !"_t);
+    };
+    screen_.when_empty(fill, [=, this] { return in_documents() && status_ == shown::all; });
+}
+
+// Which documents, in which order
+
+Range SettlementRegister::documents(const DocumentOrder& order, const std::string& contractor)
+{
+    const bool some = for_demands() || status_ != shown::all; // none of those that are settled
+    const auto of_side = [this](Order& order, const auto&... parts) {
+        return side_.empty() ? order.range(p_przds, p_zkld, parts...) : order.range(p_przds, p_zkld, parts..., side_);
+    };
+    const auto range = [&](Order& all, Order& open, const auto&... parts) {
+        return some ? of_side(open, "1", parts...).where([this] { return belongs(); }) : of_side(all, parts...);
+    };
+    if (contractor.empty())
+        return range(rozrach.*order.all, rozrach.*order.open);
+    Order& his = rozrach.*(order.of_contractor ? order.of_contractor : &Rozrach::by_contractor_and_date);
+    const Range found = range(his, rozrach.open_by_contractor_and_date, contractor);
+    return order.of_contractor && !some ? found : found.sorted_by(rozrach.*order.all);
+}
+
+bool SettlementRegister::belongs() const
+{
+    const Money to_pay = rozrach.do_zaplaty();
+    const Date due = rozrach.data_plat();
+    return to_pay != zero_zl && (!for_demands() || due <= overdue_on_) &&
+           (status_ == shown::all || (to_pay > zero_zl && (status_ == shown::unpaid || due < Date::today())));
+}
+
+void SettlementRegister::show_documents(Browse& list)
+{
+    const bool his = &list == &his_documents_;
+    const DocumentOrder& order = document_orders[(his ? order_of_his_ : order_) - 1];
+    list.show(documents(order, his ? kontrahe.kontrahent() : only_), order.caption);
+}
+
+// Into view comes what the order goes by.
+void SettlementRegister::show_by(int order)
+{
+    order_ = order;
+    if (order > by_documents) {
+        const int column = order - by_documents - 1;
+        const ContractorOrder& by = contractor_orders[column];
+        if (rozrach.at_record())
+            kontrahe.by_number.seek(p_przds, rozrach.kontrahent);
+        contractors_.show((kontrahe.*by.order).range(p_przds), by.caption);
+        contractors_.go_to_column(column);
+        screen_.panes({&contractors_, &his_documents_});
+    } else {
+        show_documents(documents_);
+        const int symbol = only_.empty() ? 3 : 1;
+        documents_.begin_at_column(symbol); // so that amounts come into view, not names
+        documents_.go_to_column(symbol + document_orders[order - 1].column);
+        screen_.panes({&documents_});
+    }
+}
+
+void SettlementRegister::choose_order()
+{
+    const bool his = screen_.focused(his_documents_);
+    const int before = his ? order_of_his_ : order_;
+    Menu menu;
+    menu.title = "Uporza`dkowanie wg"_t;
+    menu.preselected = before;
+    if (his && for_demands())
+        menu.enabled = {true, true, false}; // all of them were due by the same day
+    for (const DocumentOrder& order : document_orders)
+        menu.lines.emplace_back(order.name);
+    if (contractor().empty())
+        for (const ContractorOrder& order : contractor_orders)
+            menu.lines.emplace_back(order.name);
+    const int chosen = menu.run();
+    if (chosen == 0 || chosen == before)
+        return;
+    if (for_demands())
+        marked_.clear();
+    if (!his)
+        return show_by(chosen);
+    order_of_his_ = chosen;
+    show_documents(his_documents_);
+    his_documents_.go_to_column(1 + document_orders[chosen - 1].column);
+}
+
+void SettlementRegister::choose_status()
+{
+    const int chosen =
+        choose("W ewidencji wys`wietlac` dokumenty:"_t, {"Wszystkie", "Niezapl`acone"_t, "Przeterminowane"}, status_);
+    if (chosen == 0 || chosen == status_)
+        return;
+    status_ = chosen;
+    Browse& list = listed();
+    const std::string selected = list.selected();
+    show_documents(list);
+    if (!selected.empty())
+        list.select(selected);
+}
+
+void SettlementRegister::change_side()
+{
+    sought_side_ = sought_side_ == "s" ? "z" : "s";
+    for (Browse* list : {&documents_, &his_documents_})
+        list->search_behind(sought_side_);
+}
+
+// What the keys do
+
+void SettlementRegister::add()
+{
+    Lines about;
+    if (status_ == shown::all && listed().empty()) {
+        about.push_back("Rejestr rozrachunko`w ("_t + side_name(sought_side_) + ") jest pusty !");
+        if (screen_.focused(his_documents_))
+            about.push_back("Kontrahent: " + trim(kontrahe.skrot()) + " " + trim(first(kontrahe.nazwa(), 30)) + "...");
+    }
+    constexpr Text question = "Czy dodac` nowy wpis do rozrachunko`w ?"_t;
+    if (about.empty() ? ask(question) : confirm(true, question, about))
+        dodaj_nowy(sought_side_, contractor());
+}
+
+void SettlementRegister::copy()
+{
+    if (ask("Czy dodac` nowy wpis do rozrachunko`w ?"_t, true,
+            {"Opcja pozwala utworzyc` nowy wpis na"_t, "podstawie biex`a`cej pozycji."_t}))
+        copy_document(contractor());
+}
+
+void SettlementRegister::edit()
+{
+    if (kept_for_note())
+        return;
+    const Reservation reserved{rozrach};
+    if (reserved && ask("Czy zmienic` dane w rozrachunkach ?"_t))
+        edit_document(contractor());
+}
+
+void SettlementRegister::remove()
+{
+    if (kept_for_note())
+        return;
+    const Reservation reserved{rozrach};
+    table::Platnosc payment;
+    const bool is_paid = !payments_of(rozrach, payment).empty();
+    if (reserved && confirm(false, "Czy skasowac` pozycje` ?"_t,
+                            is_paid ? Lines{"Z dokumentem zostana` usunie`te jego zapl`aty !"_t} : Lines{}))
+        kasuj_rekord();
+}
+
+void SettlementRegister::describe()
+{
+    if (is_interest_note(rozrach.dokument()))
+        return View_note();
+    if (kept_for_note())
+        return;
+    payer_.by_number.seek(p_przds, rozrach.kontrahent);
+    edit_memo(rozrach.opis,
+              "Kontrahent: " + trim(payer_.skrot()) + " Dok.: " + rozrach.dokument() + "-" + trim(rozrach.nr_dowodu()));
+}
+
+void SettlementRegister::show_payments()
+{
+    if (czy_kompensata(rozrach))
+        wysw_komp();
+    else
+        podl_plat([this] { return kept_for_note(); });
+}
+
+void SettlementRegister::mark()
+{
+    if (for_demands() ? mark_for_demand(marked_) : mark_for_note(marked_))
+        screen_.focused().move(1);
+}
+
+void SettlementRegister::issue_note()
+{
+    marking_ = Tworz_noty(marked_);
+}
+
+}
+
+void rozr_ind(std::string_view side, std::string_view contractor, Date overdue_on)
+{
+    const auto opened = [] {
+        const Notice notice{"przygotowanie danych ..."};
+        return open_tables({&rozrach, &kontrahe, &platnosc, &dokument});
+    };
+    if (!opened())
+        return;
+    if (table::Dokument any; !any.by_symbol.seek(p_przds, p_zkld))
+        return message({"Baza dokumento`w dla wybranego przeds. i zakl`adu jest pusta."_t,
+                        "Nalex`y ja` uzupel`nic` w module ZIZIVAZE (opcja \"Dokumenty\") !"_t});
+    SettlementRegister{side, contractor, overdue_on}.run();
+}
+
+}

@@ -1,0 +1,146 @@
+#include "settlements/register/removal.h"
+
+#include "documents/types.h"
+#include "platform/console/dialog.h"
+#include "platform/table/transaction.h"
+#include "settlements/register/amounts.h"
+#include "settlements/register/register.h"
+#include "suite/log.h"
+
+namespace dorva {
+
+namespace {
+
+constexpr int document_removed = 7000; // in the operations log
+
+// Gives back what the parts of an offset have settled, and erases them.
+bool remove_parts(Transaction& change, const table::Rozrach& offset, const std::string& other_contractor)
+{
+    table::Platnosc part;
+    table::Rozrach settled;
+    Range parts = part.by_offset_document.range(offset.przeds, offset.zaklad, offset.dokument, offset.nr_dowodu).where([&] {
+        return part.kontrahent() == offset.kontrahent() || part.kontrahent() == other_contractor;
+    });
+    while (parts.next()) {
+        if (!change.lock(part) || !find_document_of(part, settled) || !change.lock(settled))
+            return false;
+        take_back(part, settled);
+        change.erase(part);
+        if (!settle_corrections(change, settled))
+            return false;
+    }
+    return true;
+}
+
+// The documents that an interest note covers can be charged by another one.
+bool free_charged(Transaction& change, const table::Rozrach& note)
+{
+    if (!settlement_type::note.has(note.dokument()) && !settlement_type::foreign_note.has(note.dokument()))
+        return true;
+    table::Rozrach charged;
+    Range all = charged.by_interest_note.range(note.przeds, note.zaklad, note.dokument, note.nr_dowodu, note.kontrahent);
+    all = all.where([&] { return charged.waluta() == note.waluta(); });
+    while (all.next()) {
+        if (!change.lock(charged))
+            return false;
+        charged.dok_noty = "";
+        charged.nr_noty = "";
+    }
+    return true;
+}
+
+bool remove_payments(Transaction& change, const table::Rozrach& document)
+{
+    table::Platnosc payment;
+    Range payments = payments_of(document, payment);
+    while (payments.next()) {
+        if (!change.lock(payment))
+            return false;
+        change.erase(payment);
+    }
+    return true;
+}
+
+}
+
+bool czy_kompensata(const table::Rozrach& document)
+{
+    return table::Platnosc{}.by_offset_document.seek(document.przeds, document.zaklad, document.dokument, document.nr_dowodu,
+                                                     document.kontrahent);
+}
+
+bool holds_offset(const table::Rozrach& document)
+{
+    table::Platnosc payment;
+    return !payments_of(document, payment).where([&] { return !payment.dok_komp.empty() || !payment.nr_komp.empty(); }).empty();
+}
+
+bool Removal::remove(Transaction& change, table::Rozrach& document)
+{
+    if (!change.lock(document))
+        return false;
+    if (czy_kompensata(document))
+        return remove_offset(change, document);
+    if (!holds_offset(document))
+        return remove_document(change, document);
+    remark_ = {"Brak mox`liwos`ci usunie`cia dokumentu."_t, "Dokument ten jest powia`zany z kompensata`."_t};
+    return false;
+}
+
+bool Removal::remove_offset(Transaction& change, table::Rozrach& document)
+{
+    const bool is_receivable = document.oper_kier() == "s";
+    table::Rozrach other;
+    const bool has_other =
+        other.by_number.seek(document.przeds, document.zaklad, is_receivable ? "z" : "s", document.dokument, document.nr_dowodu);
+    if (!has_other)
+        remark_ = {"W bazie ROZRACH.DBF brak dokumentu kompensaty"_t,
+                   "po stronie "_t + (is_receivable ? "zobowia`zan`!"_t : "nalex`nos`ci!"_t)};
+    if ((has_other && !change.lock(other)) || !remove_parts(change, document, other.kontrahent())) {
+        remark_ = {"Brak mox`liwos`ci usunie`cia dokumentu kompensaty."_t, "Dane sa` zablokowane przez innego ux`utkownika!"_t};
+        return false;
+    }
+    if (has_other)
+        change.erase(other);
+    change.erase(document);
+    return true;
+}
+
+bool Removal::remove_document(Transaction& change, table::Rozrach& document)
+{
+    table::Dokument type;
+    if (document.wartosc() < zero_zl && !find_document_type(type, document.przeds(), document.zaklad(), document.dokument())) {
+        remark_ = {"W bazie dokumento`w brak symbolu dok."_t, "Prosze` zrobic` porza`dkowanie baz danych przedsie`biorstwa !"_t};
+        return false;
+    }
+    table::Rozrach corrected;
+    const bool corrects = is_correction(document) && find_base_of(document, corrected);
+    if (!take_back_corrections(change, document) || !free_charged(change, document) || !remove_payments(change, document))
+        return false;
+    if (document.wartosc() != zero_zl)
+        removed_.push_back("Dok.: " + document.dokument() + " Nr " + trim(document.nr_dowodu()));
+    change.erase(document);
+    return !corrects || settle_corrections(change, corrected); // other corrections may take more now
+}
+
+void Removal::tell(bool done) const
+{
+    if (!remark_.empty())
+        message(remark_);
+    if (done)
+        for (const std::string& line : removed_)
+            log_operation(document_removed, line);
+}
+
+bool kasuj_rekord()
+{
+    Removal removal;
+    const bool done = [&] {
+        Transaction change;
+        return removal.remove(change, rozrach) && change.commit();
+    }();
+    removal.tell(done);
+    return done;
+}
+
+}

@@ -1,0 +1,122 @@
+#include "records/dictionaries.h"
+
+#include "platform/console/keys.h"
+#include "platform/console/terminal.h"
+#include "platform/table/transaction.h"
+#include "suite/parameters.h"
+#include "tables/forma_pl.h"
+#include "tables/kontrahe.h"
+#include "tables/nip.h"
+#include "tests/support/installation.h"
+
+#include <gtest/gtest.h>
+
+namespace dorva {
+namespace {
+
+struct Dictionaries : testing::Test, Installation {
+    Dictionaries() { p_query = 1; }
+
+    static std::string entries(const Dictionary& dictionary)
+    {
+        std::string texts;
+        Range all = dictionary.order.range();
+        while (all.next())
+            texts += rtrim(dictionary.entry()) + ";";
+        return texts;
+    }
+};
+
+TEST_F(Dictionaries, AreKeptOnTheScreen)
+{
+    EXPECT_EQ(entries(payment_forms), "goto`wka;karta pl`atnicza;kompensata;przelew;za pobraniem;"_t);
+
+    console.press({key::f4, key::end})
+        .type(" dzis`"_t)
+        .press({key::ctrl_w, key::ins})
+        .type("czek")
+        .press({key::enter, key::ins})
+        .type("weksel")
+        .press({key::esc}) // not kept
+        .type("prz")       // search
+        .press({key::del, key::left, key::enter, key::esc});
+    Slowniki(payment_forms);
+    EXPECT_TRUE(console.finished());
+    EXPECT_EQ(entries(payment_forms), "czek;goto`wka dzis`;karta pl`atnicza;kompensata;za pobraniem;"_t);
+
+    console.press({key::f8, key::left, key::enter})
+        .look([&] { EXPECT_TRUE(console.shows("Sl`ownik jest pusty !"_t)); })
+        .press({key::enter})
+        .press({key::enter, key::enter, key::esc}); // an empty entry is refused
+    Slowniki(payment_forms);
+    EXPECT_TRUE(console.finished());
+    EXPECT_EQ(entries(payment_forms), "");
+}
+
+TEST_F(Dictionaries, GiveAnEntryToAField)
+{
+    std::string form(10, ' ');
+    console.press({key::down, key::enter});
+    EXPECT_TRUE(pick_into(form, payment_forms));
+    EXPECT_EQ(form, "karta pl`at"_t);
+
+    form = "l         "; // the next entry is offered
+    console.press({key::enter});
+    EXPECT_TRUE(pick_into(form, payment_forms));
+    EXPECT_EQ(form, "przelew   ");
+
+    console.press({key::up, key::esc});
+    EXPECT_FALSE(pick_into(form, payment_forms));
+    EXPECT_EQ(form, "przelew   ");
+    EXPECT_TRUE(console.finished());
+}
+
+TEST_F(Dictionaries, GiveAContractorAShortFormOfPaymentOrNone)
+{
+    {
+        Transaction change;
+        ASSERT_TRUE(change.append(forma_pl));
+        forma_pl.forma_plat = "przelew w cia`gu czternastu dni"_t;
+        ASSERT_TRUE(change.commit());
+    }
+    auto contractor = detached(kontrahe);
+    TextField& form = contractor.forma_pl;
+    EXPECT_TRUE(ok_forknt(form));
+    form = "kompensata";
+    EXPECT_TRUE(ok_forknt(form));
+
+    form = "przelew 14 dni"; // the dictionary stands on the long entry
+    console.press({key::enter}).look([&] { EXPECT_TRUE(console.shows("21 znako`w"_t)); }).press({key::enter});
+    EXPECT_FALSE(ok_forknt(form));
+    console.press({key::ctrl_w}).look([&] { EXPECT_TRUE(console.shows("14 dni w sl`owniku!"_t)); }).press({key::enter});
+    EXPECT_FALSE(ok_forknt(form));
+    console.press({key::esc});
+    EXPECT_FALSE(ok_forknt(form));
+    console.press({key::up, key::enter});
+    EXPECT_TRUE(ok_forknt(form));
+    EXPECT_EQ(rtrim(form()), "przelew");
+    EXPECT_TRUE(console.finished());
+}
+
+TEST_F(Dictionaries, WarnOfReservedNumbers)
+{
+    console.press({key::enter})
+        .type("526-025-02-74")
+        .press({key::enter, key::ctrl_f5})
+        .type("wyl`udzenie"_t)
+        .press({key::ctrl_w, key::esc});
+    Slowniki(reserved_nips);
+    EXPECT_EQ(nip.opis(), "wyl`udzenie"_t);
+    EXPECT_EQ(entries(reserved_nips), "5260250274;");
+
+    EXPECT_TRUE(Bad_nip("5261040828"));
+    EXPECT_FALSE(Bad_nip("526 025 02 74", false));
+    console.look([&] { EXPECT_TRUE(console.shows("NIP o nr: 526-025-02-74 jest zastrzex`ony !"_t)); }).press({key::enter});
+    EXPECT_FALSE(Bad_nip("526-025-02-74"));
+    console.press({key::left, key::enter});
+    EXPECT_TRUE(Bad_nip("526-025-02-74"));
+    EXPECT_TRUE(console.finished());
+}
+
+}
+}

@@ -1,0 +1,312 @@
+#include "settlements/register/document_form.h"
+
+#include "currency/rate_entry.h"
+#include "settlements/payments/payments_of_document.h"
+#include "suite/settings/settlement_settings.h"
+#include "tables/waluty.h"
+#include "tests/settlements/register.h"
+
+using namespace dorva;
+
+namespace {
+
+struct DocumentForm : Register {
+    DocumentForm() { p_query = 1; } // the form asks only what it must
+
+    // Types into the items of the form, from the current one on; what is not given stays.
+    DocumentForm& fill(std::initializer_list<std::string_view> items)
+    {
+        for (const std::string_view item : items)
+            console.type(item).press({key::enter});
+        return *this;
+    }
+    void expect(std::string_view said)
+    {
+        console.look([this, said = std::string{said}] { EXPECT_TRUE(console.shows(said)) << said; }).press({key::enter});
+    }
+
+    static bool add(std::string_view symbol, std::string_view number, double value)
+    {
+        SettlementEntry document = entry(symbol, number, value);
+        document.data_wpl = document.data_dok;
+        return zapis_rozr(document);
+    }
+    static void add_rate(std::string_view currency, double rate)
+    {
+        table::Waluty record;
+        ASSERT_TRUE(store(record,
+                          {{.currency = std::string{currency}, .day = {2024, 5, 15}, .buy = rate, .sell = rate, .middle = rate}},
+                          true));
+    }
+};
+
+TEST_F(DocumentForm, AddsAReceivable)
+{
+    fill({"Fa", "1/05/24", "10052024", "Kowalski", "1230", "230"}) // and, behind currency and dates, the form of payment
+        .fill({"", "", "", "", "przelew", "za maj"});
+    dodaj_nowy("s");
+    ASSERT_TRUE(find("1/05/24"));
+    EXPECT_EQ(rozrach.kontrahent(), "     1");
+    EXPECT_EQ(rozrach.wartosc(), zl(1230));
+    EXPECT_EQ(rozrach.kw_pod_doz(), zl(230));
+    EXPECT_EQ(rozrach.waluta(), "PLN");
+    EXPECT_EQ(rozrach.data_wpl(), Date(2024, 5, 15)) << "the working date";
+    EXPECT_EQ(rozrach.data_plat(), Date(2024, 5, 24)) << "two weeks after the document";
+    EXPECT_EQ(trim(rozrach.forma_plat()), "przelew");
+    EXPECT_EQ(trim(rozrach.uwagi()), "za maj");
+}
+
+TEST_F(DocumentForm, ProposesTheDueDateUntilTheUserTypesOne)
+{
+    const auto shows_due = [&](std::string_view day) {
+        console.look([this, day] { EXPECT_NE(console.row(16).find(day), std::string::npos) << console.row(16); });
+    };
+    fill({"Fa", "1", "", "Kowalski", "100", "", "", "", ""});
+    shows_due("29.05.2024");
+    console.press({key::page_up, key::enter, key::enter});
+    fill({"01052024", "", "", "", "", "", ""});
+    shows_due("15.05.2024");
+    fill({"31052024"});
+    console.press({key::up, key::enter, key::ctrl_w});
+    dodaj_nowy("s");
+    ASSERT_TRUE(find("1"));
+    EXPECT_EQ(rozrach.data_plat(), Date(2024, 5, 31));
+
+    fill({"Fa", "2", "20052024", "Kowalski", "100"}).console.press({key::ctrl_w}); // later than the working date
+    dodaj_nowy("s");
+    ASSERT_TRUE(find("2"));
+    EXPECT_EQ(rozrach.data_wpl(), Date(2024, 5, 20)) << "it cannot have come earlier";
+}
+
+TEST_F(DocumentForm, TakesTheValueOfAForeignDocumentInItsCurrency)
+{
+    add_rate("EUR", 4.3);
+    fill({"Fe", "1", "", "Kowalski", "", "", "EUR", "", "1000", "", "", "", ""});
+    dodaj_nowy("s");
+    ASSERT_TRUE(find("1", "Fe "));
+    EXPECT_EQ(rozrach.waluta(), "EUR");
+    EXPECT_EQ(rozrach.do_zaplaty(), zl(1000));
+
+    fill({"", "", "", "", "", "", "", "", "1200"}).console.press({key::ctrl_w, key::enter}); // and replace it
+    edit_document();
+    EXPECT_EQ(to_pay("1", "Fe "), zl(1200));
+}
+
+TEST_F(DocumentForm, LetsTheUserEnterAMissingRate)
+{
+    fill({"Fe", "1", "14052024", "Kowalski", "", "", "USD"}).expect("Symbol waluty USD nie istnieje w bazie walut !"_t);
+    fill({"", "", "3.90", "3.98"}).console.press({key::ctrl_w});
+    fill({"", "100"}).console.press({key::ctrl_w});
+    dodaj_nowy("s");
+    EXPECT_EQ(to_pay("1", "Fe "), zl(100));
+    table::Waluty rate;
+    EXPECT_TRUE(rate.by_currency_and_date.seek("USD", Date{2024, 5, 14}));
+}
+
+TEST_F(DocumentForm, RefusesWhatMakesNoSense)
+{
+    add_rate("EUR", 4.3);
+    const struct {
+        std::initializer_list<std::string_view> items;
+        Text said;
+    } cases[]{
+        {{"Fa", "1", "", "Kowalski", "", "", "", "", "", "", "", ""}, "Wszystkie dane musza` byc` wypel`nione !"_t},
+        {{"Fa", "1", "", "Kowalski", "1000000000", "", "", "", "", "", "", ""}, "Przekroczenie zakresu liczb"_t},
+        {{"Fa", "1", "", "Kowalski", "1", "", "", "", "14052024"}, "Data wpl`ywu musi byc` wie`ksza lub ro`wna"_t},
+        {{"Fa", "1", "", "Kowalski", "1", "", "", "", "", "14052024"}, "Data pl`atnos`ci musi byc` wie`ksza lub ro`wna"_t},
+        {{"Fe", "1", "", "Kowalski", "1", "", "EUR", "", "1", "", "", "", ""}, "Nalex`y jedna` z kwot wyzerowac` !"_t},
+        {{"Fr", "12345678901234567890123"}, "Numer dokumentu ratalnego mox`e miec` najwyx`ej 22 znaki !"_t},
+    };
+    for (const auto& [items, said] : cases) {
+        fill(items).expect(said);
+        console.press({key::esc});
+        dodaj_nowy("s");
+    }
+    fill({"Fa", "1", "", "Kowalski", "1", "", "EUR"}).expect("Niepoprawna wartos`c` !"_t);
+    console.look([&] { EXPECT_NE(console.row(12).find("PLN"), std::string::npos) << "the type is for zloty"; });
+    console.press({key::esc});
+    dodaj_nowy("s");
+    EXPECT_EQ(rozrach.count(), 0u);
+}
+
+TEST_F(DocumentForm, LeadsToWhatIsMissing)
+{
+    fill({"Fa", "1"}).console.press({key::ctrl_w, key::enter}).type("Kowalski").press({key::ctrl_w, key::enter}).type("100");
+    console.press({key::ctrl_w});
+    dodaj_nowy("s");
+    EXPECT_EQ(to_pay("1"), zl(100));
+}
+
+TEST_F(DocumentForm, OffersTheTypesOfTheSide)
+{
+    console.type("Fa")
+        .press({key::enter})
+        .look([&] {
+            EXPECT_TRUE(console.shows("Faktura obca"));
+            EXPECT_TRUE(console.shows("Dewizowy"));
+            EXPECT_FALSE(console.shows("Faktura VAT")) << "a receivable";
+            EXPECT_FALSE(console.shows("Kasa wyda")) << "a payment";
+        })
+        .type("F")
+        .press({key::enter})
+        .look([&] { EXPECT_TRUE(console.shows("Dokument: Fo")); })
+        .press({key::esc});
+    dodaj_nowy("z");
+}
+
+TEST_F(DocumentForm, WarnsWhenACopyKeepsItsNumber)
+{
+    ASSERT_TRUE(add("Fa ", "1", 100));
+    fill({"", ""}).expect("Wprowadzany numer dokumentu jest taki sam");
+    fill({"", "Nowak   ", "50"}).console.press({key::ctrl_w});
+    expect("W roku 2024 wprowadzono jux` dokument o takim numerze."_t); // back to the form
+    console.press({key::ctrl_w, key::right, key::enter});               // and on
+    copy_document();
+    EXPECT_EQ(rozrach.kontrahent(), "     2");
+    EXPECT_EQ(rozrach.wartosc(), zl(50));
+    EXPECT_EQ(rozrach.count(), 2u);
+
+    ASSERT_TRUE(add("Fo ", "1", 100));
+    fill({"", "", "", "Nowak   ", "50"}).console.press({key::ctrl_w});
+    copy_document();
+    EXPECT_EQ(rozrach.count(), 4u) << "another supplier has numbers of his own";
+}
+
+struct EditedDocument : DocumentForm {
+    EditedDocument()
+    {
+        EXPECT_TRUE(add("Fa ", "2", 500));
+        EXPECT_TRUE(add("Fa ", "1", 100));
+        pay(40);
+    }
+};
+
+TEST_F(EditedDocument, KeepsItsPayments)
+{
+    fill({"", "", "", "", "200"}).console.press({key::ctrl_w});
+    expect("Zasta`pic` poprzedni zapis nowym"_t);
+    edit_document();
+    EXPECT_EQ(to_pay("1"), zl(160));
+    EXPECT_EQ(rozrach.count(), 2u);
+}
+
+TEST_F(EditedDocument, IsRemovedOrKeptUnderAnotherName)
+{
+    fill({"", "3"}).console.press({key::ctrl_w});
+    expect("Zmieniono numer dokumentu."); // back to the form: it has been paid
+    console.press({key::ctrl_w, key::left, key::enter});
+    edit_document();
+    EXPECT_EQ(to_pay("1"), zl(60)) << "kept";
+    EXPECT_EQ(to_pay("3"), zl(100));
+
+    find("1");
+    fill({"", "4"}).console.press({key::ctrl_w, key::left, key::left, key::enter});
+    edit_document();
+    EXPECT_FALSE(find("1"));
+    EXPECT_EQ(to_pay("4"), zl(100));
+    EXPECT_EQ(platnosc.count(), 0u);
+}
+
+TEST_F(EditedDocument, IsLostByNoRefusal)
+{
+    fill({"", "2"}).console.press({key::ctrl_w, key::left, key::left, key::enter}); // remove it, but:
+    console.look([&] { EXPECT_TRUE(console.shows("figuruje w rejestrze rozrachunko`w roku: 2024"_t)); })
+        .press({key::right, key::enter});
+    edit_document();
+    EXPECT_EQ(to_pay("1"), zl(60));
+    EXPECT_EQ(to_pay("2"), zl(500));
+}
+
+struct Correction : DocumentForm {
+    Correction()
+    {
+        EXPECT_TRUE(add("Fa ", "1", 100));
+        auto document = correction("K1", -30, "1");
+        document.data_wpl = document.data_dok;
+        EXPECT_TRUE(zapis_rozr(document));
+    }
+};
+
+TEST_F(Correction, IsTakenOffItsBaseAnew)
+{
+    fill({"", "", "", "", "-50"}).console.press({key::ctrl_w}).look([&] {
+        EXPECT_NE(console.row(16).find("Dokument: Fa            Numer dokumentu: 1 "), std::string::npos) << console.row(16);
+    });
+    console.press({key::enter});
+    edit_document();
+    EXPECT_EQ(to_pay("K1", "Kf "), zero_zl);
+    EXPECT_EQ(to_pay("1"), zl(50));
+}
+
+TEST_F(Correction, GetsABaseInItsOwnCurrency)
+{
+    add_rate("EUR", 4.3);
+    fill({"Fe", "E1", "", "Kowalski", "", "", "EUR", "", "1000"}).console.press({key::ctrl_w});
+    dodaj_nowy("s");
+    find("1"); // whatever the register stands on
+
+    fill({"Ke", "KE1", "", "Kowalski", "", "", "EUR", "", "-300"}).console.press({key::ctrl_w, key::enter});
+    console
+        .look([&] {
+            EXPECT_TRUE(console.shows("Fe E1"));
+            EXPECT_FALSE(console.shows("Fa 1"));
+        })
+        .press({key::enter});
+    dodaj_nowy("s");
+    EXPECT_EQ(to_pay("KE1", "Ke "), zero_zl);
+    EXPECT_EQ(rozrach.nr_dow_r(), fit("E1", 50));
+    EXPECT_EQ(to_pay("E1", "Fe "), zl(700));
+    console.look([&] { EXPECT_TRUE(console.shows("Ke KE1")); }).press({key::esc});
+    podl_kor();
+    EXPECT_EQ(trim(rozrach.nr_dowodu()), "E1");
+}
+
+TEST_F(Correction, IsNotOlderThanItsBase)
+{
+    fill({"", "", "14052024"}).console.press({key::ctrl_w, key::enter});
+    expect("Data korekty nie mox`e byc` wczes`niejsza nix` data dokumentu !"_t);
+    console.press({key::esc});
+    edit_document();
+    EXPECT_EQ(to_pay("1"), zl(70));
+
+    fill({"Kf", "K2", "14052024", "Kowalski", "-20"}).console.press({key::ctrl_w, key::f2, key::enter, key::enter});
+    expect("Data korekty nie mox`e byc` wczes`niejsza nix` data dokumentu !"_t);
+    console.press({key::esc});
+    dodaj_nowy("s");
+    EXPECT_EQ(to_pay("1"), zl(70));
+}
+
+TEST_F(Correction, CanDoWithoutABase)
+{
+    fill({"Kf", "K2", "", "Kowalski", "-20", "", "", "", "", ""})
+        .console.press({key::ctrl_w, key::esc, key::right, key::right, key::enter});
+    dodaj_nowy("s");
+    EXPECT_EQ(to_pay("K2", "Kf "), zl(-20));
+    EXPECT_EQ(to_pay("1"), zl(70));
+}
+
+TEST_F(DocumentForm, RegistersInstalments)
+{
+    fill({"Fr", "7/2024", "", "Kowalski", "1000", "187", "", "", "", "31052024"}).console.press({key::ctrl_w});
+    console.type("3").press({key::enter});
+    dodaj_nowy("s");
+    EXPECT_EQ(to_pay("7/2024:01", "Fr "), zl(334)) << "whole zloty";
+    EXPECT_EQ(to_pay("7/2024:02", "Fr "), zl(333));
+    EXPECT_EQ(rozrach.data_plat(), Date(2024, 6, 30));
+    EXPECT_EQ(to_pay("7/2024:03", "Fr "), zl(333));
+    EXPECT_EQ(rozrach.count(), 3u);
+}
+
+TEST_F(DocumentForm, OffersTheDocumentToTheBook)
+{
+    _brv_vivuvu = true;
+    p_vivuvu = true;
+    fill({"Fa", "1", "", "Kowalski", "100"}).console.press({key::ctrl_w});
+    console.look([&] { EXPECT_TRUE(console.shows("Czy zaksie`gowac` (ksie`ga prz.-roz.) dane ?"_t)); }).press({key::esc});
+    dodaj_nowy("s");
+    rr_ksieg = 3;
+    fill({"Fa", "2", "", "Kowalski", "100"}).console.press({key::ctrl_w});
+    dodaj_nowy("s");
+    EXPECT_EQ(rozrach.count(), 2u);
+}
+}

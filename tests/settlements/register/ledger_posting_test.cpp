@@ -1,0 +1,89 @@
+#include "settlements/register/ledger_posting.h"
+
+#include "suite/settings/settlement_settings.h"
+#include "tables/opis.h"
+#include "tests/settlements/register.h"
+
+using namespace dorva;
+
+namespace {
+
+struct LedgerPosting : testing::Test, Installation {
+    LedgerPosting()
+    {
+        Transaction change;
+        EXPECT_TRUE(change.append(opis));
+        opis.opis = "   1";
+        opis.opis_zdarz = "Faktury";
+        EXPECT_TRUE(change.commit());
+    }
+    ~LedgerPosting() override { EXPECT_TRUE(console.finished()); }
+
+    LedgerAmount amount{.oper_kier = "s", .dokument = "Fa ", .nr_dowodu = "1", .kontrahent = "     1", .kwota = round2(123.45)};
+};
+
+TEST_F(LedgerPosting, RefusesWhatTheBookDoesNotTake)
+{
+    const struct {
+        std::string_view type;
+        double amount;
+        Text said;
+    } cases[]{
+        {"Wz ", 10, "nie ma znaczenia w module VIVUVU."_t},
+        {"Fa ", 0, "Kwota do zaksie`gowania jest ro`wna 0."_t},
+        {"Fa ", 1'000'000'000, "Przekroczenie zakresu."_t},
+    };
+    for (const auto& [type, value, said] : cases) {
+        amount.dokument = type;
+        amount.kwota = round2(value);
+        console.look([&] { EXPECT_TRUE(console.shows(said)); }).press({key::enter});
+        EXPECT_TRUE(z_do_ksieg(amount));
+    }
+}
+
+TEST_F(LedgerPosting, OffersTheColumnsOfTheSide)
+{
+    const struct {
+        std::string_view side;
+        double amount;
+        bool difference;
+        Text column;
+    } cases[]{
+        {"s", 123.45, false, "Pozostal`y przychody (8)"_t}, {"z", 123.45, false, "Pozostal`e wydatki (14)"_t},
+        {"s", -123.45, true, "Pozostal`y przychody (8)"_t}, // an exchange difference
+        {"s", 123.45, true, "Pozostal`e wydatki (14)"_t},   {"z", 123.45, true, "Pozostal`y przychody (8)"_t},
+    };
+    for (const auto& [side, value, difference, column] : cases) {
+        amount.oper_kier = side;
+        amount.kwota = round2(value);
+        amount.exchange_difference = difference;
+        console.look([&] { EXPECT_TRUE(console.shows("15.05.2024") && console.shows("    123.45")); })
+            .press({key::enter, key::enter})
+            .look([&] { EXPECT_TRUE(console.shows("Faktury")); })
+            .press({key::enter, key::esc}) // there is no way out of the columns
+            .look([&] { EXPECT_TRUE(console.shows(column)); })
+            .press({key::enter, key::enter});
+        EXPECT_TRUE(z_do_ksieg(amount));
+    }
+    console.press({key::esc, key::right, key::enter});
+    EXPECT_FALSE(z_do_ksieg(amount));
+}
+
+TEST_F(LedgerPosting, AsksAboutResearchCosts)
+{
+    rr_bad_odl = true;
+    amount.oper_kier = "z";
+    amount.day = {2024, 5, 10};
+    console
+        .press(
+            {key::enter, key::enter, key::page_down, key::enter, key::enter}) // the last column; no description of the research
+        .type("200")
+        .press({key::enter})
+        .look([&] { EXPECT_TRUE(console.shows("nix` kwota wprowadzona do ewidencji!"_t)); })
+        .press({key::enter})
+        .type("100")
+        .press({key::enter, key::enter});
+    EXPECT_TRUE(z_do_ksieg(amount));
+}
+
+}
