@@ -1,4 +1,4 @@
-#include "contractors/accounts.h"
+#include "accounting/accounts/contractor_chart.h"
 #include "contractors/contractor_card.h"
 #include "contractors/contractor_form.h"
 #include "contractors/contractor_lists.h"

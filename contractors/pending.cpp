@@ -1,4 +1,3 @@
-#include "contractors/accounts.h"
 #include "contractors/copy.h"
 #include "contractors/ksef_unit.h"
 #include "contractors/verification.h"
@@ -28,16 +27,6 @@ bool WerBiaLi(std::span<const RecordNumber>)
 }
 
 void dane_ksef()
-{
-    not_built_yet();
-}
-
-void K_pl_kont(std::string_view)
-{
-    not_built_yet();
-}
-
-void Pokaz_konta()
 {
     not_built_yet();
 }
