@@ -35,7 +35,11 @@ bool copy(const std::string& name, const std::string& folder)
 
 Lines pattern_files()
 {
-    Lines files = files_like(pattern + "*.txt");
+    Lines files = files_below(pattern);
+    std::erase_if(files, [](const std::string& name) { // tables are named below; their orders are made anew
+        return std::ranges::any_of(std::array{".dbf", ".dbt", ".cdx"},
+                                   [&](const char* kind) { return contains_ignoring_case(name, kind); });
+    });
     for (const auto& table : enterprise_tables()) {
         const std::string name{table->name()};
         if (std::ranges::any_of(table->fields(), [](const Field* field) { return field->type() == 'M'; }))

@@ -8,6 +8,7 @@
 #include "platform/files/files.h"
 #include "platform/table/transaction.h"
 #include "records/dictionaries.h"
+#include "start/figures.h"
 #include "suite/enterprise_folder.h"
 #include "suite/program.h"
 #include "tables/catalogue.h"
@@ -89,15 +90,24 @@ bool make_tables()
            make_missing(main_tables(), "");
 }
 
-// Letters and forms, which the user may change afterwards. Every new enterprise gets those of the pattern folder.
+// Letters, forms and the presets, which the user may change afterwards. Every new enterprise gets those of the pattern folder.
 bool copy_templates()
 {
-    const std::string all = program_folder() + "templates/";
+    const std::string all = templates_folder();
     const auto copy = [](const std::string& from, const std::string& to) {
-        return std::ranges::all_of(files_like(from + "*.txt"),
+        return std::ranges::all_of(files_below(from),
                                    [&](const std::string& name) { return copy_missing(from + name, to + name); });
     };
     return copy(all + "main/", "") && copy(all + "enterprise/", std::string{pattern_folder});
+}
+
+// A file of figures is named after the table of the main folder that it fills.
+bool add_all_figures()
+{
+    return std::ranges::all_of(main_tables(), [](const std::unique_ptr<Table>& table) {
+        const std::string file = templates_folder() + "figures/" + std::string{table->name()} + ".tsv";
+        return !file_exists(file) || add_figures(*table, file);
+    });
 }
 
 // This installation uses all programs of the suite.
@@ -145,7 +155,7 @@ bool complete_installation()
         return false;
     }
     mark_programs();
-    return make_tables() && fill_tables() && complete_enterprises();
+    return make_tables() && fill_tables() && add_all_figures() && complete_enterprises();
 }
 
 }

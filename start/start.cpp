@@ -11,6 +11,7 @@
 #include "platform/console/terminal.h"
 #include "platform/files/files.h"
 #include "platform/files/ini.h"
+#include "platform/files/presets.h"
 #include "platform/files/process.h"
 #include "platform/table/errors.h"
 #include "platform/table/transaction.h"
@@ -45,6 +46,8 @@ constexpr int refused = 1, broken = 2; // exit codes
 void read_settings()
 {
     sa_moduly();
+    if (const Lines complaints = read_presets(); !complaints.empty())
+        message(complaints);
     system_settings.load();
     p_sysop = operator_name();
     if (file_exists("powtorz.ini")) {

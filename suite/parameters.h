@@ -7,7 +7,7 @@
 namespace dorva {
 
 // Of this run alone; never saved.
-GLOBAL(SettingSet session, "session", SettingSet::Scope::installation);
+GLOBAL(SettingSet session, "session", SettingSet::Scope::run);
 
 GLOBAL(Setting<std::string> qenconfig, session, "qenconfig");       // code of the running program, see suite/program.h
 GLOBAL(Setting<Date> qen_data, session, "qen_data", Date::today()); // working date, "today" of every default

@@ -129,7 +129,9 @@ int choose(const std::string& prompt, const Lines& buttons, int preselected, con
             column = stacked ? left : end + gap;
         }
 
-        switch (const int key = read_key()) {
+        const console::Choices choices{console::Choices::Kind::answers, [&] { return buttons; },
+                                       static_cast<std::size_t>(chosen - 1)};
+        switch (const int key = console::read_choice(choices)) {
         case key::enter:
             return chosen;
         case key::esc:

@@ -277,6 +277,7 @@ void Form::State::enter(std::optional<std::size_t> place)
     if (!place)
         return;
     current = *place;
+    console::entered(item(current).label);
     if (const Action& action = item(current).enter)
         action();
     editor = item(current).editor();
@@ -378,11 +379,18 @@ std::optional<std::size_t> Form::State::destination(int key) const
 
 int Form::State::read()
 {
+    const auto labels = [this] {
+        Lines visible;
+        for (std::size_t place = 0; place < items.size(); ++place)
+            visible.push_back(holds(item(place).visible) ? item(place).label : "");
+        return visible;
+    };
+    const console::Choices choices{console::Choices::Kind::items, labels, current};
     if (!editor || item(current).shown || !item(current).options.empty())
-        return console::read_key({});
+        return console::read_choice(choices);
     const AnyItem::State& item = this->item(current);
     const auto column = static_cast<int>(editor->caret() - item.scrolled);
-    return console::read_key(console::Caret{item.row, item.column + column, editor->overwrites()});
+    return console::read_choice(choices, console::Caret{item.row, item.column + column, editor->overwrites()});
 }
 
 Form::Form(Area area, std::string_view title, std::string_view hints) : state_{std::make_unique<State>(area, title, hints)} {}

@@ -12,6 +12,7 @@
 #include <deque>
 #include <exception>
 #include <stdexcept>
+#include <utility>
 
 namespace dorva {
 
@@ -24,6 +25,7 @@ Device* device = nullptr;
 std::deque<int> pushed, typed; // by the program; by the user, read ahead of their time
 int tables_speaking = 0;
 std::size_t read_until_now = 0;
+const Choices* awaited = nullptr;
 
 // Guards on the way out of a closed terminal may still want to say something: they get Esc.
 int read_device(std::optional<Caret> caret, std::optional<milliseconds> limit)
@@ -98,6 +100,20 @@ int read_key(std::optional<Caret> caret, std::optional<milliseconds> limit)
     }
 }
 
+int read_choice(const Choices& choices, std::optional<Caret> caret)
+{
+    struct Awaiting {
+        const Choices* before;
+        ~Awaiting() { awaited = before; }
+    } const awaiting{std::exchange(awaited, &choices)};
+    return read_key(caret);
+}
+
+const Choices* awaited_choices()
+{
+    return awaited;
+}
+
 std::size_t keys_read()
 {
     return read_until_now;
@@ -141,6 +157,12 @@ void said(std::string_view text)
 {
     if (device)
         device->said(text);
+}
+
+void entered(std::string_view label)
+{
+    if (device)
+        device->entered(label);
 }
 
 }

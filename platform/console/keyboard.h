@@ -2,9 +2,11 @@
 #pragma once
 
 #include "platform/console/canvas.h"
+#include "platform/text/text.h"
 
 #include <chrono>
 #include <cstddef>
+#include <functional>
 #include <optional>
 #include <string_view>
 
@@ -20,6 +22,16 @@ struct Caret {
 // Shows the screen and waits for a key; key::none when the time is up. F12 offers the hints of the status line and gives
 // the key of the one chosen.
 int read_key(std::optional<Caret> caret, std::optional<std::chrono::milliseconds> limit = {});
+
+// What Up and Down move among while a key is awaited. A script finds its way by the texts.
+struct Choices {
+    enum class Kind { answers, items }; // buttons or lines of a menu; labels of a form
+    Kind kind;
+    std::function<Lines()> texts;
+    std::size_t current;
+};
+int read_choice(const Choices& choices, std::optional<Caret> caret = {}); // read_key() among them
+const Choices* awaited_choices();                                         // null when the key is awaited by something else
 
 // The user pressed Esc while the program worked; what was typed before it is dropped, what follows it waits.
 bool esc_pressed();
@@ -37,8 +49,9 @@ public:
     virtual void show() = 0;
     // Shows the screen and waits. No key in time: key::none. A closed terminal throws ProgramEnd.
     virtual int read(std::optional<Caret> caret, std::optional<std::chrono::milliseconds> limit) = 0;
-    virtual int read_ahead() = 0;          // the next key if there is one already
-    virtual void said(std::string_view) {} // text of a message or question
+    virtual int read_ahead() = 0;             // the next key if there is one already
+    virtual void said(std::string_view) {}    // text of a message or question
+    virtual void entered(std::string_view) {} // label of the item of a form that the cursor has come to
 };
 
 // The device in use; the one before it comes back at the end.
@@ -54,5 +67,6 @@ private:
 };
 
 void said(std::string_view text);
+void entered(std::string_view label);
 
 }

@@ -1,7 +1,7 @@
 #include "platform/console/canvas.h"
 #include "platform/console/dialog.h"
+#include "platform/console/keyboard.h"
 #include "platform/console/keys.h"
-#include "platform/console/terminal.h"
 
 #include <algorithm>
 
@@ -148,7 +148,8 @@ int Menu::run()
         if (moved && current)
             moved(current);
 
-        const int key = read_key();
+        const int key = console::read_choice(
+            {console::Choices::Kind::answers, [&] { return lines; }, static_cast<std::size_t>(cursor.line())});
         if (pressed && pressed(key, current))
             continue;
         const bool ends = std::find(end_keys.begin(), end_keys.end(), key) != end_keys.end();

@@ -7,23 +7,59 @@
 #include <cctype>
 #include <deque>
 #include <iostream>
+#include <set>
 #include <utility>
 #include <variant>
 
 namespace dorva {
+
+namespace {
+
+using console::Choices;
+
+// Among equally good texts the first one from the cursor on is taken.
+std::optional<std::size_t> find(const Choices& choices, const std::string& wanted)
+{
+    using Match = bool (*)(const std::string&, const std::string&);
+    constexpr Match matches[]{[](const std::string& text, const std::string& part) { return text == part; },
+                              [](const std::string& text, const std::string& part) { return text.starts_with(part); },
+                              [](const std::string& text, const std::string& part) { return text.find(part) != text.npos; }};
+    const Lines texts = choices.texts();
+    for (const Match match : matches)
+        for (std::size_t step = 0; step < texts.size(); ++step)
+            if (const std::size_t place = (choices.current + step) % texts.size(); match(trim(texts[place]), wanted))
+                return place;
+    return {};
+}
+
+}
 
 class ScriptedConsole::Script : public console::Device {
 public:
     struct Idle {};
     struct Interrupt {};
     struct Close {};
-    using Step = std::variant<int, std::function<void()>, Idle, Interrupt, Close>;
+    struct Way { // to one of the choices
+        Choices::Kind kind;
+        std::string text;
+        std::optional<std::size_t> goal{};
+        std::string goal_text{};
+        std::set<std::size_t> passed{};
+    };
+    using Step = std::variant<int, std::function<void()>, Idle, Interrupt, Close, Way>;
 
     void show() override {}
 
     int read(std::optional<console::Caret>, std::optional<std::chrono::milliseconds> limit) override
     {
         while (!closed_ && !steps.empty()) {
+            if (Way* way = std::get_if<Way>(&steps.front())) {
+                if (const int key = key_on(*way))
+                    return key;
+                if (std::get<Way>(take()).kind == Choices::Kind::answers)
+                    return key::enter;
+                continue;
+            }
             const Step step = take();
             if (const int* key = std::get_if<int>(&step))
                 return *key;
@@ -36,8 +72,8 @@ public:
             else if (limit)
                 return key::none;
         }
-        if (!std::exchange(closed_, true))
-            report_missing_key();
+        if (!closed_)
+            fail("A key is awaited, but the script is at its end");
         throw ProgramEnd{};
     }
 
@@ -54,6 +90,7 @@ public:
     }
 
     void said(std::string_view text) override { messages.emplace_back(text); }
+    void entered(std::string_view label) override { last_entered_ = label; }
 
     Lines rows() const
     {
@@ -78,13 +115,39 @@ private:
         return step;
     }
 
-    void report_missing_key() const
+    // The next key of a way; none at its goal.
+    int key_on(Way& way)
     {
-        std::cerr << "A key is awaited, but the script is at its end:\n";
-        for (const std::string& row : rows())
-            std::cerr << to_utf8(rtrim(row)) << '\n';
+        const std::string step = (way.kind == Choices::Kind::answers ? "answer(\"" : "go_to(\"") + to_utf8(way.text) + "\")";
+        const Choices* choices = console::awaited_choices();
+        if (!choices || choices->kind != way.kind) {
+            if (way.goal && last_entered_ == way.goal_text) // the item opens a window as soon as the cursor comes
+                return key::none;
+            fail(step + (way.goal ? " is stopped on its way" : " finds another kind of window open"));
+        }
+        if (!way.goal) {
+            way.goal = find(*choices, way.text);
+            if (!way.goal)
+                fail(step + " finds no such text");
+            way.goal_text = choices->texts()[*way.goal];
+        }
+        if (choices->current == *way.goal)
+            return key::none;
+        if (!way.passed.insert(choices->current).second)
+            fail(step + " cannot get there");
+        return choices->current < *way.goal ? key::down : key::up;
     }
 
+    [[noreturn]] void fail(const std::string& why)
+    {
+        closed_ = true;
+        std::cerr << why << ":\n";
+        for (const std::string& row : rows())
+            std::cerr << to_utf8(rtrim(row)) << '\n';
+        throw ProgramEnd{};
+    }
+
+    std::string last_entered_;
     bool closed_ = false;
 };
 
@@ -105,6 +168,18 @@ ScriptedConsole& ScriptedConsole::type(std::string_view text)
 ScriptedConsole& ScriptedConsole::press(std::initializer_list<int> keys)
 {
     script_->steps.insert(script_->steps.end(), keys.begin(), keys.end());
+    return *this;
+}
+
+ScriptedConsole& ScriptedConsole::answer(std::string_view text)
+{
+    script_->steps.emplace_back(Script::Way{Choices::Kind::answers, trim(display(text))});
+    return *this;
+}
+
+ScriptedConsole& ScriptedConsole::go_to(std::string_view label)
+{
+    script_->steps.emplace_back(Script::Way{Choices::Kind::items, trim(display(label))});
     return *this;
 }
 

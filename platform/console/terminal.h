@@ -41,7 +41,7 @@ void push_key(int key); // read before whatever the user types
 // ends as if the terminal had been closed, and the test fails with the last screen.
 //
 //     ScriptedConsole console;
-//     console.press({key::ins}).type("FAKTURA"_t).press({key::enter, key::ctrl_w})
+//     console.press({key::ins}).go_to("Kwota:").type("120").press({key::ctrl_w}).answer("Tak")
 //            .look([&] { EXPECT_TRUE(console.shows("Zapisano")); })
 //            .press({key::esc});
 //     rozr_ind();
@@ -54,6 +54,10 @@ public:
 
     ScriptedConsole& type(std::string_view text);
     ScriptedConsole& press(std::initializer_list<int> keys);
+    // Both look for the whole text, else for one that begins with it, else for one that holds it. When there is none, or the
+    // cursor cannot get there, the test fails with the screen.
+    ScriptedConsole& answer(std::string_view text); // chooses a button of a question or a line of a menu
+    ScriptedConsole& go_to(std::string_view label); // moves to an item of a form by Up or Down; checks on the way are asked
     ScriptedConsole& look(std::function<void()> at_the_screen); // when all keys before it have had their effect
     ScriptedConsole& idle();                                    // time passes: a wait with a limit ends without a key
     ScriptedConsole& interrupt();                               // Esc, pressed while the program works

@@ -6,6 +6,7 @@
 #include <memory>
 
 #include <dirent.h>
+#include <dlfcn.h>
 #include <fcntl.h>
 #include <sys/sendfile.h>
 #include <sys/stat.h>
@@ -259,6 +260,13 @@ std::string program_folder()
     return fs::read_symlink("/proc/self/exe", failure).parent_path().string() + '/';
 }
 
+std::string templates_folder()
+{
+    Dl_info library{};
+    ::dladdr(reinterpret_cast<const void*>(&is_plain_file), &library);
+    return (fs::canonical(library.dli_fname).parent_path() / "dorva-templates/").string();
+}
+
 std::string real_path(std::string_view path)
 {
     if (path.size() > 1 && path[1] == ':')
@@ -395,6 +403,9 @@ bool copy_missing(std::string_view from, std::string_view to)
     if (is_plain_file(name))
         return outcome(true);
     const auto content = read_file(from);
+    const std::string_view folder = to.substr(0, to.find_last_of("\\/") + 1);
+    if (content && !folder_exists(folder))
+        return make_folders(folder) && copy_missing(from, to);
     return content && outcome(create(name, *content) || errno == EEXIST);
 }
 
@@ -454,6 +465,16 @@ Lines folders_in(std::string_view folder)
     Lines names = entries(parent);
     std::erase_if(names, [&](const std::string& name) { return !is_folder(parent + name); });
     return sorted_for_display(std::move(names));
+}
+
+Lines files_below(std::string_view folder)
+{
+    const std::string top{folder};
+    Lines files = files_like(top + "*");
+    for (const std::string& name : folders_in(top))
+        for (const std::string& file : files_below(top + name + '\\'))
+            files.push_back(name + '\\' + file);
+    return files;
 }
 
 std::string process_name()

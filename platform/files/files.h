@@ -15,7 +15,8 @@ namespace dorva {
 // program makes from then on: new files and folders get its rights.
 void set_main_folder(std::string_view folder);
 std::string main_folder();
-std::string program_folder(); // of the running program and the files installed beside it
+std::string program_folder();   // of the running program
+std::string templates_folder(); // what a new installation starts with, installed with the library
 
 // The name that the system's own calls take: the existing file in whatever case, else the name for a new one.
 std::string real_path(std::string_view path);
@@ -36,7 +37,7 @@ bool folder_exists(std::string_view path);
 std::string file_system_of(std::string_view path); // "ext4", "nfs4"; empty when the system does not tell
 enum class Existing { replace, refuse };
 bool copy_file(std::string_view from, std::string_view to, Existing existing = Existing::replace);
-// Many small files at once: copied unless they are there, and safe from a power cut after the one call of flush_files().
+// Many small files at once: copied, with their folders, unless they are there, and safe from a power cut after the one call of flush_files().
 bool copy_missing(std::string_view from, std::string_view to);
 bool flush_files();
 bool move_file(std::string_view from, std::string_view to);
@@ -46,10 +47,11 @@ bool remove_files(std::string_view path_or_mask); // * and ?; true when nothing 
 // write-protected, 29 write, 30 read, 32 in use ... 0 when it went well.
 int file_error();
 
-bool make_folders(std::string_view path);  // all levels; true when it is there
-bool remove_folder(std::string_view path); // an empty one
-Lines files_like(std::string_view mask);   // names without folder, sorted; plain files
-Lines folders_in(std::string_view folder); // names, sorted, without . and ..
+bool make_folders(std::string_view path);   // all levels; true when it is there
+bool remove_folder(std::string_view path);  // an empty one
+Lines files_like(std::string_view mask);    // names without folder, sorted; plain files
+Lines files_below(std::string_view folder); // plain files of all levels, each with its path from there
+Lines folders_in(std::string_view folder);  // names, sorted, without . and ..
 
 std::string process_name(); // stem of temporary names, unique to this running program, without a dot
 

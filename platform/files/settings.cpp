@@ -44,20 +44,23 @@ std::string read_text(std::string_view written)
     return text;
 }
 
-std::optional<SettingValue> read_value(std::string_view written)
+std::vector<SettingSet*>& all_sets()
 {
-    if (written == "true" || written == "false")
-        return written == "true";
-    if (written.size() > 1 && written.front() == '"' && written.back() == '"')
-        return read_text(written.substr(1, written.size() - 2));
-    if (const Date date = Date::from_text(written); !date.empty() || written == date.text())
-        return date;
-    double number = 0;
-    const auto* const end = written.data() + written.size();
-    const auto [stop, failure] = std::from_chars(written.data(), end, number);
-    if (failure == std::errc{} && stop == end && std::isfinite(number))
-        return number;
-    return {};
+    static std::vector<SettingSet*> sets;
+    return sets;
+}
+
+template <class T> std::optional<T> of_type(const SettingValue& value)
+{
+    if constexpr (std::is_same_v<T, int>) {
+        using Range = std::numeric_limits<int>;
+        const auto number = of_type<double>(value);
+        return number && *number >= Range::min() && *number <= Range::max() ? std::optional{static_cast<int>(*number)}
+                                                                            : std::nullopt;
+    } else {
+        const T* found = std::get_if<T>(&value);
+        return found ? std::optional{*found} : std::nullopt;
+    }
 }
 
 SettingValues read_text_of_values(std::string_view text)
@@ -80,6 +83,22 @@ SettingValues read_text_of_values(std::string_view text)
 
 }
 
+std::optional<SettingValue> read_value(std::string_view written)
+{
+    if (written == "true" || written == "false")
+        return written == "true";
+    if (written.size() > 1 && written.front() == '"' && written.back() == '"')
+        return read_text(written.substr(1, written.size() - 2));
+    if (const Date date = Date::from_text(written); !date.empty() || written == date.text())
+        return date;
+    double number = 0;
+    const auto* const end = written.data() + written.size();
+    const auto [stop, failure] = std::from_chars(written.data(), end, number);
+    if (failure == std::errc{} && stop == end && std::isfinite(number))
+        return number;
+    return {};
+}
+
 SettingValues read_values(std::string_view path)
 {
     return read_text_of_values(read_file(path).value_or(""));
@@ -96,13 +115,28 @@ bool write_values(std::string_view path, const SettingValues& values)
 SettingSet::SettingSet(std::string_view stem, Scope scope, std::string_view extension)
     : stem_{stem}, scope_{scope}, extension_{extension}
 {
+    all_sets().push_back(this);
+}
+
+SettingSet::~SettingSet()
+{
+    std::erase(all_sets(), this);
+}
+
+std::vector<AnySetting*> stored_settings()
+{
+    std::vector<AnySetting*> settings;
+    for (const SettingSet* set : all_sets())
+        if (set->scope_ != SettingSet::Scope::run)
+            settings.insert(settings.end(), set->settings_.begin(), set->settings_.end());
+    return settings;
 }
 
 std::string SettingSet::path(std::string_view przeds, std::string_view zaklad) const
 {
     if (scope_ == Scope::installation)
         return stem_ + extension_;
-    if (zaklad.empty())
+    if (scope_ == Scope::run || zaklad.empty())
         return {};
     return enterprise_folder(przeds) + std::string{settings_folder} + '\\' + stem_ + replaced(std::string{przeds}, " ", "_") +
            std::string{zaklad} + extension_;
@@ -130,7 +164,8 @@ bool SettingSet::save() const
         return false; // it may hold more than this program knows
     SettingValues values = read_text_of_values(before.value_or(""));
     for (const auto* setting : settings_)
-        values.insert_or_assign(setting->name(), setting->stored());
+        if (!setting->has_default() || values.contains(setting->name()))
+            values.insert_or_assign(setting->name(), setting->stored());
     return make_folders(file_.substr(0, file_.rfind('\\') + 1)) && write_values(file_, values);
 }
 
@@ -148,8 +183,8 @@ AnySetting::AnySetting(SettingSet& set, std::string_view name) : name_{name}
 }
 
 template <class T>
-Setting<T>::Setting(SettingSet& set, std::string_view name, Preset preset) noexcept
-    : AnySetting{set, name}, preset_{preset}, value_{preset}
+Setting<T>::Setting(SettingSet& set, std::string_view name, Default declared) noexcept
+    : AnySetting{set, name}, declared_{declared}, default_{declared}, value_{declared}
 {
 }
 
@@ -165,13 +200,18 @@ template <class T> SettingValue Setting<T>::stored() const
 
 template <class T> void Setting<T>::restore(const SettingValue& value)
 {
-    using Range = std::numeric_limits<int>;
-    using Stored = std::conditional_t<std::is_same_v<T, int>, double, T>;
-    const auto* found = std::get_if<Stored>(&value);
-    bool fits = found != nullptr;
-    if constexpr (std::is_same_v<T, int>)
-        fits = fits && *found >= Range::min() && *found <= Range::max();
-    value_ = fits ? static_cast<T>(*found) : preset_;
+    value_ = of_type<T>(value).value_or(default_);
+}
+
+template <class T> bool Setting<T>::preset(const std::optional<SettingValue>& value)
+{
+    const std::optional<T> wanted = value ? of_type<T>(*value) : declared_;
+    if (!wanted)
+        return false;
+    if (has_default())
+        value_ = *wanted;
+    default_ = *wanted;
+    return true;
 }
 
 template class Setting<int>;

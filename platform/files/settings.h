@@ -1,5 +1,6 @@
 // Settings live in sets. Each is declared once, with its set, default and meaning; saving, restoring and the repair of
-// values of a wrong type come from the declaration.
+// values of a wrong type come from the declaration. A value comes from the file of the set, else from the installation's
+// presets (presets.h), else from the declaration.
 //
 //     GLOBAL(SettingSet rr, "rr", SettingSet::Scope::establishment);
 //     GLOBAL(Setting<int> rr_dni, rr, "rr_dni", 14); // days added to give the payment date
@@ -13,6 +14,7 @@
 #include "platform/text/text.h"
 
 #include <map>
+#include <optional>
 #include <string>
 #include <string_view>
 #include <type_traits>
@@ -28,25 +30,31 @@ using SettingValues = std::map<std::string, SettingValue>; // names in lower cas
 SettingValues read_values(std::string_view path);
 bool write_values(std::string_view path, const SettingValues& values);
 
+std::optional<SettingValue> read_value(std::string_view written); // 12.5, true, false, 31.12.2024 or "a text"
+
 // Name of the folder, below that of an enterprise, where the files of its establishments lie.
 inline constexpr std::string_view settings_folder = "xpf";
 
 class AnySetting;
+std::vector<AnySetting*> stored_settings(); // of all sets that have a file
 
 class SettingSet {
 public:
     enum class Scope {
         installation,  // one file in the main folder, named by the stem
         establishment, // one file per enterprise and establishment, in the enterprise's folder
+        run,           // of the running program alone: no file, no presets
     };
     SettingSet(std::string_view stem, Scope scope, std::string_view extension = ".mem");
-    virtual ~SettingSet() = default;
+    virtual ~SettingSet();
     SettingSet(const SettingSet&) = delete;
 
     // The defaults, and the file's values over them.
     void load(std::string_view przeds = {}, std::string_view zaklad = {});
-    bool save() const; // to the file it was loaded from; names there that the program does not know stay
-    void release();    // back to the defaults, not loaded
+    // To the file it was loaded from. Names there that the program does not know stay, and a setting that has never left its
+    // default is not written, so that it follows the presets.
+    bool save() const;
+    void release(); // back to the defaults, not loaded
     bool loaded() const { return loaded_; }
     // Of the file, empty for none: that of an establishment needs one. A set with a rule of its own overrides this.
     virtual std::string path(std::string_view przeds = {}, std::string_view zaklad = {}) const;
@@ -54,6 +62,7 @@ public:
 private:
     friend class AnySetting;
     friend class Loaded;
+    friend std::vector<AnySetting*> stored_settings();
     std::string stem_;
     Scope scope_;
     std::string extension_;
@@ -70,6 +79,9 @@ public:
     virtual SettingValue stored() const = 0;
     virtual void restore(const SettingValue& value) = 0; // a value of another type gives the default
     virtual void reset() = 0;
+    virtual bool has_default() const = 0;
+    // Takes another default, or the declared one again. False for a value of another type.
+    virtual bool preset(const std::optional<SettingValue>& value) = 0;
 
 protected:
     AnySetting(SettingSet& set, std::string_view name);
@@ -81,9 +93,8 @@ private:
 
 template <class T> class Setting : public AnySetting {
 public:
-    using Preset = std::conditional_t<std::is_same_v<T, std::string>, std::string_view, T>;
-    // Whoever includes a header of settings gets the code that makes them: it has to be short.
-    Setting(SettingSet& set, std::string_view name, Preset preset = {}) noexcept;
+    using Default = std::conditional_t<std::is_same_v<T, std::string>, std::string_view, T>;
+    Setting(SettingSet& set, std::string_view name, Default declared = {}) noexcept;
     ~Setting() override;
 
     const T& operator()() const { return value_; }
@@ -96,10 +107,13 @@ public:
 
     SettingValue stored() const override;
     void restore(const SettingValue& value) override;
-    void reset() override { value_ = preset_; }
+    void reset() override { value_ = default_; }
+    bool has_default() const override { return value_ == default_; }
+    bool preset(const std::optional<SettingValue>& value) override;
 
 private:
-    T preset_;
+    T declared_;
+    T default_;
     T value_;
 };
 extern template class Setting<int>;

@@ -30,14 +30,20 @@ void FormValues::set_amount(int position, Money amount)
 namespace {
 
 constexpr double margin = 28, size = 9, label_size = 6;
-constexpr double text_line = 11, cell_top = 9, cell_bottom = 4; // heights in a cell
+constexpr double text_line = 11, label_line = 7.5, cell_bottom = 5.5; // heights in a cell
 constexpr double heading = 46;
 constexpr int columns = 4;
 constexpr double column_width = (Pdf::short_side - 2 * margin) / columns;
 
-std::size_t letters_in(int cell_columns)
+std::size_t letters_in(int cell_columns, double letter_size = size)
 {
-    return static_cast<std::size_t>((cell_columns * column_width - 8) / (size * Pdf::column));
+    return static_cast<std::size_t>((cell_columns * column_width - 8) / (letter_size * Pdf::column));
+}
+
+std::string caption_of(const GraphicForm& form, int position)
+{
+    const auto found = form.captions.find(position);
+    return found == form.captions.end() ? "" : found->second;
 }
 
 std::string in_groups(std::string number)
@@ -78,8 +84,8 @@ std::string shown(const PrintValue& value, bool grouped)
 }
 
 struct Cell {
-    int position, first_column, columns;
-    Lines text;
+    int first_column, columns;
+    Lines label, text;
     bool right;
 };
 
@@ -88,7 +94,7 @@ struct Row {
     double height = 0;
 };
 
-// Each position gets as many columns as its value needs, the last one of a row the rest of it.
+// Each position gets as many columns as its value and its caption need, the last one of a row the rest of it.
 std::vector<Row> laid_out(const GraphicForm& form)
 {
     std::vector<Row> rows;
@@ -96,8 +102,9 @@ std::vector<Row> laid_out(const GraphicForm& form)
     for (int position = 1; position <= form.values.count(); ++position) {
         const PrintValue& value = form.values[position];
         const std::string text = shown(value, form.grouped);
+        const std::string label = rtrim(std::to_string(position) + ". " + caption_of(form, position));
         int needed = 1;
-        while (needed < columns && text.size() > letters_in(needed))
+        while (needed < columns && (text.size() > letters_in(needed) || label.size() > letters_in(needed, label_size)))
             ++needed;
         if (used + needed > columns) {
             if (!rows.empty())
@@ -105,11 +112,11 @@ std::vector<Row> laid_out(const GraphicForm& form)
             rows.emplace_back();
             used = 0;
         }
-        Lines lines = wrap(text, letters_in(needed));
+        Lines lines = wrap(text, letters_in(needed)), label_lines = wrap(label, letters_in(needed, label_size));
         Row& row = rows.back();
-        row.height = std::max(row.height,
-                              cell_top + cell_bottom + text_line * static_cast<double>(std::max<std::size_t>(1, lines.size())));
-        row.cells.push_back({position, used, needed, std::move(lines), is_number(value)});
+        row.height = std::max(row.height, label_line * static_cast<double>(label_lines.size()) + cell_bottom +
+                                              text_line * static_cast<double>(std::max<std::size_t>(1, lines.size())));
+        row.cells.push_back({used, needed, std::move(label_lines), std::move(lines), is_number(value)});
         used += needed;
     }
     if (!rows.empty())
@@ -162,8 +169,9 @@ void draw_row(Pdf& pdf, const Row& row, double top)
     for (const Cell& cell : row.cells) {
         const double left = margin + cell.first_column * column_width, right = left + cell.columns * column_width;
         draw_box(pdf, left, top, right, top + row.height);
-        pdf.text(left + 2, top + label_size + 1.5, std::to_string(cell.position) + ".", Pdf::Font::text, label_size);
-        double y = top + cell_top;
+        double y = top;
+        for (const std::string& line : cell.label)
+            pdf.text(left + 2, y += label_line, line, Pdf::Font::text, label_size);
         for (const std::string& line : cell.text)
             pdf.text(cell.right ? right - 4 - static_cast<double>(line.size()) * size * Pdf::column : left + 4, y += text_line,
                      line, Pdf::Font::columns, size);
@@ -187,8 +195,11 @@ Printout printout(const GraphicForm& form)
         },
         [form] {
             Lines text{form.code + "  " + form.title, ""};
-            for (int position = 1; position <= form.values.count(); ++position)
-                text.push_back(fit_right(std::to_string(position), 4) + ". " + shown(form.values[position], form.grouped));
+            for (int position = 1; position <= form.values.count(); ++position) {
+                const std::string caption = caption_of(form, position);
+                text.push_back(fit_right(std::to_string(position), 4) + ". " + (caption.empty() ? "" : caption + ": ") +
+                               shown(form.values[position], form.grouped));
+            }
             return std::vector<Lines>{text};
         },
     };

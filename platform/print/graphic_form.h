@@ -3,6 +3,7 @@
 
 #include "platform/print/value.h"
 
+#include <map>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -27,6 +28,7 @@ struct GraphicForm {
     FormValues values{};
     bool grouped = true; // 1 234 567.89; otherwise 1234567.89
     int copies = 1;
+    std::map<int, std::string> captions{}; // by position; one without a caption shows only its number
 };
 
 bool print_form(const GraphicForm& form);                        // asks where to; true when it is there

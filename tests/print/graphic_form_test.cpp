@@ -25,11 +25,13 @@ TEST(GraphicForm, ShowsEveryPositionWithItsValue)
     form.values.set_amount(4, Money::from_grosze(123456705));
     form.values[6] = Money::from_grosze(-123456);
     form.values[8] = std::string(60, 'a') + " " + std::string(60, 'b');
+    form.captions = {{2, "Data zl`ox`enia"_t}, {4, "Przycho`d "_t + std::string(140, 'c') + " koniec"}};
     ASSERT_TRUE(write_form(form, "pit.pdf"));
     const std::string text = text_of_pdf("pit.pdf");
     for (const std::string& expected :
          {form.code, form.title, std::get<std::string>(form.values[1]), std::string{"20.05.2024"}, std::string{"[X] 2"},
-          std::string{"1 234 567"}, std::string{"-1 234.56"}, std::string{"7."}, std::string(60, 'b')})
+          std::string{"1 234 567"}, std::string{"-1 234.56"}, std::string{"7."}, std::string{"2. Data zl`ox`enia"_t},
+          std::string{"koniec"}, std::string(60, 'b')})
         EXPECT_NE(text.find(expected), text.npos) << to_utf8(expected + "\n" + text);
 }
 

@@ -96,7 +96,8 @@ TEST_F(Start, shows_the_enterprise_and_ends_through_the_menu_of_programs)
     EXPECT_FALSE(rr.loaded());
 
     SettingValues kept = read_values("dorva.mem");
-    EXPECT_EQ(kept["p_przds"], SettingValue{"   0"});
+    EXPECT_EQ(kept["p_nazwa_p"], SettingValue{p_nazwa_p()});
+    EXPECT_FALSE(kept.contains("p_query")); // nobody has chosen it: it goes on following the presets
     EXPECT_EQ(raport.count(), 0u);
     EXPECT_TRUE(raport.field("modul"));
 }

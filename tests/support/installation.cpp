@@ -2,6 +2,7 @@
 
 #include "enterprise/enterprise_parameters.h"
 #include "enterprise/registration.h"
+#include "platform/files/presets.h"
 #include "start/installation.h"
 #include "suite/enterprise_folder.h"
 #include "suite/operator.h"
@@ -42,6 +43,7 @@ Installation::Installation()
     std::filesystem::copy(pristine(console).path(), folder.path(), std::filesystem::copy_options::recursive);
     set_main_folder(folder.path().string());
     set_folders();
+    demand(read_presets().empty(), console);
 
     qenconfig = std::string{program::settlements};
     qenoperator = login_name();
@@ -58,6 +60,7 @@ Installation::~Installation()
         set->release();
     system_settings.release();
     session.release();
+    use_presets("");
 }
 
 void Installation::add_enterprise(std::string_view number)
