@@ -1,4 +1,5 @@
 #include "jpk/markings.h"
+#include "jpk/reported_month.h"
 #include "suite/not_built_yet.h"
 
 namespace dorva {
@@ -11,6 +12,11 @@ bool JPK_oz_vsp(Markings&)
 bool JPK_oz_vzak(Markings&)
 {
     return not_built_yet();
+}
+
+bool jpk_vamozna(int, int)
+{
+    return true;
 }
 
 }

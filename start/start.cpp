@@ -124,16 +124,24 @@ void load_settings(const ModuleProgram& program)
         set->load(p_przds(), p_zkld());
 }
 
+// What depends on the enterprise, the establishment and the working date.
+void prepare(const ModuleProgram& program)
+{
+    sprop2rok();
+    if (program.prepare)
+        program.prepare();
+}
+
 void change_enterprise(const ModuleProgram& program) // _wyb_zakl
 {
     const std::string enterprise = p_przds(), establishment = p_zkld();
     wyb_zakl();
     if (p_przds() != enterprise || p_zkld() != establishment)
         load_settings(program);
-    sprop2rok();
+    prepare(program);
 }
 
-void change_day()
+void change_day(const ModuleProgram& program)
 {
     Date day = working_day();
     Form form{{10, 26, 14, 53}, "Data robocza"_t, "Enter/Ctrl_W-Zatwierdzenie,Esc-Rezygnacja"_t};
@@ -143,7 +151,7 @@ void change_day()
     table::Przeds current;
     if (current.by_number.seek(p_przds))
         make_current(current, p_zkld(), day);
-    sprop2rok();
+    prepare(program);
 }
 
 const ProgramMenu dictionaries{
@@ -161,7 +169,7 @@ ProgramMenu whole_menu(const ModuleProgram& program)
     ProgramMenu menu = program.menu;
     menu.push_back({"Sl`owniki"_t, {}, dictionaries});
     menu.push_back({"Przedsie`biorstwo i zakl`ad"_t, [&] { change_enterprise(program); }});
-    menu.push_back({"Data robocza"_t, change_day});
+    menu.push_back({"Data robocza"_t, [&] { change_day(program); }});
     menu.push_back({"Zmiana programu, koniec pracy"_t, ModMenu});
     return menu;
 }
@@ -173,7 +181,7 @@ int live(const ModuleProgram& program)
         qenconfig = std::string{program.code};
         DORVA();
         load_settings(program);
-        sprop2rok();
+        prepare(program);
         main_screen(program.title, whole_menu(program), ModMenu);
     } catch (const ProgramEnd& end) {
         if (!end.text.empty())

@@ -13,6 +13,7 @@ struct ModuleProgram {
     Text title;                        // of its main screen
     std::vector<SettingSet*> settings; // of the current establishment, loaded as long as it runs
     ProgramMenu menu;                  // the lines that all programs have come behind it
+    std::function<void()> prepare{};   // at the start, and whenever another enterprise, establishment or date is current
 };
 
 // What main() returns: 0, or the code of the program to start next. The argument is the main data folder; without it the
