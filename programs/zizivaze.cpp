@@ -4,11 +4,14 @@
 #include "records/tax_offices.h"
 #include "start/start.h"
 #include "suite/settings/other_settings.h"
+#include "tax/law/scale_editor.h"
 
 using namespace dorva;
 
 const ProgramMenu screens{
-    {"Zbiory danych"_t, {}, {{"Przedsie`biorstwo"_t, wyb_zakl}, {"Urze`dy skarbowe"_t, edit_skarb}}},
+    {"Zbiory danych"_t,
+     {},
+     {{"Przedsie`biorstwo"_t, wyb_zakl}, {"Urze`dy skarbowe"_t, edit_skarb}, {"Progi podatkowe"_t, Tablica}}},
     {"Kontrahenci"_t,
      {},
      {{"Wszyscy"_t, [] { kontrahenci(); }},

@@ -1,8 +1,8 @@
 #include "tax/law/flat_rates.h"
 
+#include "platform/text/number.h"
 #include "suite/ask.h"
 #include "suite/parameters.h"
-#include "platform/text/number.h"
 #include "tables/pozycje.h"
 #include "tables/rycz_sta.h"
 
@@ -65,7 +65,8 @@ std::array<Money, flat_rate_count> sumy_rycz(std::string_view zaklad, std::strin
     table::Pozycje line;
     for (Range lines = line.by_reference.range(p_przds, zaklad, reference); lines.next();)
         if (const auto rate = rate_of(line))
-            sums[static_cast<std::size_t>(*rate)] += in_currency ? line.wwartosc_p() - line.wold_cw() : line.wartosc_p() - line.old_cw();
+            sums[static_cast<std::size_t>(*rate)] +=
+                in_currency ? line.wwartosc_p() - line.wold_cw() : line.wartosc_p() - line.old_cw();
     return sums;
 }
 

@@ -164,7 +164,8 @@ void ini_rykol()
 
 RateOrder ry_wer_kol()
 {
-    std::erase_if(loaded_order, [](int rate) { return is_flat_rate(rate) && round_to(ry_staw[static_cast<std::size_t>(rate)], 2) == 0; });
+    std::erase_if(loaded_order,
+                  [](int rate) { return is_flat_rate(rate) && round_to(ry_staw[static_cast<std::size_t>(rate)], 2) == 0; });
     return loaded_order;
 }
 
@@ -192,7 +193,8 @@ bool rybrowskol()
     if (!open_tables({&rates}))
         return false;
     if (!rates.by_year.seek(year))
-        return refuse({"Brak zdefiniowanych stawek na rok " + str(year, 4) + ".", "Przejdz` do modul`u ZIZIVAZE i zdefiniuj stawki."_t});
+        return refuse(
+            {"Brak zdefiniowanych stawek na rok " + str(year, 4) + ".", "Przejdz` do modul`u ZIZIVAZE i zdefiniuj stawki."_t});
     RateOrder active;
     for (int rate = 0; rate < flat_rate_count; ++rate)
         if (rates.rycz[rate]() > 0)

@@ -42,7 +42,9 @@ std::string period_name(const Dochodow& band)
 struct Neighbours {
     explicit Neighbours(const Dochodow& band) : before{band}, after{band}
     {
-        const auto is_of_the_scale = [&](const Dochodow& other) { return other.rok() == band.rok() && other.okres() == band.okres(); };
+        const auto is_of_the_scale = [&](const Dochodow& other) {
+            return other.rok() == band.rok() && other.okres() == band.okres();
+        };
         if (!before.by_period_and_upper_bound.previous() || !is_of_the_scale(before))
             before.leave();
         if (!after.by_period_and_upper_bound.next() || !is_of_the_scale(after))
@@ -124,11 +126,13 @@ void ScaleEditor::run()
     list_.column("Procent", [&] { return value_of(band_, Cell::percent); }).picture(percent_picture);
     list_.show(bands(band_));
 
-    Screen screen{list_, "Progi podatkowe " + str(year_, 4) + (has_periods_ ? " (I - okres pocza`tkowy, II - nowe stawki)"_t : ""_t),
+    Screen screen{list_,
+                  "Progi podatkowe " + str(year_, 4) + (has_periods_ ? " (I - okres pocza`tkowy, II - nowe stawki)"_t : ""_t),
                   "F4/Enter-Edycja,Ins-Dodaj," + (has_periods_ ? "Ctrl+Ins-Dodanie tablicy progo`w dla stawki 12%,"_t : ""_t) +
                       "Del-Kasuj,F6-Wydruk,Esc/Ctrl_W-Koniec"};
     screen.when_empty([&] {
-        if (confirm(true, "Czy dodac` nowa` pozycje` ?"_t, {"Brak wprowadzonych stawek podatkowych na rok " + str(year_, 4) + " !"}))
+        if (confirm(true, "Czy dodac` nowa` pozycje` ?"_t,
+                    {"Brak wprowadzonych stawek podatkowych na rok " + str(year_, 4) + " !"}))
             begin_scale(ScalePeriod::first);
     });
     if (has_periods_)
@@ -286,14 +290,14 @@ void ScaleEditor::print() const // Druk_progi, Dr_pr_2022
     print_out({}, [&](PrintJob& job) {
         job.numbered = true;
         job.title = {"Progi podatkowe na rok " + str(year_, 4) + "           Str.: ", table.top(),
-                     table.row(with_period(Lines{"Okres", fit_centre("Od", 14), fit_centre("Do", 14), fit_centre("Kwota stal`a"_t, 14),
-                                                 fit_centre("%", rate_picture.size())})),
+                     table.row(with_period(Lines{"Okres", fit_centre("Od", 14), fit_centre("Do", 14),
+                                                 fit_centre("Kwota stal`a"_t, 14), fit_centre("%", rate_picture.size())})),
                      table.rule()};
         job.footer = {table.bottom(), closing_line()};
         for (Range all = bands(band); all.next();)
-            job.line(table.row(with_period(Lines{period_name(band), transform(band.poczatek(), amount_picture),
-                                                 transform(band.koniec(), amount_picture), transform(band.stala_1(), amount_picture),
-                                                 transform(percent(), rate_picture)})));
+            job.line(table.row(with_period(
+                Lines{period_name(band), transform(band.poczatek(), amount_picture), transform(band.koniec(), amount_picture),
+                      transform(band.stala_1(), amount_picture), transform(percent(), rate_picture)})));
     });
 }
 

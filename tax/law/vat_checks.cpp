@@ -48,18 +48,21 @@ bool czy_mozna(int year, int month, bool transferring)
     const std::string margin(10, ' ');
     const bool is_computed = totals.status() == status::computed;
     if (is_computed && !transferring &&
-        !confirm(true, "Czy chcesz przeprowadzic` edycje` rejestro`w ?"_t, {margin + name + " zostal` jux` obliczony !"_t + margin}))
+        !confirm(true, "Czy chcesz przeprowadzic` edycje` rejestro`w ?"_t,
+                 {margin + name + " zostal` jux` obliczony !"_t + margin}))
         return false;
     if ((is_computed || (totals.status() == status::open && totals.stat_pods() > 0)) && !reopen(totals))
         return false;
     if (totals.status() == status::closed)
-        return refuse({name + (transferring ? " jest zamknie`ty. Przepisanie do ewidencji VAT niemox`liwe !"_t : " zostal` jux` zamknie`ty !"_t)});
+        return refuse({name + (transferring ? " jest zamknie`ty. Przepisanie do ewidencji VAT niemox`liwe !"_t
+                                            : " zostal` jux` zamknie`ty !"_t)});
     return jpk_vamozna(year, month);
 }
 
 bool dobry_vat(std::string& description, std::string& letter, const VatChoice& choice)
 {
-    const auto typed = std::ranges::find_if(vat_rates(), [&](const VatRate& rate) { return rate.active && same(rate.description, description); });
+    const auto typed = std::ranges::find_if(
+        vat_rates(), [&](const VatRate& rate) { return rate.active && same(rate.description, description); });
     const bool is_left_out = choice.may_be_empty && blank(description);
     if (typed != vat_rates().end() && typed->letter == vat_register_only && qenconfig() == program::sales)
         message("Stawka ux`ywana wyl`a`cznie w module VAT !"_t);
@@ -69,7 +72,9 @@ bool dobry_vat(std::string& description, std::string& letter, const VatChoice& c
             return true;
     }
 
-    const auto picked = pick_vat_rate(!choice.card ? " " : choice.may_be_empty ? choice.card->vat_symb_2() : choice.card->vat_symbol());
+    const auto picked = pick_vat_rate(!choice.card          ? " "
+                                      : choice.may_be_empty ? choice.card->vat_symb_2()
+                                                            : choice.card->vat_symbol());
     if (!picked)
         return false;
     letter = *picked;

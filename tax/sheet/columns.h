@@ -29,8 +29,8 @@ struct SheetColumn {
 
     Field& in(Row& row) const;
     bool shows(MoneyField Row::*amount) const { return field == decltype(field){amount}; }
-    std::string picture() const;                 // empty: by the field's type and width
-    bool accepts(const Row& entered) const;      // may talk to the user
+    std::string picture() const;            // empty: by the field's type and width
+    bool accepts(const Row& entered) const; // may talk to the user
 };
 
 // naglowki: the columns of a year from left to right, behind that of the month.

@@ -78,12 +78,16 @@ void Sheet::run()
     screen.when_empty([] { message("Brak danych !"); });
     screen.may_leave(leave_screen);
     const auto editable = [&] { return is_editable(); };
-    screen.on({key::enter, key::f4}, [&] { edit(); }, editable);
-    screen.on({Screen::any_character}, [&] { edit(read_key()); }, editable);
+    screen.on(
+        {key::enter, key::f4}, [&] { edit(); }, editable);
+    screen.on(
+        {Screen::any_character}, [&] { edit(read_key()); }, editable);
     screen.on({key::f6}, [&] { Par_wyd_p(taxpayer_, year_); });
-    screen.on({key::f7}, [&] { copy(january, "dla wszystkich miesie`cy ?"_t); }, [&] { return is_copyable(); });
-    screen.on({key::f8}, [&] { copy(row_.miesiac() + 1, "od wybranego miesia`ca do grudnia ?"_t); },
-              [&] { return is_copyable() && row_.miesiac() != december; });
+    screen.on(
+        {key::f7}, [&] { copy(january, "dla wszystkich miesie`cy ?"_t); }, [&] { return is_copyable(); });
+    screen.on(
+        {key::f8}, [&] { copy(row_.miesiac() + 1, "od wybranego miesia`ca do grudnia ?"_t); },
+        [&] { return is_copyable() && row_.miesiac() != december; });
     screen.on({key::ctrl_f2}, [&] { przes_sklzdr(taxpayer_, year_, row_.miesiac()); });
     if (computes_health_) {
         screen.on({key::f2}, [&] { store_monthly_contribution(taxpayer_, row_); });
@@ -91,7 +95,8 @@ void Sheet::run()
     }
     if (has_legend_)
         screen.on({key::ctrl_k}, [] {
-            show_legend({{Colour::plain, "Miesia`c rozliczany"_t}, {Colour::alert, "Rozliczenie kwartalne - miesia`c nie rozliczany"_t}});
+            show_legend(
+                {{Colour::plain, "Miesia`c rozliczany"_t}, {Colour::alert, "Rozliczenie kwartalne - miesia`c nie rozliczany"_t}});
         });
     screen.run();
 }
@@ -119,7 +124,8 @@ void Sheet::add_columns()
 
 void Sheet::show_place(Window& window) const
 {
-    window.print(0, 69, str(list_.current_column() + 1, 3) + " / " + str(static_cast<int>(columns_.size()) + 1, 3), Colour::field);
+    window.print(0, 69, str(list_.current_column() + 1, 3) + " / " + str(static_cast<int>(columns_.size()) + 1, 3),
+                 Colour::field);
     caption("Podatnik " + trim(taxpayer_.imie1()) + ' ' + trim(taxpayer_.nazwisko()));
 }
 
@@ -128,7 +134,8 @@ std::string Sheet::hints() const
     const auto when = [](bool offered, Text hint) { return offered ? hint + ',' : ""; };
     return "Enter/F4-Edycja,F6-Wydruk,F7/F8-Kopia," + when(computes_health_, "F2-Skl`adka zdrowotna"_t) +
            when(has_legend_, "Ctrl+K-Opis koloro`w"_t) +
-           when(may_shift_contributions(taxpayer_, year_), "Ctrl+F2-przesunie`cie skl`adek zdrowotnych na naste`pne miesia`ce"_t) +
+           when(may_shift_contributions(taxpayer_, year_),
+                "Ctrl+F2-przesunie`cie skl`adek zdrowotnych na naste`pne miesia`ce"_t) +
            when(computes_health_, "Shift+F2-Roczna skl`adka zdrowotna"_t) + "Esc/Ctrl_W-Wyjs`cie"_t;
 }
 

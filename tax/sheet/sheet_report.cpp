@@ -43,7 +43,8 @@ void Par_wyd_p(const table::Podatnik& taxpayer, int year)
     report.column("Miesia`c"_t, [&] { return month_caption(row); }).picker(pick_month);
     const std::vector<SheetColumn> columns = sheet_columns(year);
     for (const SheetColumn& column : columns) {
-        auto printed = std::visit([&](auto field) { return report.column(in_one_line(column.heading), row.*field); }, column.field);
+        auto printed =
+            std::visit([&](auto field) { return report.column(in_one_line(column.heading), row.*field); }, column.field);
         if (column.in(row).width() < narrowest_amount)
             printed.not_totalled();
     }

@@ -1,9 +1,9 @@
 #include "tax/law/scale_editor.h"
 
+#include "platform/text/number.h"
 #include "tables/dochodow.h"
 #include "tax/law/scale.h"
 #include "tests/support/installation.h"
-#include "platform/text/number.h"
 
 #include <gtest/gtest.h>
 
@@ -91,7 +91,6 @@ TEST_F(ScaleEditor, KeepsTheTwoScalesOf2022Apart)
     EXPECT_EQ(bounds(2022, second), whole);
     EXPECT_EQ(Podatek(2022, round2(150'000)), round2(20'400));
 }
-
 
 TEST_F(ScaleEditor, Prints)
 {

@@ -39,7 +39,8 @@ TEST_F(TaxScale, OfEverySuppliedYearIsContiguousAndWithoutJumps)
 
 TEST_F(TaxScale, GivesTheTax)
 {
-    const TaxpayerYear spread{.odl_kw_wol = true}, senior{.prac_sen = true}, quarterly{TaxForm::quarterly}, linear{TaxForm::linear};
+    const TaxpayerYear spread{.odl_kw_wol = true}, senior{.prac_sen = true}, quarterly{TaxForm::quarterly},
+        linear{TaxForm::linear};
     const struct {
         int year;
         double base;

@@ -39,7 +39,8 @@ TEST_F(VatChecks, AClosedMonthIsRefused)
     EXPECT_FALSE(czy_mozna(2024, 5, false));
     console.press({key::enter});
     EXPECT_FALSE(czy_mozna(2024, 5, true));
-    EXPECT_EQ(console.messages(), (Lines{"Maj 2024 zostal` jux` zamknie`ty !"_t, "Maj 2024 jest zamknie`ty. Przepisanie do ewidencji VAT niemox`liwe !"_t}));
+    EXPECT_EQ(console.messages(), (Lines{"Maj 2024 zostal` jux` zamknie`ty !"_t,
+                                         "Maj 2024 jest zamknie`ty. Przepisanie do ewidencji VAT niemox`liwe !"_t}));
     EXPECT_EQ(state(5), std::pair(2, 1));
     EXPECT_TRUE(czy_mozna(2024, 6, false));
 }

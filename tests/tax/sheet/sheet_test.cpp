@@ -1,7 +1,6 @@
 #include "tax/sheet/sheet.h"
 
 #include "platform/text/number.h"
-#include "platform/table/errors.h"
 #include "suite/program.h"
 #include "tables/podatnik.h"
 #include "tax/sheet/columns.h"
@@ -71,7 +70,6 @@ struct Sheet : testing::Test, Installation {
     static test::HoldingStation hold_month(int number, int year)
     {
         EXPECT_TRUE(Dod_sum_po(year, "   7"));
-        table_surroundings().lock_attempts = 1;
         return test::HoldingStation{[=](const auto& hold) {
             Row row = month(number, year);
             Transaction change;
@@ -88,9 +86,9 @@ struct Sheet : testing::Test, Installation {
 
 TEST_F(Sheet, HasTheColumnsOfItsYear)
 {
-    const std::pair<int, std::size_t> counts[]{{1995, 64}, {1997, 66}, {1998, 72}, {1999, 73}, {2000, 73}, {2001, 49}, {2002, 49},
-                                               {2003, 53}, {2004, 53}, {2005, 51}, {2006, 52}, {2019, 52}, {2020, 54}, {2021, 54},
-                                               {2022, 57}, {2040, 57}};
+    const std::pair<int, std::size_t> counts[]{{1995, 64}, {1997, 66}, {1998, 72}, {1999, 73}, {2000, 73}, {2001, 49},
+                                               {2002, 49}, {2003, 53}, {2004, 53}, {2005, 51}, {2006, 52}, {2019, 52},
+                                               {2020, 54}, {2021, 54}, {2022, 57}, {2040, 57}};
     auto row = detached(Row{});
     for (const auto& [year, count] : counts) {
         std::set<const Field*> fields;
@@ -113,7 +111,12 @@ TEST_F(Sheet, TakesValuesCellAfterCell)
     go(2, "zus").type("1800").press({key::enter}).type("400.5").press({key::enter});
     console.type("9").press({key::enter, key::right}); // the yearly contribution is December's
     console.type("-1").press({key::enter, key::enter}).type("70").press({key::enter}).type("Garax`"_t).press({key::enter});
-    console.type("Opole").press({key::esc, key::right}).type("100.01").press({key::enter, key::enter}).type("100").press({key::enter});
+    console.type("Opole")
+        .press({key::esc, key::right})
+        .type("100.01")
+        .press({key::enter, key::enter})
+        .type("100")
+        .press({key::enter});
     go(12, "ubez_zdr_r").press({key::f4}).type("9000").press({key::ctrl_w});
     go(12, "c1997_86").type("01122024").press({key::enter}).type("10.5").press({key::enter, key::enter});
     run();
@@ -156,7 +159,10 @@ TEST_F(Sheet, NamesTheMonthsThatACopyCouldNotReach)
     p_query = 3;
     const auto november = hold_month(11, 2024);
     go(1, "zus").type("5").press({key::enter, key::left, key::f8}).answer("Tak").answer("Nie");
-    console.look([&] { EXPECT_EQ(join(split(console.messages().back(), "\n"), " "), "Dana nie zostal`a skopiowana do miesie`cy: Listopad, Grudzien` !"_t); });
+    console.look([&] {
+        EXPECT_EQ(join(split(console.messages().back(), "\n"), " "),
+                  "Dana nie zostal`a skopiowana do miesie`cy: Listopad, Grudzien` !"_t);
+    });
     console.press({key::enter}).look([] { p_query = 1; });
     run();
     EXPECT_EQ(amounts(&Row::zus), "5 5 5 5 5 5 5 5 5 5 0 0");
