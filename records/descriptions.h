@@ -23,7 +23,8 @@ struct EventDescription {
 // Whatever key closes it, the description under the cursor is taken; a blank one only when the list stays empty.
 EventDescription jaki_opis(std::string_view code = {});
 EventDescription find_opis(std::string_view text);
-std::string Daj_szcz(); // the user types the detailed part of a description; blanks when he gives up
+// The user types the detailed part of a description, or a line of remarks; blanks when he gives up.
+std::string Daj_szcz(bool czy_uwagi = false);
 
 // The functions below take the common descriptions or an enterprise's own.
 Range descriptions_of_working_year(table::Opis& descriptions);         // by their text

@@ -61,6 +61,11 @@ std::string month_name(int month)
     return keeps_accounting_year() ? name_with_year(period) : name_of(period);
 }
 
+std::string calendar_month_name(int month)
+{
+    return names[static_cast<std::size_t>(month - 1)];
+}
+
 Period dajMscRokKO(Period period, Reckoning to)
 {
     return moved(period, to == Reckoning::calendar ? months_later() : -months_later());

@@ -19,6 +19,7 @@ struct Period {
 // Name of a month of the working year (Tab_Mies), blanks at the end; with its calendar year when the running program
 // keeps an accounting year that begins after January.
 std::string month_name(int month);
+std::string calendar_month_name(int month); // "maj", in every program
 
 enum class Reckoning { calendar, accounting };
 Period dajMscRokKO(Period period, Reckoning to);

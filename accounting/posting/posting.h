@@ -1,38 +1,81 @@
 // Documents of every program become entries of the full-accounting journal.
+//
+//     do_efki({.operacja = "r", .kontrahent = contractor, .data_ksg = day, .amounts = SettlementAmounts{.wartosc = paid},
+//              .roads = settlement_roads(), .czy_zapl = "s"});
 #pragma once
 
+#include "accounting/posting/quantities.h"
 #include "platform/text/date.h"
-#include "platform/text/money.h"
 
-#include <string>
+#include <functional>
+#include <optional>
 
 namespace dorva {
 
-struct SettlementAmounts {
-    Money wartosc{}, wart_wyp{}, wart_wpl{}; // value, paid out, received
-    Money vat_wart{}, vat_wyp{}, vat_wpl{};  // their VAT
+enum class Side : char { debit = 'w', credit = 'm' }; // as journal lines store it; shown as "Wn" and "Ma"
+
+struct ReadyLine {
+    std::string konto; // as the chart stores it
+    Side side;
+    Money kwota;
+    double procent = 100; // of the amount; 0 counts as 100
+    std::string opis{};
 };
+
+// Where the lines of a document come from, behind the ready ones.
+struct PostingRoads {
+    bool by_schema = true;              // _vv_fk is not 3
+    bool to_settlement_account = false; // _vv_na_rozr: the gross amount, on the contractor's account
+    bool by_hand = false;               // _vv_dodfk; offered anyway when one of the others has posted nothing
+};
+PostingRoads settlement_roads(); // as the settings of the settlements say
+
 struct PostedDocument {
     std::string dokument{}, nr_dowodu{};
-    Date data_dok{};
+    Date data_dok{}; // empty: the posting date
 };
+
+struct PostedEvent {
+    std::string opis{}, szczegol{}; // code of the event's description, and its detail
+};
+
 struct PostingRequest {
-    std::string operacja; // which schemas apply: "r" settlements
-    std::string kontrahent, dokument, nr_dowodu;
-    Date data_ksg;
-    std::string dok_zewn, nr_zewn;
-    Date data_zewn;
-    std::string waluta;
-    Money wart_w_dew;
-    std::string uwagi{};
-    SettlementAmounts amounts;
+    std::string operacja; // the kind of document, see quantities.h
+    std::string kontrahent{};
+    std::string dokument{}, nr_dowodu{}; // symbol and number in the journal; blank ones are asked for
+    Date data_ksg{};                     // posting date; empty: the working day
+    std::string dok_zewn{}, nr_zewn{};   // the source document
+    Date data_zewn{};
+    std::string waluta{};      // blank: PLN
+    Money wart_w_dew{};        // value in that currency
+    std::string uwagi{};       // remarks
+    PostingAmounts amounts{};  // in PLN
     PostedDocument replaced{}; // the name of the document before a change: what was posted under it goes
+    PostingRoads roads{};
+    std::string czy_zapl{}; // a payment: "s" received, "z" made, "sz" either; only symbols of such payments are offered
+
+    std::vector<ReadyLine> ready_lines{};      // tPozycje
+    bool only_ready_lines = false;             // czyFkDok is false: no other road is taken
+    std::function<void(Quantities&)> adjust{}; // blok: may change the quantities and add more
+    std::optional<Money> br_rozr{};            // for the settlement account in place of the gross amount; not in operation "r"
+
+    std::string id_kurs{};                // the exchange rate used
+    int kurs_walut = 0;                   // 1 buying, 2 selling, 3 mid rate
+    std::optional<std::string> nr_ksef{}; // number in the e-invoice system
+
+    std::optional<PostedEvent> event{}; // given (EdZdGosp is false, or glob_opis): the user does not choose one
+    bool offer_source_number = false;   // CzyNrDow: as the journal number
+    bool quiet = false;                 // a refusal is told in the result, not on the screen
 };
+
 struct PostingResult {
-    bool written = false;
-    std::string rozr_konto; // the settlement account used
-    std::string refusal;
+    bool written = false;     // at least one line
+    std::string rozr_konto{}; // the settlement account that took the gross amount
+    PostedEvent event{};
+    std::string refusal{}; // cOpisBledu, of a quiet request
 };
+
+// Talks with the user, so it is never called inside a change.
 PostingResult do_efki(const PostingRequest& request);
 
 }

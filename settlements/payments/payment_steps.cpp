@@ -62,7 +62,9 @@ void post_to_accounting(const Payment& payment, bool in_register)
                            .data_zewn = {},
                            .waluta = payment.waluta,
                            .wart_w_dew = is_pln(payment.waluta) ? zero_zl : payment.kwota(),
-                           .amounts = {.wartosc = zloty->amount}};
+                           .amounts = SettlementAmounts{.wartosc = zloty->amount},
+                           .roads = settlement_roads(),
+                           .czy_zapl = lower(payment.oper_kier)};
     if (table::Rozrach document; is_prepayment(payment)) {
         request.dok_zewn = settlement_type::prepayment.symbol(payment.oper_kier);
     } else if (payment.zaplaty.size() == 1 && document.go(payment.zaplaty.front().document)) {
@@ -71,9 +73,10 @@ void post_to_accounting(const Payment& payment, bool in_register)
         request.data_zewn = document.data_dok();
     }
     if (in_register && payment.split_pay) {
+        auto& amounts = std::get<SettlementAmounts>(request.amounts);
         const bool received = payment.oper_kier == "s";
-        (received ? request.amounts.wart_wpl : request.amounts.wart_wyp) = zloty->amount;
-        (received ? request.amounts.vat_wpl : request.amounts.vat_wyp) = round2(payment.kw_podatku() * zloty->rate);
+        (received ? amounts.wart_wpl : amounts.wart_wyp) = zloty->amount;
+        (received ? amounts.vat_wpl : amounts.vat_wyp) = round2(payment.kw_podatku() * zloty->rate);
     }
     do_efki(request);
 }

@@ -454,7 +454,8 @@ void DocumentForm::post_to_accounting()
                            .data_zewn = corrects() ? base_day_ : edited_.data_dok(),
                            .waluta = edited_.waluta(),
                            .wart_w_dew = wartosc_n_,
-                           .amounts = {.wartosc = wartosc_}};
+                           .amounts = SettlementAmounts{.wartosc = wartosc_},
+                           .roads = settlement_roads()};
     if (is_renamed)
         request.replaced = {before_.dokument(), before_.nr_dowodu(), before_.data_dok()};
     do_efki(request);

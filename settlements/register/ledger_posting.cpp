@@ -24,13 +24,13 @@ struct Column {
     Text name;
     int code;
 };
-constexpr int research = 21;
-constexpr Column revenue[]{{"Wartos`c` sprzedanych towaro`w i usl`ug (7)"_t, 7}, {"Pozostal`y przychody (8)"_t, 8}};
-constexpr Column costs[]{{"Zakup towaro`w handlowych (10)"_t, 9},
-                         {"Koszty uboczne zakupu (11)"_t, 10},
-                         {"Koszty reprezentacji i reklamy obje`te limitem (12)"_t, 13},
-                         {"Pozostal`e wydatki (14)"_t, 16},
-                         {"Koszty dzial`alnos`ci badawczo-rozwojowej (16)"_t, research}};
+constexpr Column revenue[]{{"Wartos`c` sprzedanych towaro`w i usl`ug (7)"_t, book_column::sales},
+                           {"Pozostal`y przychody (8)"_t, book_column::other_revenue}};
+constexpr Column costs[]{{"Zakup towaro`w handlowych (10)"_t, book_column::goods},
+                         {"Koszty uboczne zakupu (11)"_t, book_column::incidental},
+                         {"Koszty reprezentacji i reklamy obje`te limitem (12)"_t, book_column::representation},
+                         {"Pozostal`e wydatki (14)"_t, book_column::other_costs},
+                         {"Koszty dzial`alnos`ci badawczo-rozwojowej (16)"_t, book_column::research}};
 
 int Wyb_kol(std::span<const Column> columns)
 {
@@ -85,7 +85,7 @@ bool ok_bad_opis(std::string& text)
 
 bool ok_bad_odl(const BookEntry& entry)
 {
-    const bool fits = entry.badan_odl <= entry.wartosc;
+    const bool fits = entry.wart_dod <= entry.wartosc;
     if (!fits)
         message({"Koszty badawczo-rozwojowe do odliczenia od podstawy opodatkowania",
                  "nie moga` byc` wie`ksze nix` kwota wprowadzona do ewidencji!"_t});
@@ -94,7 +94,7 @@ bool ok_bad_odl(const BookEntry& entry)
 
 void daj_badania(BookEntry& entry)
 {
-    entry.badan_odl = entry.wartosc;
+    entry.wart_dod = entry.wartosc;
     entry.badan_opis = std::string(50, ' ');
     Form form{{13, 10, 19, 70},
               "Edycja koszto`w dzial`alnos`ci badawczo-rozwojowej"_t,
@@ -105,7 +105,7 @@ void daj_badania(BookEntry& entry)
     });
     form.label(17, 13, "Wartos`c` w ewidencji"_t);
     form.shown(17, 47, [&] { return transform(entry.wartosc); });
-    form.field(18, 13, "Wartos`c` odliczana"_t, entry.badan_odl)
+    form.field(18, 13, "Wartos`c` odliczana"_t, entry.wart_dod)
         .at(18, 47)
         .picture(money_picture)
         .editable([] { return rr_bad_odl(); })
@@ -135,7 +135,7 @@ bool z_do_ksieg(const LedgerAmount& amount)
     const bool is_revenue = (amount.oper_kier == "s") != other_side;
     entry.opis = orr_opis();
     entry.kolumna = is_revenue ? Wyb_kol(revenue) : Wyb_kol(costs);
-    if (entry.kolumna == research && entry.wartosc != zero_zl)
+    if (entry.kolumna == book_column::research && entry.wartosc != zero_zl)
         daj_badania(entry);
     entry.szczegol = Daj_szcz();
     if (const int position = ksieguj(entry); position > 0)

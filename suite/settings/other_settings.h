@@ -15,11 +15,6 @@ GLOBAL(SettingSet vv, "vv", SettingSet::Scope::establishment); // VAT register
 GLOBAL(Setting<int> vv_kr_nip, vv, "vv_kr_nip", 1);
 GLOBAL(Setting<bool> vv_uwz_kor, vv, "vv_uwz_kor", true);
 
-GLOBAL(SettingSet kk, "kk", SettingSet::Scope::establishment); // revenue-and-expense book
-GLOBAL(Setting<int> kk_kr_nip, kk, "kk_kr_nip", 1);
-GLOBAL(Setting<int> kk_kolory, kk, "kk_kolory", 1);
-GLOBAL(Setting<bool> kk_uwz_kor, kk, "kk_uwz_kor", true);
-
 GLOBAL(SettingSet ryc, "ryc", SettingSet::Scope::establishment); // flat-rate register
 GLOBAL(Setting<int> ryc_kr_nip, ryc, "ryc_kr_nip", 1);
 GLOBAL(Setting<int> ryc_kolory, ryc, "ryc_kolory", 1);

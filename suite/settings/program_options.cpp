@@ -2,6 +2,7 @@
 
 #include "suite/program.h"
 #include "suite/settings/accounting_settings.h"
+#include "suite/settings/ledger_settings.h"
 #include "suite/settings/other_settings.h"
 #include "suite/settings/settlement_settings.h"
 

@@ -2,6 +2,7 @@
 
 #include "suite/settings/settlement_settings.h"
 #include "tables/opis.h"
+#include "tables/vivuvu.h"
 #include "tests/settlements/register.h"
 
 using namespace dorva;
@@ -11,6 +12,7 @@ namespace {
 struct LedgerPosting : testing::Test, Installation {
     LedgerPosting()
     {
+        _brv_vivuvu = true;
         Transaction change;
         EXPECT_TRUE(change.append(opis));
         opis.opis = "   1";
@@ -62,7 +64,9 @@ TEST_F(LedgerPosting, OffersTheColumnsOfTheSide)
             .look([&] { EXPECT_TRUE(console.shows("Faktury")); })
             .press({key::enter, key::esc}) // there is no way out of the columns
             .look([&] { EXPECT_TRUE(console.shows(column)); })
-            .press({key::enter, key::enter});
+            .press({key::enter, key::enter})
+            .look([&] { EXPECT_TRUE(console.shows("Pozycja ksie`gi: "_t)); })
+            .press({key::enter});
         EXPECT_TRUE(z_do_ksieg(amount));
     }
     console.press({key::esc, key::right, key::enter});
@@ -82,8 +86,11 @@ TEST_F(LedgerPosting, AsksAboutResearchCosts)
         .look([&] { EXPECT_TRUE(console.shows("nix` kwota wprowadzona do ewidencji!"_t)); })
         .press({key::enter})
         .type("100")
-        .press({key::enter, key::enter});
+        .press({key::enter, key::enter, key::enter});
     EXPECT_TRUE(z_do_ksieg(amount));
+    table::Vivuvu entry;
+    ASSERT_TRUE(entry.go(1));
+    EXPECT_EQ(std::pair(entry.badania(), entry.badan_odl()), std::pair(round2(123.45), round2(100)));
 }
 
 }

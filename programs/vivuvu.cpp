@@ -1,0 +1,17 @@
+// The revenue-and-expense book.
+#include "contractors/contractors.h"
+#include "start/start.h"
+#include "suite/settings/ledger_settings.h"
+#include "tax/forms/print_options.h"
+
+using namespace dorva;
+
+const ProgramMenu screens{
+    {"Kontrahenci"_t, [] { kontrahenci(); }},
+    {"Podatek"_t, {}, {{"Parametry wydruku PIT-5"_t, par_pit5}}},
+};
+
+int main(int argc, char** argv)
+{
+    return run({program::ledger, "System DORVA - program KSIE`GA"_t, {&kk, &okk, &kkk}, screens}, argc, argv);
+}
