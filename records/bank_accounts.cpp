@@ -63,7 +63,14 @@ bool edit_further_accounts(Table& record)
     AccountForm form{record, editing, 1, has_dates(record) ? 5 : 6};
     form.add_number(" Nr rachunku ZUS: ", "konto_zus");
     form.add_number(" Mikrorachunek:   ", "mikrorach");
-    return form.run() != key::esc;
+    Lines before;
+    for (const Field* field : record.fields())
+        before.push_back(field->as_text());
+    if (form.run() != key::esc)
+        return true;
+    for (std::size_t i = 0; i < before.size(); ++i)
+        record.fields()[i]->from_text(before[i]);
+    return false;
 }
 
 void Pok_banki(Table& record)

@@ -8,7 +8,8 @@ class Table;
 bool Dod_banki(Table& record); // edits those of a detached record, which on false needs no storing
 void Pok_banki(Table& record); // shows them until a key is pressed
 
-// The same for a record whose own form has the first one; with it come the accounts for contributions and taxes.
+// Edits those of a record whose own form has the first one, and the accounts for contributions and taxes. When the user
+// gives up, the record is as it was.
 bool edit_further_accounts(Table& record);
 
 }

@@ -3,9 +3,11 @@
 #include "platform/console/dialog.h"
 #include "platform/console/screen.h"
 #include "platform/files/files.h"
+#include "platform/print/report.h"
 #include "platform/table/transaction.h"
 #include "platform/text/number.h"
 #include "records/bank_accounts.h"
+#include "records/tax_office_dictionary.h"
 #include "suite/ask.h"
 #include "suite/enterprise_folder.h"
 #include "suite/parameters.h"
@@ -82,21 +84,18 @@ bool dane_skarb(table::Skarbowy& office, bool is_new)
         edited.kod = p_kod();
         edited.miasto = p_miasto();
     }
-    Form form{panel, {}, "F2-Banki,Enter/Ctrl_W-Potwierdzenie,Esc-Rezygnacja"_t};
-    for (const Place& place : places)
-        form.field(panel.top + 1 + place.row, place.column, place.label, static_cast<TextField&>(*edited.field(place.field)))
-            .picture(place.picture);
-    form.on(key::f2, [&] {
-        table::Skarbowy copy = edited;
-        if (edit_further_accounts(copy))
-            edited.take(copy);
-    });
+    Form form{panel, {}, "F2-Banki,F3-Sl`ownik urze`do`w skarbowych,Enter/Ctrl+W-Potwierdzenie,Esc-Rezygnacja"_t};
+    for (const Place& place : places) {
+        auto& item = form.field(panel.top + 1 + place.row, place.column, place.label, *edited.field(place.field));
+        item.picture(place.picture);
+        if (place.field == "nazwa")
+            item.leave([&] { return !edited.nazwa.empty(); });
+        else if (place.field == "bank" || place.field == "konto")
+            item.on(key::f2, [&] { edit_further_accounts(edited); });
+    }
+    form.on(key::f3, [&] { Daj_US(edited); });
     form.abandon(leave_form);
-    form.accept([&] {
-        if (edited.nazwa.empty())
-            form.go_to(&edited.nazwa);
-        return !edited.nazwa.empty() && store(office, edited, is_new);
-    });
+    form.accept([&] { return store(office, edited, is_new); });
     return form.run() != key::esc;
 }
 
@@ -144,21 +143,58 @@ void remove(table::Skarbowy& office)
         report_success("Urza`d skarbowy zostal` usunie`ty !"_t);
 }
 
-// The list; for keeping it, or for choosing the office on which it is left.
+void Skarb_druk()
+{
+    constexpr Text name = "Nazwa urze`du skarbowego"_t;
+    table::Skarbowy office;
+    Report report{".ska", {"Wykaz urze`do`w skarbowych."_t}};
+    report.order(name, [&] { return office.by_name.range(); });
+    report.list([&](Browse& list) { list.column(name, office.nazwa); });
+    report.caption([&] { return "Urza`d: "_t + office.nazwa(); });
+    report.column(name, office.nazwa);
+    report.column("Miasto", office.miasto);
+    report.column("Kod pocztowy", office.kod).picture("@R 99-999");
+    report.column("Ulica", office.ulica);
+    report.column("Nr domu", office.nr_d);
+    report.column("Skrytka pocztowa", office.skrytka);
+    report.column("Telefon", office.tel);
+    report.column("Telex", office.tlx);
+    report.column("Fax", office.fax);
+    report.column("Bank", office.bank[0]);
+    report.column("Konto", office.konto[0]);
+    report.column("Kod urze`du"_t, office.kod_urzedu);
+    for (int number = 1; number < office.konto.count; ++number) {
+        report.column("Bank" + str(number), office.bank[number]);
+        report.column("Konto" + str(number), office.konto[number]);
+    }
+    report.print({name});
+}
+
+// The list; for keeping it, or for choosing the office on which it is left. Gives the key that ended it.
 enum class ListedFor { keeping, choosing };
-void fun_skarb(table::Skarbowy& office, ListedFor purpose)
+int fun_skarb(table::Skarbowy& office, ListedFor purpose)
 {
     Browse list{office, top, bottom};
     list.column("Nazwa urze`du skarbowego"_t, office.nazwa);
+    list.column("Miejscowos`c`"_t, office.miasto).hidden();
+    list.column("Ulica", office.ulica).hidden();
+    list.column("Kod pocztowy", office.kod).hidden();
+    list.column("Telefon", office.tel).hidden();
+    list.column("Teleks", office.tlx).hidden();
+    list.column("Faks", office.fax).hidden();
+    list.column("Bank", office.bank[0]).hidden();
+    list.column("Nr konta", office.konto[0]).hidden();
     list.show(office.by_name.range(), "Wg nazwy");
 
     const bool keeping = purpose == ListedFor::keeping;
     Screen screen{list, "Urze`dy skarbowe"_t,
-                  keeping ? "Ctrl+F1-Informacja,Ctrl+F2-Banki,F4/Enter-Edycja,Ins-Dodanie,Del-Usunie`cie,Esc/Ctrl+W-Wyjs`cie"_t
-                          : "Ctrl+F2-Banki,F4-Edycja,Ins-Dodanie,Enter/Esc/Ctrl+W-Wybo`r"_t};
+                  keeping ? "Ctrl+F1-Informacja,Ctrl+F2-Banki,F4/Enter-Edycja,F6-Wydruk,Ins-Dodanie,"
+"Del-Usunie`cie,Esc/Ctrl+W-Wyjs`cie"_t
+                          : "Ctrl+F2-Banki,F4-Edycja,F6-Druk,Ins-Dodanie,Enter/Esc/Ctrl+W-Wybo`r"_t};
     screen.details([&](Window& window) { show_skarb(window, office); });
     screen.on({key::ctrl_f2}, [&] { Pok_banki(office); });
     screen.on({key::f4}, [&] { edit(office); });
+    screen.on({key::f6}, Skarb_druk);
     screen.on({key::ins}, [&] {
         if (ask("Czy wprowadzic` nowa` pozycje` ?"_t))
             dane_skarb(office, true);
@@ -174,7 +210,7 @@ void fun_skarb(table::Skarbowy& office, ListedFor purpose)
         screen.may_leave(leave_screen);
     } else
         screen.ends_on({key::enter});
-    screen.run();
+    return screen.run();
 }
 
 }
@@ -184,6 +220,11 @@ void edit_skarb()
     table::Skarbowy office;
     if (open_tables({&office}))
         fun_skarb(office, ListedFor::keeping);
+}
+
+bool find_skarb(table::Skarbowy& office)
+{
+    return fun_skarb(office, ListedFor::choosing) != key::esc;
 }
 
 std::string name_of_tax_office(std::string_view code)
@@ -203,7 +244,7 @@ Item<std::string>& tax_office_field(Form& form, int row, int column, std::string
         // Offices of several towns may share a name: the one that was chosen stays.
         const bool found = (office.by_code.seek(code) && office.nazwa() == name) || office.by_name.seek(name);
         if (!found || always_list)
-            fun_skarb(office, ListedFor::choosing);
+            find_skarb(office);
         name = office.nazwa();
         code = office.skarbowy();
         return true;

@@ -8,7 +8,14 @@
 
 namespace dorva {
 
+namespace table {
+struct Skarbowy;
+}
+
 void edit_skarb(); // the register
+
+// The list for choosing. The cursor stays on the office on which it is left, also after Esc, which alone gives false.
+bool find_skarb(table::Skarbowy& office);
 
 std::string name_of_tax_office(std::string_view code);
 

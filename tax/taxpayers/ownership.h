@@ -7,6 +7,8 @@ namespace table {
 struct Przeds;
 }
 
-void Wlasnosc(const table::Przeds& enterprise, bool editable); // by years
+// Lists them year by year. An editable list can be left only when the shares add up; with `marking` one partner of each
+// year can be marked, also in a list that is not editable.
+void Wlasnosc(const table::Przeds& enterprise, bool editable = true, bool marking = true);
 
 }

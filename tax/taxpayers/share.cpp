@@ -1,5 +1,6 @@
 #include "tax/taxpayers/share.h"
 
+#include "platform/table/transaction.h"
 #include "platform/text/number.h"
 #include "platform/text/text.h"
 #include "tables/wlasnosc.h"
@@ -45,6 +46,20 @@ std::vector<Ownership> ownerships_of(std::string_view taxpayer, int year)
             share = share_in(record, ++month);
     }
     return found;
+}
+
+bool dodaj_wlasn(std::string_view przeds, std::string_view taxpayer, int year, const Fraction& share)
+{
+    table::Wlasnosc record;
+    Transaction change;
+    if (!change.append(record) || table::Wlasnosc{}.by_enterprise.seek(przeds, year, taxpayer))
+        return false;
+    record.przeds = przeds;
+    record.podatnik = taxpayer;
+    record.rok = year;
+    for (int month = 1; month <= 12; ++month)
+        set_share(record, month, {share});
+    return change.commit();
 }
 
 std::string Show_udzial(const Share& share)

@@ -20,6 +20,7 @@ struct Fraction {
     bool is_percentage() const { return denominator == 100; }
     friend bool operator==(const Fraction&, const Fraction&) = default;
 };
+inline constexpr Fraction whole_enterprise{1, 1};
 
 // The share in one month.
 struct Share {
@@ -44,6 +45,9 @@ struct Ownership {
     const Share& in(int month) const { return shares.at(static_cast<std::size_t>(month - 1)); }
 };
 std::vector<Ownership> ownerships_of(std::string_view taxpayer, int year); // in the order of the enterprises' numbers
+
+// Makes the taxpayer an owner for the year, with one share in all months. False when that fails or the year is there already.
+bool dodaj_wlasn(std::string_view przeds, std::string_view taxpayer, int year, const Fraction& share = whole_enterprise);
 
 std::string Show_udzial(const Share& share); // the share as 24 characters: "  1/  2 ,  25.00 % od 15"
 double percentage_of(const Share& share);    // for printed lists: of the first fraction, with two decimals

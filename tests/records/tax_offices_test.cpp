@@ -1,6 +1,9 @@
 #include "records/tax_offices.h"
 
+#include "platform/files/files.h"
+#include "records/tax_office_dictionary.h"
 #include "tables/skarbowy.h"
+#include "tables/urzedy.h"
 #include "tables/zaklad.h"
 #include "tests/support/installation.h"
 
@@ -19,6 +22,22 @@ struct TaxOffices : testing::Test, Installation {
             ASSERT_TRUE(change.append(skarbowy));
             skarbowy.skarbowy = fit_right(std::to_string(++count_), 3);
             skarbowy.nazwa = name;
+        }
+        ASSERT_TRUE(change.commit());
+    }
+    void fill_dictionary()
+    {
+        table::Urzedy office;
+        Transaction change;
+        for (const Lines& values : {Lines{"US Opole", "1609", "Opole"}, {"US Kl`odzko", "0208", "Kl`odzko"}, {"US Nysa", "1607", "Nysa"}}) {
+            ASSERT_TRUE(change.append(office));
+            office.nazwa = values[0];
+            office.kod_urzedu = values[1];
+            office.miasto = values[2];
+            office.kod = "12-345";
+            office.bank = "NBP";
+            for (int number = 0; number < office.konto.count; ++number)
+                office.konto[number] = values[1] + '-' + std::to_string(number);
         }
         ASSERT_TRUE(change.commit());
     }
@@ -52,6 +71,41 @@ TEST_F(TaxOffices, AreKeptInTheirRegister)
     EXPECT_TRUE(console.finished());
     EXPECT_EQ(trim(name_of_tax_office("  1")), "Opole");
     EXPECT_EQ(trim(name_of_tax_office("  2")), "Brzeg");
+}
+
+TEST_F(TaxOffices, AreTakenFromTheDictionaryAndPrinted)
+{
+    fill_dictionary();
+    console.answer("Tak").press({key::f3, key::enter, key::f3, key::down, key::esc, key::ctrl_w});
+    console.press({key::f6, key::ctrl_w}).type("p").press({key::enter, key::ctrl_w, key::esc, key::esc});
+    edit_skarb();
+    ASSERT_TRUE(skarbowy.by_code.seek("  1"));
+    EXPECT_EQ(trim(skarbowy.nazwa()) + skarbowy.kod_urzedu() + skarbowy.kod(), "US Kl`odzko020812345"_t);
+    EXPECT_EQ(trim(skarbowy.konto()) + trim(skarbowy.bank[4]()) + trim(skarbowy.konto[4]()), "0208-0NBP0208-4");
+    const Lines printouts = files_below("WYDRUKI");
+    ASSERT_EQ(printouts.size(), 1u);
+    EXPECT_TRUE(like("*Nazwa urz*US K*odzko*", read_file("WYDRUKI\\" + printouts[0]).value_or("")));
+}
+
+TEST_F(TaxOffices, HaveADictionaryWithASelectionForEachOrder)
+{
+    auto edited = detached(skarbowy);
+    edited.nazwa = "US Opole";
+    console.press({key::enter});
+    EXPECT_FALSE(Daj_US(edited));
+    EXPECT_EQ(console.messages(), Lines{"Pusta baza danych !"});
+
+    fill_dictionary();
+    console.press({key::enter});
+    EXPECT_TRUE(Daj_US(edited, {.code_only = true, .starts_at_name = true}));
+    EXPECT_EQ(edited.kod_urzedu() + trim(edited.miasto()), "1609");
+
+    const auto lists_all = [&](bool all) { return [this, all] { EXPECT_EQ(console.shows("US Kl`odzko"_t), all); }; };
+    console.press({key::right, key::f3}).type("16").press({key::enter}).look(lists_all(false));
+    console.press({key::f3}).type("99").press({key::enter, key::enter, key::left}).look(lists_all(true));
+    console.press({key::right}).look(lists_all(false)).press({key::ctrl_page_up, key::enter});
+    EXPECT_TRUE(Daj_US(edited));
+    EXPECT_EQ(trim(edited.miasto()), "Nysa");
 }
 
 TEST_F(TaxOffices, AreTypedOrChosen)

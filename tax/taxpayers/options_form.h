@@ -1,0 +1,11 @@
+// The second page of a taxpayer's data: the options of the working year.
+#pragma once
+
+#include "tax/taxpayers/taxpayer_year.h"
+
+namespace dorva {
+
+// Edits the values and stores nothing. False: the user gave up, and they are as they were.
+bool ed_podat_1(TaxpayerYear& choices, DeductionOrder& order, int top = 5);
+
+}

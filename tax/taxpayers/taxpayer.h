@@ -1,0 +1,16 @@
+// Taxpayers: the persons who own the enterprises.
+#pragma once
+
+#include <string>
+#include <string_view>
+
+namespace dorva {
+
+namespace table {
+struct Podatnik;
+}
+
+std::string full_name(const table::Podatnik& taxpayer); // first name and surname
+bool jest_malz(std::string_view taxpayer);              // is the taxpayer listed as one of a married couple?
+
+}
