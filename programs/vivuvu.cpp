@@ -3,12 +3,13 @@
 #include "start/start.h"
 #include "suite/settings/ledger_settings.h"
 #include "tax/forms/print_options.h"
+#include "tax/taxpayers/taxpayer_register.h"
 
 using namespace dorva;
 
 const ProgramMenu screens{
     {"Kontrahenci"_t, [] { kontrahenci(); }},
-    {"Podatek"_t, {}, {{"Parametry wydruku PIT-5"_t, par_pit5}}},
+    {"Podatek"_t, {}, {{"Podatnicy"_t, [] { Podatnik(); }}, {"Parametry wydruku PIT-5"_t, par_pit5}}},
 };
 
 int main(int argc, char** argv)

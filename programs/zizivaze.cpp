@@ -1,17 +1,23 @@
 // Supervisor: the registers that all programs share.
 #include "contractors/contractors.h"
 #include "enterprise/enterprises.h"
+#include "records/tax_office_dictionary.h"
 #include "records/tax_offices.h"
 #include "start/start.h"
 #include "suite/settings/other_settings.h"
 #include "tax/law/scale_editor.h"
+#include "tax/taxpayers/taxpayer_register.h"
 
 using namespace dorva;
 
 const ProgramMenu screens{
     {"Zbiory danych"_t,
      {},
-     {{"Przedsie`biorstwo"_t, wyb_zakl}, {"Urze`dy skarbowe"_t, edit_skarb}, {"Progi podatkowe"_t, Tablica}}},
+     {{"Przedsie`biorstwo"_t, wyb_zakl},
+      {"Podatnicy"_t, [] { Podatnik(); }},
+      {"Urze`dy skarbowe"_t, edit_skarb},
+      {"Sl`ownik urze`do`w skarbowych"_t, [] { Daj_US(); }},
+      {"Progi podatkowe"_t, Tablica}}},
     {"Kontrahenci"_t,
      {},
      {{"Wszyscy"_t, [] { kontrahenci(); }},

@@ -55,7 +55,8 @@ public:
         screen.details([&](Window& panel) { Show_US(panel, office_); });
         screen.when_empty([] { message("Pusta baza danych !"); });
         screen.on({key::f3}, [&] { select(); });
-        screen.on({key::right}, [] {}, [&] { return list_.current_column() >= bank_column; });
+        screen.on(
+            {key::right}, [] {}, [&] { return list_.current_column() >= bank_column; });
         screen.ends_on({key::enter});
         return screen.run() != key::esc;
     }

@@ -189,7 +189,7 @@ int fun_skarb(table::Skarbowy& office, ListedFor purpose)
     const bool keeping = purpose == ListedFor::keeping;
     Screen screen{list, "Urze`dy skarbowe"_t,
                   keeping ? "Ctrl+F1-Informacja,Ctrl+F2-Banki,F4/Enter-Edycja,F6-Wydruk,Ins-Dodanie,"
-"Del-Usunie`cie,Esc/Ctrl+W-Wyjs`cie"_t
+                            "Del-Usunie`cie,Esc/Ctrl+W-Wyjs`cie"_t
                           : "Ctrl+F2-Banki,F4-Edycja,F6-Druk,Ins-Dodanie,Enter/Esc/Ctrl+W-Wybo`r"_t};
     screen.details([&](Window& window) { show_skarb(window, office); });
     screen.on({key::ctrl_f2}, [&] { Pok_banki(office); });

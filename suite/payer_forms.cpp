@@ -16,7 +16,10 @@ public:
     explicit Rows(Form& form) : form_{form} {}
 
     template <class T> Item<T>& add(Text label, T& value) { return form_.field(row_++, payer_column, aligned(label), value); }
-    void add(Text label, WholeField& value, const Codes& codes) { form_.coded(row_++, payer_column, aligned(label), value, codes); }
+    void add(Text label, WholeField& value, const Codes& codes)
+    {
+        form_.coded(row_++, payer_column, aligned(label), value, codes);
+    }
 
 private:
     static std::string aligned(Text label) { return fit_right(label + ": ", 31); }
@@ -49,7 +52,9 @@ bool edit_payer_data(const Payer& payer, const PayerForm& which, bool editable)
     edited.prz_pod = std::string{payer.kind};
     edited.przeds = payer.number;
 
-    Form form{{first_payer_row - 2, 2, first_payer_row + which.rows + 1, 77}, which.title, "Enter/Ctrl_W-Potwierdzenie,Esc-Rezygnacja"_t};
+    Form form{{first_payer_row - 2, 2, first_payer_row + which.rows + 1, 77},
+              which.title,
+              "Enter/Ctrl_W-Potwierdzenie,Esc-Rezygnacja"_t};
     which.lay_out(form, edited);
     if (!editable) {
         form.view();

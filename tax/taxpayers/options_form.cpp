@@ -56,14 +56,16 @@ bool ed_podat_1(TaxpayerYear& choices, DeductionOrder& order, int top)
 
     Form form{{top, 2, top + 17, 77}, "Dane podatnika cd.", "F2-Lista,Enter/Ctrl_W-Potwierdzenie,Esc-Rezygnacja"};
     int row = top + 2;
-    form.choice(row, left, "Kolejnos`c` odejmowania odliczen` od dochodu (rok "_t + str(qen_data().year(), 4) + "): ", losses_first,
+    form.choice(row, left,
+                "Kolejnos`c` odejmowania odliczen` od dochodu (rok "_t + str(qen_data().year(), 4) + "): ", losses_first,
                 {kolodl_wysw(DeductionOrder::losses_first), kolodl_wysw(DeductionOrder::contributions_first)});
     for (const Question& question : questions) {
         const Lines lines = split(question.label, "|");
         for (const std::string& line : lines)
             form.label(++row, left, line);
         if (is_offered(question))
-            form.choice(row, left, lines.back(), edited.*question.option, question.inverted ? Lines{"Nie", "Tak"} : Lines{"Tak", "Nie"});
+            form.choice(row, left, lines.back(), edited.*question.option,
+                        question.inverted ? Lines{"Nie", "Tak"} : Lines{"Tak", "Nie"});
         else
             form.label(row, left + static_cast<int>(lines.back().size()), "Nie", Colour::bold);
     }

@@ -71,7 +71,8 @@ Owners::Owners(const table::Przeds& enterprise, bool marking)
         return;
     list_.freeze(1);
     list_.go_to_column(1);
-    screen_.on({key::left}, [] {}, [this] { return list_.current_column() <= 1; });
+    screen_.on(
+        {key::left}, [] {}, [this] { return list_.current_column() <= 1; });
     screen_.on({key::plus}, [this] { mark(); });
 }
 

@@ -74,7 +74,8 @@ bool ok_datap(int day, Date first_day)
     const std::string month = "Data pocza`tku udzial`u w miesia`cu: "_t + month_name(first_day.month());
     if (day < 1)
         return refuse({month, "nie mox`e byc` mniejsza nix` "_t + first_day.text()});
-    return day <= first_day.month_end().day() || refuse({month, "nie mox`e byc` wie`ksza nix` "_t + first_day.month_end().text()});
+    return day <= first_day.month_end().day() ||
+           refuse({month, "nie mox`e byc` wie`ksza nix` "_t + first_day.month_end().text()});
 }
 
 }

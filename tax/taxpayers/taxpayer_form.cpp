@@ -111,7 +111,8 @@ private:
     DeductionOrder order_;
     int tax_form_; // its place in the list, from 1
     std::string office_;
-    Form form_{panel_area, {}, "F2-Urz. skarb./NIP/Banki,Enter/Ctrl_W-Potwierdzenie,Esc-Rezygnacja,F3-Dodatkowe dane,Alt+F4-Dane cd."};
+    Form form_{
+        panel_area, {}, "F2-Urz. skarb./NIP/Banki,Enter/Ctrl_W-Potwierdzenie,Esc-Rezygnacja,F3-Dodatkowe dane,Alt+F4-Dane cd."};
 };
 
 TaxpayerForm::TaxpayerForm(const table::Podatnik& taxpayer, bool is_new, const TaxpayerYear& choices, DeductionOrder order)

@@ -96,7 +96,8 @@ void remove(table::Podatnik& taxpayer)
         erased = erase(taxpayer);
     if (erased == Erased::is_owner)
         return message(Lines{"Podatnik figuruje na lis`cie (wspo`l`)wl`as`cicieli przedsie`biorstw."_t, impossible});
-    report_success(erased == Erased::yes ? "Wybrany podatnik zostal` usunie`ty !"_t : "Wybrany podatnik nie zostal` usunie`ty !"_t);
+    report_success(erased == Erased::yes ? "Wybrany podatnik zostal` usunie`ty !"_t
+                                         : "Wybrany podatnik nie zostal` usunie`ty !"_t);
 }
 
 void add_columns(Browse& list, const table::Podatnik& taxpayer)
@@ -152,11 +153,22 @@ bool fun_podatn(table::Podatnik& taxpayer, TaxpayersFor purpose)
         {"Ctrl+F2-Banki", {key::ctrl_f2}, {}, [&] { Pok_banki(taxpayer); }},
         {keeping ? "Enter/F4-Edycja"_t : "Enter-Wybo`r,F4-Edycja"_t, {key::f4}, {}, [&] { edit(taxpayer); }},
         {"Ins-Dodaj", {key::ins}, {}, [&] { add(taxpayer); }},
-        {"Del-Kasowanie", {key::del}, [&] { return keeping && !runs({program::ledger, program::accounting}); }, [&] { remove(taxpayer); }},
+        {"Del-Kasowanie",
+         {key::del},
+         [&] {
+             return keeping && !runs({program::ledger, program::accounting});
+         },
+         [&] { remove(taxpayer); }},
         {"F6-Wydruk", {key::f6}, {}, Pod_wyd},
-        {runs({"VELDRANA"}) ? ""_t : "F7-Wl`asnos`c`"_t, {key::f7}, [] { return !runs({"PODATEK"}); }, [&] { Par_wlasnosc(taxpayer); }},
-        {runs({program::flat_rate}) ? "" : "F8-Parametry", {key::f8},
-         [] { return runs({program::ledger, program::supervisor, program::accounting, program::flat_rate}); },
+        {runs({"VELDRANA"}) ? ""_t : "F7-Wl`asnos`c`"_t,
+         {key::f7},
+         [] { return !runs({"PODATEK"}); },
+         [&] { Par_wlasnosc(taxpayer); }},
+        {runs({program::flat_rate}) ? "" : "F8-Parametry",
+         {key::f8},
+         [] {
+             return runs({program::ledger, program::supervisor, program::accounting, program::flat_rate});
+         },
          [&] { par_podatn(taxpayer); }},
         {"F9-Dochodowy", {key::f9}, [] { return runs({program::ledger}); }, [&] { Pokaz_doch(taxpayer); }},
     });

@@ -45,7 +45,9 @@ void add_share_columns(Report& report, table::Wlasnosc& shares, table::Przeds& e
     report.column("Skro`t przedsie`biorstwa"_t, enterprise.skrot).of_detail().picker([] {
         return Pod_przeds(EnterpriseValue::short_name);
     });
-    report.column("Nazwa przedsie`biorstwa"_t, enterprise.nazwa).of_detail().picker([] { return Pod_przeds(EnterpriseValue::name); });
+    report.column("Nazwa przedsie`biorstwa"_t, enterprise.nazwa).of_detail().picker([] {
+        return Pod_przeds(EnterpriseValue::name);
+    });
     static constexpr Text months[]{"Styczen`"_t, "Luty"_t,      "Marzec"_t,    "Kwiecien`"_t,    "Maj"_t,      "Czerwiec"_t,
                                    "Lipiec"_t,   "Sierpien`"_t, "Wrzesien`"_t, "Paz`dziernik"_t, "Listopad"_t, "Grudzien`"_t};
     for (int month = 1; month <= 12; ++month)
@@ -67,7 +69,8 @@ void Pod_wyd()
     Report report{".pod", {"Wykaz podatniko`w"_t}};
     report.order("Nazwiska i imienia", [&] { return taxpayer.by_name.range(); });
     report.related([&] { office.by_code.seek(taxpayer.skarbowy); });
-    report.details([&] { return shares.by_taxpayer.range(taxpayer.podatnik); }, [&] { enterprise.by_number.seek(shares.przeds); });
+    report.details([&] { return shares.by_taxpayer.range(taxpayer.podatnik); },
+                   [&] { enterprise.by_number.seek(shares.przeds); });
     report.list([&](Browse& list) {
         list.column("Nazwisko", taxpayer.nazwisko);
         list.column("Imie` pierwsze"_t, taxpayer.imie1);

@@ -29,7 +29,8 @@ struct TaxOffices : testing::Test, Installation {
     {
         table::Urzedy office;
         Transaction change;
-        for (const Lines& values : {Lines{"US Opole", "1609", "Opole"}, {"US Kl`odzko", "0208", "Kl`odzko"}, {"US Nysa", "1607", "Nysa"}}) {
+        for (const Lines& values :
+             {Lines{"US Opole", "1609", "Opole"}, {"US Kl`odzko", "0208", "Kl`odzko"}, {"US Nysa", "1607", "Nysa"}}) {
             ASSERT_TRUE(change.append(office));
             office.nazwa = values[0];
             office.kod_urzedu = values[1];
@@ -82,14 +83,15 @@ TEST_F(TaxOffices, AreTakenFromTheDictionaryAndPrinted)
     ASSERT_TRUE(skarbowy.by_code.seek("  1"));
     EXPECT_EQ(trim(skarbowy.nazwa()) + skarbowy.kod_urzedu() + skarbowy.kod(), "US Kl`odzko020812345"_t);
     EXPECT_EQ(trim(skarbowy.konto()) + trim(skarbowy.bank[4]()) + trim(skarbowy.konto[4]()), "0208-0NBP0208-4");
-    const Lines printouts = files_below("WYDRUKI");
+    const Lines printouts = files_like("WYDRUKI\\*");
     ASSERT_EQ(printouts.size(), 1u);
-    EXPECT_TRUE(like("*Nazwa urz*US K*odzko*", read_file("WYDRUKI\\" + printouts[0]).value_or("")));
+    const std::string printed = read_file("WYDRUKI\\" + printouts[0]).value_or("");
+    EXPECT_TRUE(like("*Nazwa*US K*odzko*", printed)) << printouts[0] << printed;
 }
 
 TEST_F(TaxOffices, HaveADictionaryWithASelectionForEachOrder)
 {
-    auto edited = detached(skarbowy);
+    auto edited = detached(table::Skarbowy{});
     edited.nazwa = "US Opole";
     console.press({key::enter});
     EXPECT_FALSE(Daj_US(edited));

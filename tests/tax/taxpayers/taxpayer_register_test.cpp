@@ -93,7 +93,10 @@ TEST_F(Register, DeletesAllOfATaxpayerButNoOwnerAndNotTheLastOne)
     ASSERT_TRUE(dodaj_wlasn("   7", nowak, 2001));
     console.press({key::del}).answer("Tak");
     is_told("figuruje na lis`cie"_t).press({key::up, key::enter, key::f3, key::ctrl_w, key::esc, key::ctrl_w});
-    console.look([&] { EXPECT_EQ(payer.count() + table::PodatnS{}.count(), 13u); }).press({key::del}).answer("Tak").press({key::del});
+    console.look([&] { EXPECT_EQ(payer.count() + table::PodatnS{}.count(), 13u); })
+        .press({key::del})
+        .answer("Tak")
+        .press({key::del});
     is_told("przynajmniej jeden podatnik").press({key::esc});
     Podatnik();
     EXPECT_EQ(taxpayer.count(), 1u);
@@ -147,7 +150,11 @@ TEST_F(Register, ShowsAndPrintsTheShares)
     console.press({key::f7, key::down});
     sees("Rok: 2024"), sees("Grudzien`   :   2/  3"_t).press({key::enter, key::up, key::f7});
     is_told("nie figuruje na lis`cie"_t);
-    console.press({key::f6}).type("maj").press({key::ins, key::ctrl_w}).type("p").press({key::enter, key::ctrl_w, key::esc, key::esc});
+    console.press({key::f6})
+        .type("maj")
+        .press({key::ins, key::ctrl_w})
+        .type("p")
+        .press({key::enter, key::ctrl_w, key::esc, key::esc});
     Podatnik();
     const std::string printed = read_file("WYDRUKI\\Wykaz podatniko`w.txt"_t).value_or("");
     EXPECT_TRUE(like("*Adamek*Ewa*Nowak*Jan* 0.00 *66.67*", printed)) << printed;
