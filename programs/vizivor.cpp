@@ -2,6 +2,8 @@
 #include "contractors/contractors.h"
 #include "start/start.h"
 #include "suite/settings/other_settings.h"
+#include "tax/law/flat_rates.h"
+#include "tax/law/rate_order.h"
 #include "tax/taxpayers/taxpayer_register.h"
 
 using namespace dorva;
@@ -9,9 +11,16 @@ using namespace dorva;
 const ProgramMenu screens{
     {"Kontrahenci"_t, [] { kontrahenci(); }},
     {"Podatnicy"_t, [] { Podatnik(); }},
+    {"Kolejnos`c` stawek ryczal`tu"_t, rybrowskol},
 };
+
+void load_rates()
+{
+    czytaj_rycz(qen_data().year(), ry_staw);
+    ini_rykol();
+}
 
 int main(int argc, char** argv)
 {
-    return run({program::flat_rate, "System DORVA - program RYCZAL`T"_t, {&ryc}, screens}, argc, argv);
+    return run({program::flat_rate, "System DORVA - program RYCZAL`T"_t, {&ryc}, screens, load_rates}, argc, argv);
 }

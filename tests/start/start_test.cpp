@@ -102,6 +102,14 @@ TEST_F(Start, shows_the_enterprise_and_ends_through_the_menu_of_programs)
     EXPECT_TRUE(raport.field("modul"));
 }
 
+TEST_F(Start, prepares_the_program_again_for_another_date)
+{
+    std::vector<int> years;
+    console.answer("Data robocza").type("01022025").press({key::ctrl_w}).press(leave);
+    work({program::supervisor, "System DORVA"_t, {}, {}, [&] { years.push_back(qen_data().year()); }});
+    EXPECT_EQ(years, (std::vector{2024, 2025}));
+}
+
 TEST_F(Start, goes_over_to_another_program_that_is_installed)
 {
     // The programs lie beside this one.
