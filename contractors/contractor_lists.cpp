@@ -34,7 +34,9 @@ void gg_kontrah(std::string_view kind)
                   {"Wykaz kontrahento`w "_t + names_of(kind).genitive, "P: " + p_nazwa_p()}};
     for (const ContractorOrder& order : contractor_orders)
         if (!order.name.empty())
-            report.order(order.name, [&] { return order.range(contractor, kind); });
+            report.order(order.name, [&] {
+                return order.range(contractor, kind).where([&] { return is_contractor(contractor.kontrahent()); });
+            });
     Przygkontr(report, contractor, kind);
     report.column("Adres", [&] { return address_in_short(contractor); });
     report.list([&](Browse& list) {

@@ -7,7 +7,7 @@ namespace table {
 struct Waluty;
 }
 
-void dajZmDoki(const table::Waluty& rate);                // what its status marks
-void documents_without_rate(const table::Waluty& erased); // a detached record: the rate is no longer there
+void dajZmDoki(const table::Waluty& rate);                // reports the documents that use the changed rate
+void documents_without_rate(const table::Waluty& erased); // the same for a deleted rate, given as a detached record
 
 }

@@ -13,10 +13,10 @@ namespace table {
 struct WalSlo;
 }
 
-void wal_slo_();                                                         // maintenance
+void wal_slo_();                                                         // the screen that lists and edits the currencies
 std::optional<std::string> pick_currency(std::string_view current = {}); // WAL_ZE_SLO
 
-// Check of a currency field. What is not in the dictionary, or not foreign, opens it: the field gets the code chosen there.
+// Check of a currency field. A code that is unknown, or not of the wanted kind, opens the dictionary to pick another.
 enum class CurrencyField { optional, required, foreign };
 bool ok_slo_wal(std::string& currency, CurrencyField kind = CurrencyField::optional);
 bool ok_slo_wal(TextField& currency, CurrencyField kind = CurrencyField::optional);

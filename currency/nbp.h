@@ -9,9 +9,9 @@
 namespace dorva {
 
 GLOBAL(Setting<std::string> nbp_address, system_settings, "nbp_address", "https://api.nbp.pl");
-GLOBAL(Setting<int> nbp_seconds, system_settings, "nbp_seconds", 15); // that an answer may take
+GLOBAL(Setting<int> nbp_seconds, system_settings, "nbp_seconds", 15); // time limit of a request
 
-// A currency's buying, selling and middle rates of the days that the service calls "today", "last/10", "2024-03-05" or
+// Fetches a currency's buying, selling and middle rates of the days that the service calls "today", "last/10", "2024-03-05" or
 // "2024-03-01/2024-03-05". Nothing, after a message, unless all of them came.
 std::optional<std::vector<RateEntry>> sciag_k_nbp(std::string_view currency, std::string_view days);
 

@@ -11,11 +11,11 @@ namespace table {
 struct Dokument;
 }
 
-// get_dane
-void show_attributes(const table::Dokument& type); // until a key is pressed
-void edit_attributes(table::Dokument& type);       // of a detached record
+// get_dane: the form of these meanings.
+void show_attributes(const table::Dokument& type); // shows them until a key is pressed
+void edit_attributes(table::Dokument& type);       // edits them in a detached record
 
-std::string attribute_text(const Field& field);      // what its code stands for
-Report::Labels attribute_labels(const Field& field); // all its codes
+std::string attribute_text(const Field& field);      // the text of the field's present code
+Report::Labels attribute_labels(const Field& field); // all codes of the field, with their texts
 
 }

@@ -7,6 +7,6 @@ namespace table {
 struct Dokument;
 }
 
-void kas_dokum(table::Dokument& type); // the cursor's one, unless a document of it exists
+void kas_dokum(table::Dokument& type); // deletes the type under the cursor, unless a document uses it
 
 }

@@ -27,11 +27,11 @@ std::string szabl_txt(std::string_view szablon, std::string_view number);       
 // ok_szablon: what is wrong with a template for a type with this kind of VAT register; empty when nothing is.
 std::string_view fault_of_template(std::string_view szablon, std::string_view rodz_ewid = {});
 
-// Fits a document number into a column, without its leading blanks when it is trimmed.
+// Fits a document number into a column, ending a longer one in "..". `trimmed` drops its leading blanks.
 std::string daj_nr_15(std::string_view number, std::size_t width = 15, bool trimmed = false);
 
-// The number of a new document while a form edits it. Another template may come at any time, with the type that the user
-// chooses on the same form.
+// The number of a new document while a form edits it. The template may change meanwhile, when the user chooses
+// another type on the same form.
 //
 //     NewNumber number{type.szablon(), type.nr_dow_os() + 1};
 //     szabl_get(form, 14, 24, number, [&] { return day; });
@@ -44,7 +44,7 @@ struct NewNumber {
 
     std::string composed(Date day) const; // empty when the running number has more digits than the template
 };
-// Running number and free text are typed at their places between the fixed parts.
+// Adds the number to a form: running number and free text are typed at their places between the fixed parts.
 void szabl_get(Form& form, int row, int column, NewNumber& number, std::function<Date()> day);
 
 // Gives a running number to the document that this change writes, and raises the last number of its type. The type is locked

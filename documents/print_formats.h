@@ -6,9 +6,9 @@
 
 namespace dorva {
 
-std::string format_name(std::string_view rodz_fa); // blank when there is none of this code
+std::string format_name(std::string_view rodz_fa); // blank for an unknown code
 
-// Picks one of the formats that a type may have, `which` from 1. Esc takes the format away: the code is blank then.
+// Picks the type's first, second ... print format (`which`, from 1) and returns its code; blank after Esc.
 std::string form_dom(int which, std::string_view current);
 
 }

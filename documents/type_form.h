@@ -12,9 +12,10 @@ enum class TypeFrom {
     nothing, // a new type
     current, // a new type like the cursor's
 };
-bool edycja1_d(table::Dokument& type, TypeFrom from); // true when it was stored; the cursor is on it then
+// Edits or adds a type. True when it was stored; the cursor then stands on it.
+bool edycja1_d(table::Dokument& type, TypeFrom from);
 
-// Data of sales documents that only their program uses: which price they take.
+// Edits what only the sales program uses: which price the documents of the type take.
 void ed_dok_dod(table::Dokument& type);
 
 // Installations differ in how many print formats a type has.

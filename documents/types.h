@@ -26,7 +26,7 @@ namespace settlement_type {
 inline constexpr SettlementType interest{"Oo ", "Ow "}, note{"No ", "Nw "}, foreign_note{"Do ", "Dw "}, prepayment{"Po ", "Pl "};
 }
 
-void edyc_dok(); // the editor
+void edyc_dok(); // the screen that lists, adds, edits and deletes document types
 
 using DocumentTypeTest = std::function<bool(const table::Dokument& type)>;
 
@@ -34,7 +34,7 @@ using DocumentTypeTest = std::function<bool(const table::Dokument& type)>;
 std::optional<std::string> daj_dokum(std::string_view current = {}, DocumentTypeTest fits = {});
 std::optional<Lines> mark_document_types(Lines marked = {}, DocumentTypeTest fits = {}); // several, in the order of marking
 
-// Those that fit, for menus: a line for each symbol.
+// The types that fit, for a menu: a line for each symbol.
 struct DocumentTypes {
     Lines symbols, lines;
 };

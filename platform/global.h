@@ -1,4 +1,4 @@
-// A setting or cursor of the whole program is told once, in a header, with the arguments of its constructor:
+// A setting or cursor of the whole program is declared once, in a header, with the arguments of its constructor:
 //
 //     GLOBAL(Setting<int> rr_dni, rr, "rr_dni", 14);
 //

@@ -12,9 +12,9 @@ using namespace dorva;
 const ProgramMenu screens{
     {"Rozrachunki"_t,
      {},
-     {{"Nalex`nos`ci i zobowia`zania"_t, [] { rozr_ind(); }},
-      {"Nalex`nos`ci"_t, [] { rozr_ind("s"); }},
-      {"Zobowia`zania"_t, [] { rozr_ind("z"); }}}},
+     {{"Nalex`nos`ci"_t, [] { rozr_ind("s"); }},
+      {"Zobowia`zania"_t, [] { rozr_ind("z"); }},
+      {"Nalex`nos`ci i zobowia`zania"_t, [] { rozr_ind(); }}}},
     {"Zapl`aty"_t, {}, {{"Nalex`nos`ci"_t, [] { zaplata("s"); }}, {"Zobowia`zania"_t, [] { zaplata("z"); }}}},
     {"Kontrahenci"_t,
      {},

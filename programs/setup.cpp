@@ -35,8 +35,10 @@ public:
 int main(int argc, char** argv)
 {
     if (argc != 2 || std::string_view{argv[1]}.starts_with('-')) {
-        say("Ux`ycie: dorva-setup KATALOG\nZakl`ada w katalogu dane systemu DORVA albo uzupel`nia ich braki."_t);
-        return misused;
+        const bool asked = argc == 2 && (std::string_view{argv[1]} == "--help" || std::string_view{argv[1]} == "-h");
+        say("Ux`ycie: dorva-setup KATALOG\nZakl`ada w katalogu dane systemu DORVA albo uzupel`nia ich braki."_t,
+            asked ? std::cout : std::cerr);
+        return asked ? done : misused;
     }
     PlainText device;
     const console::Connected connected{device};

@@ -1,5 +1,7 @@
-// Starts the programs of the suite one after another, as the operator goes over between them. Settlements come first.
+// Starts the programs of the suite one after another, as the operator goes over between them.
 #include "platform/files/files.h"
+#include "platform/table/table.h"
+#include "start/installation.h"
 #include "suite/program.h"
 
 #include <algorithm>
@@ -36,7 +38,6 @@ private:
 // The exit code of a program that gets the terminal and our arguments.
 int run(const std::string& program, char** arguments)
 {
-    arguments[0] = const_cast<char*>(program.c_str());
     const TerminalState terminal;
     pid_t child = 0;
     if (posix_spawn(&child, program.c_str(), nullptr, nullptr, arguments, environ) != 0)
@@ -53,11 +54,25 @@ int run(const std::string& program, char** arguments)
     return 128 + WTERMSIG(state);
 }
 
+// Settlements, but a new installation begins where its enterprise is entered.
+std::string_view first_program(const char* folder)
+{
+    try {
+        if (folder)
+            set_main_folder(folder);
+        const bool is_new = awaits_its_enterprise();
+        close_tables();
+        return is_new ? program::supervisor : program::settlements;
+    } catch (const std::exception&) {
+        return program::settlements; // it meets the same failure, and has a screen to tell it on
+    }
+}
+
 }
 
 int main(int, char** argv)
 {
-    std::string_view next = program::settlements;
+    std::string_view next = first_program(argv[1]);
     while (true) {
         const auto module = std::ranges::find(modules(), next, &Module::code);
         const int code = run(program_folder() + module->file(), argv);

@@ -17,7 +17,7 @@ namespace dorva {
 //     return change.lock(kontrahe) && zmiany2bazy(kontrahe, edited, before) && change.commit();
 template <class Row> [[nodiscard]] bool zmiany2bazy(Row& live, const Row& edited, const Row& before);
 
-// The record as it was on a day, detached.
+// Returns a detached copy of the record as it was on a day.
 template <class Row> Row dane_arch(const Row& live, Date day);
 
 // Removes all earlier states of a record that the running change deletes. False: the record must stay.

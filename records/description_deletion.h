@@ -7,7 +7,7 @@ namespace table {
 struct Opis;
 }
 
-void Del_opis(const table::Opis& description);     // the cursor's one
-void del_all_opis(const table::Opis& description); // all of the working year
+void Del_opis(const table::Opis& description);     // deletes the description under the cursor
+void del_all_opis(const table::Opis& description); // deletes all descriptions of the working year
 
 }

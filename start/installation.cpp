@@ -32,7 +32,7 @@ bool add_enterprise(Transaction& change, table::Przeds& enterprise)
     if (!change.append(enterprise))
         return false;
     enterprise.przeds = "   0";
-    enterprise.skrot = "??????????";
+    enterprise.skrot = unnamed_enterprise;
     enterprise.nazwa = "Nazwa aktualnego przeds.";
     enterprise.czy_vat = true;
     enterprise.forma_ksg = "0";
@@ -142,6 +142,15 @@ bool lies_on_this_machine()
     message({"Katalog danych lex`y na dysku sieciowym:"_t, from_utf8(main_folder()),
              "Program pracuje tylko na dysku tego komputera."_t, "Pozostal`e stanowiska l`a`cza` sie` z nim przez terminal."_t});
     return false;
+}
+
+bool awaits_its_enterprise()
+{
+    set_folders();
+    if (!file_exists("przeds.dbf") || !file_exists(lower(program::supervisor) + ".mem"))
+        return false;
+    table::Przeds enterprise;
+    return open_tables({&enterprise}) && enterprise.all().where([&] { return enterprise.skrot() != unnamed_enterprise; }).empty();
 }
 
 bool complete_installation()

@@ -7,8 +7,11 @@ namespace dorva {
 // What is there stays as it is. False, with a message, when it is not complete.
 bool complete_installation();
 
-// The main data folder does: files on a network can neither be locked nor shared in memory as the tables need it. False,
-// with a message.
+// True while no enterprise has been given a name, and the supervisor program is there to do it.
+bool awaits_its_enterprise();
+
+// False, with a message, when the main data folder is on a network file system: files there can neither be locked nor shared
+// in memory as the tables need it.
 bool lies_on_this_machine();
 
 }

@@ -3,6 +3,6 @@
 
 namespace dorva {
 
-void ModMenu(); // ends the program, or comes back on Esc
+void ModMenu(); // the menu of programs: a choice ends this program, Esc returns
 
 }

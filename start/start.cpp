@@ -80,7 +80,7 @@ void repair_empty_register()
         return;
     przeds.przeds = "   0";
     przeds.forma_ksg = "0";
-    przeds.skrot = std::string(static_cast<std::size_t>(przeds.skrot.width()), '?');
+    przeds.skrot = unnamed_enterprise;
     przeds.nazwa = "Nazwa aktualnego przeds.";
     if (!change.commit())
         refuse();
@@ -174,8 +174,19 @@ ProgramMenu whole_menu(const ModuleProgram& program)
     return menu;
 }
 
-// The exit code.
-int live(const ModuleProgram& program)
+int tell_usage(char** argv)
+{
+    const std::string_view path = argv[0], option = argv[1];
+    const bool asked = option == "--help" || option == "-h";
+    const std::string usage = "Ux`ycie: "_t + std::string{path.substr(path.rfind('/') + 1)} +
+                              " [KATALOG]\nPracuje na danych systemu DORVA w podanym katalogu, a bez niego w biex`a`cym.\n"_t +
+                              "Dane zakl`ada program dorva-setup.\n"_t;
+    std::fputs(to_utf8(usage).c_str(), asked ? stdout : stderr);
+    return asked ? 0 : refused;
+}
+
+// Returns the exit code.
+int run_until_end(const ModuleProgram& program)
 {
     try {
         qenconfig = std::string{program.code};
@@ -218,7 +229,7 @@ void DORVA()
 
 int work(const ModuleProgram& program)
 {
-    const int code = live(program);
+    const int code = run_until_end(program);
     for (SettingSet* set : program.settings)
         set->release();
     close_tables();
@@ -227,6 +238,8 @@ int work(const ModuleProgram& program)
 
 int run(const ModuleProgram& program, int argc, char** argv)
 {
+    if (argc > 2 || (argc == 2 && argv[1][0] == '-'))
+        return tell_usage(argv);
     try {
         const Terminal terminal;
         if (argc > 1)

@@ -12,7 +12,7 @@ struct ModuleProgram {
     std::string_view code;             // see suite/program.h
     Text title;                        // of its main screen
     std::vector<SettingSet*> settings; // of the current establishment, loaded as long as it runs
-    ProgramMenu menu;                  // the lines that all programs have come behind it
+    ProgramMenu menu;                  // the lines common to all programs are added after it
     std::function<void()> prepare{};   // at the start, and whenever another enterprise, establishment or date is current
 };
 
@@ -20,7 +20,7 @@ struct ModuleProgram {
 // current one.
 int run(const ModuleProgram& program, int argc, char** argv);
 
-// What it does between opening and closing the terminal.
+// The same without the terminal and the arguments, for a caller that has its own console.
 int work(const ModuleProgram& program);
 
 void DORVA(); // the common start: settings, and an enterprise that the program can serve and the operator may use

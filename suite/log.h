@@ -5,7 +5,7 @@
 
 namespace dorva {
 
-// Never fails towards the caller. Written after the commit of what it tells of: inside a change it would belong to it.
+// Never reports a failure. Call it after the commit of the operation: inside a change the entry would be undone with it.
 void log_operation(int code, std::string_view remark); // RAPORT
 
 }

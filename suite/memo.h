@@ -7,7 +7,7 @@ namespace dorva {
 
 class MemoField;
 
-// Edits that of the cursor's record. One station at a time writes in a table; the others read.
+// Edits and stores the long text of the cursor's record. While another station edits in the table, the text is only shown.
 void edit_memo(MemoField& field, const std::string& title);
 
 }

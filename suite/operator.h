@@ -1,4 +1,4 @@
-// The operator: the login name of the station's user, and what he may do.
+// The operator: the login name of the station's user, and that user's rights.
 #pragma once
 
 #include <string>
@@ -10,7 +10,7 @@ std::string login_name();      // of the station's user
 std::string operator_name();   // QENOPERATOR("NAZWISKO"): first name and surname, else the login name
 std::string operator_number(); // QENOPERATOR("NUMER"): blank for an operator without one
 
-// Right to an option of the running program. The first tells of a refusal; `caption` names the option there.
+// Right to an option of the running program. allowed() reports a refusal, naming the option by `caption`; has_right() is silent.
 bool allowed(std::string_view option, std::string_view caption = {}); // SPR_UPRAW(..., "f")
 bool has_right(std::string_view option);
 
@@ -18,6 +18,6 @@ bool has_right(std::string_view option);
 bool allowed_enterprise(std::string_view przeds); // SPR_UPRAW(..., "p")
 bool has_right_to_enterprise(std::string_view przeds);
 
-int operator_level(); // QENUPRAWN: from 3 he sets credit limits, from 5 no warehouse is closed to him
+int operator_level(); // QENUPRAWN: level 3 may set credit limits, level 5 may use every warehouse
 
 }

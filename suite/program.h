@@ -17,6 +17,9 @@ inline constexpr std::string_view supervisor = "ZIZIVAZE", ledger = "VIVUVU", sa
                                   assets = "SRODKI", vat = "VAT", flat_rate = "VIZIVOR", accounting = "FK", crm = "CRM";
 }
 
+// The short name of the enterprise of a new installation, until the user has entered his own.
+inline constexpr std::string_view unnamed_enterprise = "??????????";
+
 struct Module {
     std::string_view code;
     Text title;    // in the menu of programs
@@ -27,7 +30,7 @@ struct Module {
     std::string mark() const { return lower(code) + ".mem"; }   // in the data folder: this installation uses the program
 };
 std::span<const Module> modules(); // in the order of that menu
-void sa_moduly();                  // sets the flags of the installed ones
+void sa_moduly();                  // finds out which programs are installed, and sets their flags
 
 // A line of a program's menu: an action, or a menu of its own.
 struct MenuLine {
@@ -40,6 +43,6 @@ using ProgramMenu = std::vector<MenuLine>;
 // The main screen with the program's menu: enterprise, establishment and date stand above it. Esc does `leave`, which ends
 // the program or comes back.
 [[noreturn]] void main_screen(std::string_view title, const ProgramMenu& menu, const std::function<void()>& leave); // FEKRAN
-void formatka(); // draws it again: another enterprise, establishment or date is current
+void formatka(); // redraws the main screen after a change of enterprise, establishment or date
 
 }

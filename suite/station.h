@@ -3,7 +3,7 @@
 
 namespace dorva {
 
-void recall_station();   // into p_przds, p_zkld and qen_data, as far as it is known
-void remember_station(); // PUT_IMPORT
+void recall_station();   // sets p_przds, p_zkld and qen_data from the station file, if there is one
+void remember_station(); // PUT_IMPORT: writes the station file
 
 }

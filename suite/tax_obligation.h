@@ -7,6 +7,6 @@
 
 namespace dorva {
 
-Lines dajParObow(std::optional<int> days = {}); // their names, by number; `days` are those of the second one
+Lines dajParObow(std::optional<int> days = {}); // the names of the rules; `days` appears in the second
 
 }

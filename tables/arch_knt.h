@@ -15,5 +15,4 @@ struct ArchKnt : ContractorRecord {
 };
 
 }
-GLOBAL(table::ArchKnt arch_knt);
 }

@@ -65,5 +65,4 @@ struct Keduzakl : Table {
 };
 
 }
-GLOBAL(table::Keduzakl keduzakl);
 }

@@ -7,7 +7,7 @@
 namespace dorva {
 namespace table {
 
-// A contractor, or an earlier state of him.
+// The fields that a contractor shares with the archive of its earlier states.
 struct ContractorRecord : Table {
     using Table::Table;
     ContractorRecord(const ContractorRecord& other) : Table{other} {}

@@ -22,5 +22,4 @@ struct Opis : Table {
 };
 
 }
-GLOBAL(table::Opis opis);
 }

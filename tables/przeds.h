@@ -6,7 +6,7 @@
 namespace dorva {
 namespace table {
 
-// An enterprise, or an earlier state of it.
+// The fields that an enterprise shares with the archive of its earlier states.
 struct EnterpriseRecord : Firm {
     using Firm::Firm;
     EnterpriseRecord(const EnterpriseRecord& other) : Firm{other} {}

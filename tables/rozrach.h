@@ -62,7 +62,7 @@ struct Rozrach : SettlementRecord {
     // corrections of a document
     Order by_base_document{this, 11, "korekty", {przeds, zaklad, kontrahent, oper_kier, dokument_r, nr_dow_r}};
 
-    // Few documents are open, and they are what users look at most: all orders of the register also with these apart.
+    // Open documents are few and looked at most, so every order of the register has a twin that groups them apart.
     Order open_by_number{this, 12, "o_dokum", {przeds, zaklad, computed<&Rozrach::open>(1), oper_kier, dokument, nr_dowodu}};
     Order open_by_date{this, 13, "o_data_dok", {przeds, zaklad, computed<&Rozrach::open>(1), oper_kier, data_dok}};
     Order open_by_due_date{this, 14, "o_data_pl", {przeds, zaklad, computed<&Rozrach::open>(1), oper_kier, data_plat}};

@@ -34,5 +34,4 @@ struct Skarbowy : Table {
 };
 
 }
-GLOBAL(table::Skarbowy skarbowy);
 }

@@ -18,7 +18,7 @@ struct Standzien : Table {
     NumberField ilosc{this, "ilosc", 13, 5}; // quantity at the snapshot
     DateField   data_st{this, "data_st"};    // day of the snapshot
 
-    // the last one tells the newest quantity of a stock card
+    // the last record has the newest quantity of a stock card
     Order by_card{this, 1, "standz1", {zaklad, filt, material, cena, magazyn, data_st}, Collation::polish};
     Order by_date{this, 2, "standz2", {zaklad, data_st}};
 };

@@ -13,7 +13,7 @@ inline int rate_decimals(double rate)
     return rate < 0.1 ? 8 : 4;
 }
 
-// Holds more decimals than the table says where a rate has them.
+// A rate field stores more decimals than the table header declares when the rate has them.
 struct RateField : NumberField {
     using NumberField::NumberField;
     RateField& operator=(double rate)

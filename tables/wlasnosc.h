@@ -29,5 +29,4 @@ struct Wlasnosc : Table {
 };
 
 }
-GLOBAL(table::Wlasnosc wlasnosc);
 }

@@ -6,7 +6,7 @@
 namespace dorva {
 namespace table {
 
-// An establishment, or an earlier state of it.
+// The fields that an establishment shares with the archive of its earlier states.
 struct EstablishmentRecord : Firm {
     using Firm::Firm;
     EstablishmentRecord(const EstablishmentRecord& other) : Firm{other} {}

@@ -23,7 +23,7 @@ namespace dorva {
 std::string data2iso(Date day); // as documents write dates: 2024-03-05
 
 // Texts are those of the program, converted from and to the document's encoding. An element whose own text is not blank is a
-// field and counts as one without children. The current node is told by its path, "JPK:Faktura[2]"; at first it is the
+// field and counts as one without children. The current node is named by its path, "JPK:Faktura[2]"; at first it is the
 // document itself, above the root element.
 class TXml {
 public:
@@ -40,11 +40,11 @@ public:
     bool SaveFile();
     bool SaveFile(std::string_view folder, std::string_view file);
 
-    // The last failure; a success does not clear it. Some operations show theirs when told to.
+    // The last failure; a success does not clear it. `shows_error` makes an operation show its failure in a message.
     int NrBledu() const { return error_; }
     const Lines& OpisBledu() const { return description_; }
 
-    // Elements of one name are counted from 1.
+    // Moving the current node. Elements of one name are counted from 1.
     bool SetRoot(bool above = false);
     bool ChildNode(std::string_view name, int which = 1, bool shows_error = false);
     bool NextNode(); // of the same name
@@ -53,16 +53,17 @@ public:
     void CurNode(std::string_view path);
     std::string GetCurName() const; // the last step of the path
 
-    // Reading; without a name the current node itself. What is not there is empty, or nothing when it is required.
+    // Reading a child, or without a name the current node. A missing element gives an empty value, or std::nullopt when it
+    // is `required`.
     std::string GetName() const;
     bool JestWezlem() const; // an element that is no field
     int GetChildCount(std::string_view name = {}) const;
     bool HasChilds(std::string_view name = {}) const { return GetChildCount(name) > 0; }
-    bool JestElement(std::string_view name = {}, int which = 1) const;
+    bool JestElement(std::string_view name = {}, int which = 1) const; // is there such an element?
     std::optional<std::string> GetContent(std::string_view name = {}, int which = 1, bool required = false);
     std::optional<Attributes> GetAttributes(std::string_view name = {}, int which = 1, bool required = false);
 
-    // A text, double, Date or bool ("T").
+    // The content as a text, double, Date or bool ("T").
     template <class T> std::optional<T> dajWartosc(std::string_view name = {}, int which = 1, bool required = false)
     {
         const auto text = GetContent(name, which, required);
@@ -79,7 +80,7 @@ public:
         else
             return add_field(name, written(value), attributes, shows_error);
     }
-    // All of the name; or one of several, and then the others come last.
+    // Removes all children of the name, or only one; the others of that name then move to the end.
     bool RemoveChild(std::string_view name, std::optional<int> which = {});
 
 private:

@@ -3,7 +3,7 @@
 
 namespace dorva {
 
-void zap2ksini();                      // writes those of the current enterprise and operator
-bool ksf_mozna(bool tells_why = true); // are they complete?
+void zap2ksini();                      // writes the settings of the current enterprise and operator
+bool ksf_mozna(bool tells_why = true); // true when the settings are complete
 
 }

@@ -62,7 +62,7 @@ public:
     Layer(const Layer&) = delete;
     Layer& operator=(const Layer&) = delete;
 
-    // Writes at a place of the screen, cut at the layer's edges. The column behind the text comes back.
+    // Writes at a place of the screen, cut at the layer's edges. Returns the column after the text.
     int print(int row, int column, std::string_view text, Look look = Look::plain, Emphasis emphasis = Emphasis::none);
     void fill(Area part, char letter = ' ', Look look = Look::plain);
     void frame(Area part);

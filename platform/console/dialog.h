@@ -13,7 +13,7 @@
 
 namespace dorva {
 
-// KOM3: any key closes it, but for those typed before the user can have seen it.
+// KOM3: any key closes the message, except keys typed before the user can have seen it.
 void message(const std::string& text);
 void message(const Lines& lines);
 
@@ -22,7 +22,7 @@ bool confirm(bool preselected, const std::string& question, const Lines& explana
 // _ALERT: a row of buttons; the number of the chosen one from 1, 0 on Esc.
 int choose(const std::string& prompt, const Lines& buttons, int preselected = 1, const Lines& explanation = {});
 
-// KOM4: stands while work goes on, also under dialogs that the work opens.
+// KOM4: a text that stays on the screen while the object lives, also under dialogs opened meanwhile.
 class Notice {
 public:
     explicit Notice(const std::string& text, const std::string& title = {});
@@ -34,7 +34,7 @@ private:
     std::unique_ptr<Window> window_;
 };
 
-// INITPROGRES, GOPROGRES, PRZERWANIE. A second one inside shows a second bar. Cheap enough to be told of every record.
+// INITPROGRES, GOPROGRES, PRZERWANIE. A nested Progress shows a second bar. show() is cheap enough for every record.
 class Progress {
 public:
     explicit Progress(const std::string& title = {});
@@ -42,7 +42,7 @@ public:
     Progress(const Progress&) = delete;
     Progress& operator=(const Progress&) = delete;
     void show(std::size_t done, std::size_t total, std::string_view caption = {});
-    bool interrupted(); // Esc was pressed since the last look
+    bool interrupted(); // Esc was pressed since the last call
 
 private:
     struct State;
@@ -56,11 +56,11 @@ struct Menu {
     int preselected = 1;
     std::optional<int> row, column; // default: centred
     int last_row = full_screen.bottom;
-    std::vector<bool> enabled; // lines left out can be chosen
+    std::vector<bool> enabled; // by line; lines beyond its end are enabled
     std::string hints;
     std::vector<int> end_keys;                      // further keys that take the highlighted line; `ended_by` tells which
     std::function<void(int line)> moved;            // describes the line under the cursor
-    std::function<bool(int key, int line)> pressed; // acts on a key while the list stays, may change `lines`; false: not its key
+    std::function<bool(int key, int line)> pressed; // true: it has handled the key, and the list stays; may change `lines`
     int ended_by = 0;
 
     int run(); // the chosen line from 1, 0 on Esc
@@ -68,7 +68,7 @@ struct Menu {
 int menu(const Lines& lines, const std::string& title = {}, int preselected = 1);
 int choose_page(const std::string& title, int pages, int preselected = 1); // KTORA_STRONA: the page to print, 0 for none
 
-// SZUK_ACHOICE: the next line, round once, that begins with the letter in either case; else `line` itself. Lines count from 1.
+// SZUK_ACHOICE: the next line that begins with the letter in either case, wrapping at the end; else `line`. Lines count from 1.
 int next_beginning_with(const Lines& lines, int line, char letter);
 
 // EDYT_OPIS: long text. Ctrl+W accepts; true when it was changed.

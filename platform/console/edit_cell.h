@@ -1,5 +1,5 @@
-// A value edited in the cell under a browse's cursor, as the column shows it. False on Esc: the value is what it was. F2 does
-// what `pick` does, which may change it.
+// A value edited in the cell under a browse's cursor, as the column shows it. False on Esc, which leaves the value unchanged.
+// F2 runs `pick`, which may change the value.
 //
 //     screen.on({key::enter, key::f4, Screen::any_character}, [&] {
 //         Money amount = year.zal_d();

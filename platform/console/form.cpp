@@ -346,8 +346,7 @@ bool Form::State::leave(int key)
     if (!editor)
         return true;
     if (editor->changed() && !editor->typed()) {
-        message("Niepoprawna data !");
-        editor->act(key::home); // what is typed now replaces it
+        editor->refuse();
         return false;
     }
     store();

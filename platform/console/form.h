@@ -34,9 +34,9 @@ struct Edited {
     int width, decimals;
     std::function<std::string()> text;
     std::function<void(std::string_view)> set;
-    const void* value; // tells the items apart
+    const void* value; // address of the edited variable; it identifies the item
 };
-Edited edited_value(std::string& text); // in its own width
+Edited edited_value(std::string& text); // the present length of the text is the width of the item
 Edited edited_value(Money& amount);
 Edited edited_value(double& number);
 Edited edited_value(int& number);
@@ -46,14 +46,14 @@ Edited edited_value(Field& field);
 
 // Values that stand for a text each.
 using Codes = std::vector<std::pair<std::string, std::string>>;
-Edited coded_value(Edited value, const Codes& codes); // its place among them, from 1
+Edited coded_value(Edited value, const Codes& codes); // the value as the position of its code in the list, from 1
 
 // Codes that can be marked; the value holds every marked one followed by "|".
 struct Marks {
     Lines codes, labels;
     std::vector<Lines> descriptions{}; // shown below the open list
-    bool fixed = false;                // to be looked at only
-    std::string hints{};               // of the further keys, "F7-Z pozycji dokumentu"
+    bool fixed = false;                // the marks cannot be changed
+    std::string hints{};               // for keys bound to the item, "F7-Z pozycji dokumentu"
 };
 
 class AnyItem {
@@ -64,7 +64,7 @@ protected:
     friend class Form;
     struct State;
     explicit AnyItem(Edited value);
-    virtual void remember() = 0; // the cursor enters
+    virtual void remember() = 0; // keeps the value with which the cursor enters the item
 
     void place_at(int row, int column);
     void set_picture(std::string_view picture);
@@ -97,24 +97,22 @@ public:
     explicit Item(T& target) : Item{target, edited_value(target)} {}
     Item(T& target, Edited value) : AnyItem{std::move(value)}, target_{target} {}
 
-    Item& at(int row, int column) { return place_at(row, column), *this; } // the value; default: behind its label
+    Item& at(int row, int column) { return place_at(row, column), *this; } // place of the value; default: after the label
     // 9, X, N, A, !, "999 999 999.99", "@R 99-999", "@S15" (15 columns of a longer text), "@!"; default: by type and width.
     Item& picture(std::string_view text) { return set_picture(text), *this; }
-    // Asked every time before the cursor comes. false: shown and skipped.
+    // Asked whenever the cursor is about to enter. An item that is not editable is shown, but skipped.
     Item& editable(std::function<bool()> condition) { return set_editable(std::move(condition)), *this; }
     Item& visible(std::function<bool()> condition) { return set_visible(std::move(condition)), *this; }
-    Item& enter(std::function<void()> action)
-    {
-        return set_enter(std::move(action)), *this;
-    } // before the cursor comes; may change values
+    // Runs before the cursor enters the item, and may change values.
+    Item& enter(std::function<void()> action) { return set_enter(std::move(action)), *this; }
     Item& on(int key, std::function<void()> action) { return bind(key, std::move(action)), *this; }
     // Shown in place of the value, which only key actions change; typing runs that of F2.
     Item& shown_as(std::function<std::string()> text) { return set_shown(std::move(text)), *this; }
     // What a choice offers when that depends on other values.
     Item& options(std::function<Lines()> now) { return set_options(std::move(now)), *this; }
 
-    // Whenever the user leaves it, except by Esc; false keeps him there, with a message when the check has not talked with
-    // him. A check may take the value on entering.
+    // The check runs whenever the user leaves the item, except by Esc. False keeps the cursor there, with a general message
+    // unless the check has shown one. A check with a parameter gets the value that the item had when it was entered.
     Item& leave(std::function<bool()> check) { return set_leave(std::move(check)), *this; }
     Item& leave(std::function<bool(const Value&)> check)
     {
@@ -137,7 +135,8 @@ public:
     Form& operator=(const Form&) = delete;
 
     void label(int row, int column, std::string_view text, Colour colour = Colour::plain);
-    void shown(int row, int column, std::function<std::string()> text, Colour colour = Colour::bold); // follows the values
+    void shown(int row, int column, std::function<std::string()> text,
+               Colour colour = Colour::bold); // drawn anew whenever a value changes
 
     // `value` is a std::string, Money, double, int, Date, bool ("Tak"/"Nie") or a field of a detached or locked record.
     template <class T> Item<T>& field(int row, int column, std::string_view label, T& value)
@@ -173,10 +172,10 @@ public:
     Item<std::string>& marks(int row, int column, std::string_view label, std::string& value, Marks list);
 
     Form& on(int key, std::function<void()> action); // in every item that has no binding of its own
-    Form& accept(std::function<bool()> check);       // asked when the form is ended otherwise than by Esc; false goes on
-    Form& abandon(std::function<bool()> sure);       // asked on Esc; false goes on
+    Form& accept(std::function<bool()> check);       // asked on any ending key but Esc; false keeps the form open
+    Form& abandon(std::function<bool()> sure);       // asked on Esc; false keeps the form open
 
-    // The ending key: Esc, or after the checks Enter on the last item, Ctrl+W, Ctrl+Enter. Page Up goes back to the first
+    // Returns the ending key: Esc, or after the checks Enter on the last item, Ctrl+W, Ctrl+Enter. Page Up goes back to the first
     // item, Page Down to the last.
     int run();
     void view(); // only shows the values, until a key is pressed

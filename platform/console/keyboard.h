@@ -36,13 +36,13 @@ const Choices* awaited_choices();                                         // nul
 // The user pressed Esc while the program worked; what was typed before it is dropped, what follows it waits.
 bool esc_pressed();
 
-std::size_t keys_read(); // until now: has anything spoken with the user meanwhile?
+std::size_t keys_read(); // a running count: compare two to learn whether a dialog has run between them
 
-void drop_typed_ahead(); // what the user typed before he could see what comes now
+void drop_typed_ahead(); // discards keys typed before the next window could be seen
 
-void show_now(); // what was drawn, while the program goes on working
+void show_now(); // shows what was drawn without waiting for a key
 
-// The last step: a terminal, or a script.
+// Where the screen goes and the keys come from: a terminal, or a script.
 class Device {
 public:
     virtual ~Device() = default;
@@ -54,7 +54,7 @@ public:
     virtual void entered(std::string_view) {} // label of the item of a form that the cursor has come to
 };
 
-// The device in use; the one before it comes back at the end.
+// Makes a device the one in use while the object lives, then restores the previous one.
 class Connected {
 public:
     explicit Connected(Device& device);

@@ -8,7 +8,7 @@ inline constexpr int enter = 13, ctrl_enter = 10, esc = 27, tab = 9, backspace =
 inline constexpr int ctrl_ins = 402, ctrl_del = 403, alt_ins = 418;
 inline constexpr int up = 5, down = 24, left = 19, right = 4, home = 1, end = 6;
 inline constexpr int page_up = 18, page_down = 3, ctrl_page_up = 31, ctrl_page_down = 30;
-inline constexpr int ctrl_k = 11, ctrl_q = 17, ctrl_w = 23;
+inline constexpr int ctrl_k = 11, ctrl_q = 17, ctrl_w = 23, ctrl_y = 25;
 inline constexpr int plus = '+', minus = '-', space = ' ';
 inline constexpr int alt_minus = 330, alt_plus = 334, ctrl_minus = 398, ctrl_plus = 400;
 
@@ -20,7 +20,7 @@ inline constexpr int ctrl_f6 = -25, ctrl_f7 = -26, ctrl_f8 = -27, ctrl_f9 = -28,
 inline constexpr int alt_f1 = -30, alt_f2 = -31, alt_f3 = -32, alt_f4 = -33, alt_f5 = -34;
 inline constexpr int alt_f6 = -35, alt_f7 = -36, alt_f8 = -37, alt_f9 = -38, alt_f10 = -39;
 inline constexpr int f12 = 1012;         // the hints of the status line as a list; no screen binds it
-inline constexpr int pasted_line = 1013; // end of a line in pasted text: a blank, but where lines can be written
+inline constexpr int pasted_line = 1013; // end of a line in pasted text: read as a blank, except in the editor of long texts
 
 constexpr bool is_character(int code)
 {

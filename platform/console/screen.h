@@ -15,8 +15,8 @@
 //     contractors.moved([&] { documents.show(rozrach.by_contractor_and_date.range(p_przds, p_zkld, kontrahe.kontrahent)); });
 //     screen.panes({&contractors, &documents});
 //
-// After every action the screen shows its browses anew round the tables' current records: actions only move cursors.
-// A record that is gone makes room for the one that followed it. Rows that other stations change or add appear by
+// After every action the screen redraws its browses around the tables' current records: actions only move cursors.
+// When the current record is deleted, the cursor goes to the next. Rows that other stations change or add appear by
 // themselves. Several browses on one screen need a cursor each.
 #pragma once
 
@@ -70,10 +70,11 @@ public:
         Column& picture(std::string_view picture);
         Column& width(int characters);                      // default: what heading, picture and values need
         Column& right();                                    // text to the right
-        Column& hidden();                                   // not shown; Ctrl+F3 finds by it, Ctrl+F1 tells it
+        Column& in_first_view();                            // long texts before it are cut so that it needs no scrolling
+        Column& hidden();                                   // not in the list, but Ctrl+F3 searches it and Ctrl+F1 shows it
         Column& footing(std::function<std::string()> text); // below the cells, a sum
         Column& colour(std::function<Colour()> of_cell);    // in place of the row's
-        Column& entered(std::function<void()> action);      // the cursor has come to this column: another order, another caption
+        Column& entered(std::function<void()> action);      // runs when the cursor comes to this column, to change the order
 
     private:
         friend class Browse;
@@ -91,7 +92,7 @@ public:
             heading, [value = std::move(value)](std::string_view picture) { return cell(value(), picture); },
             (std::is_arithmetic_v<Result> && !std::same_as<Result, bool>) || std::same_as<Result, Money>);
     }
-    void freeze(int columns);                    // that stay at the left
+    void freeze(int columns);                    // so many columns do not scroll
     void colour(std::function<Colour()> of_row); // of the row's record
     void hints(std::string_view hints);          // in place of the screen's while this browse has the focus
 
@@ -100,25 +101,25 @@ public:
     // screen are read, but a condition that refuses nearly all records of a big table reads those too: use an order instead.
     void show(Range range, std::string_view search_caption = {});
     const Range& range() const;
-    // What every typed text is thought to follow: one side, when the range holds both.
+    // Puts a fixed beginning before every typed search text: the side, for instance, when the range holds both sides.
     void search_behind(std::string_view beginning);
     std::string typed() const;
-    std::string missed() const;         // what is typed when nothing begins so
+    std::string missed() const;         // the typed text when no record begins with it
     void search(std::string_view text); // as if the user had typed it
 
     // "Selekcja": asks for a text and shows only what a search for it would find. It stays until another range is shown.
     void select();
-    bool select(std::string_view text); // false: there is none, all stays as it was
+    bool select(std::string_view text); // false when no record matches; the list is then unchanged
     std::string selected() const;
 
-    // Another record has come under the cursor: what follows this browse is shown anew here.
+    // The action runs when another record comes under the cursor; panes that depend on this one are updated there.
     void moved(std::function<void()> action);
 
     bool empty() const;
     void move(int rows);        // the cursor, down or up
     int current_column() const; // from 0
     void go_to_column(int column);
-    void begin_at_column(int column); // the first one shown behind the frozen ones, until the user goes to one before it
+    void begin_at_column(int column); // scrolls so that this column follows the frozen ones
     Area cell_area() const;           // the cell under the cursor, see edit_cell.h
     std::string cell_picture() const;
 
@@ -150,11 +151,11 @@ public:
     // search, Tab, Ctrl+F1 (the whole record), Ctrl+F3 (search by column), Esc, Ctrl+W and Ctrl+Enter (leave). What is typed
     // after an action begins another search.
     Screen& on(std::initializer_list<int> keys, Action action, Condition when = {});
-    // The same for keys of which the status line tells as long as their condition holds, before the screen's own hints:
+    // Binds keys and shows their hints in the status line while their condition holds, before the screen's own hints:
     //     screen.offer({{"F8-Pl`atnos`ci"_t, {key::f8}, on_document, [&] { show_payments(); }}, ...});
     struct Command {
         std::string_view hint;
-        std::initializer_list<int> keys; // none: what the loop does by itself is only told
+        std::initializer_list<int> keys; // empty: only the hint, for a key that the loop handles itself
         Condition when{};
         Action action{};
     };
@@ -162,10 +163,10 @@ public:
     // Keys that end the screen, besides Esc: run() gives the one that did. For pickers; in an empty list they do nothing.
     Screen& ends_on(std::initializer_list<int> keys, Condition when = {});
     Screen& may_leave(Condition sure); // asked when Esc, Ctrl+W or a key of ends_on is to end the screen
-    // An empty list that gets the focus does this by itself, once. Still empty then, the user is back where he came from:
-    // in the pane above, or out of the screen. When the condition does not hold, the screen shows the empty list and waits.
+    // Runs the action once when an empty list gets the focus. If the list is still empty, the focus returns to the pane above,
+    // or the screen ends. When the condition does not hold, the screen shows the empty list and waits.
     Screen& when_empty(Action action, Condition when = {});
-    Screen& when_empty(int key, Condition when = {}); // what this key does
+    Screen& when_empty(int key, Condition when = {}); // the action bound to this key
     // Draws what belongs to the current record, in the panel below the lists; beside the title through window().
     Screen& details(std::function<void(Window&)> draw);
 
@@ -180,7 +181,7 @@ private:
     std::unique_ptr<State> state_;
 };
 
-// Finds by a column and a typed text, from the next record on, round once; the table's cursor is then there.
+// Finds by a column and a typed text, from the next record on and wrapping at the end; the table's cursor is then there.
 bool search_by_column(Browse& list);
 
 }

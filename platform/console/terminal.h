@@ -1,4 +1,4 @@
-// The terminal of a program, and its stand-in for tests. Both are the same code but for the last step.
+// The terminal of a program, and its stand-in for tests. Both run the same console code; only the device differs.
 #pragma once
 
 #include "platform/text/text.h"
@@ -31,8 +31,8 @@ private:
     std::unique_ptr<console::Connected> connected_;
 };
 
-// Waits for a key, for a limited time if told so (then key::none). Browses, forms and dialogs read by themselves; this is
-// for what is none of them.
+// Waits for a key, or gives key::none when the limit has passed. Browses, forms and dialogs read their keys by themselves;
+// this is for other loops.
 int read_key(std::optional<std::chrono::milliseconds> limit = {});
 bool key_waiting();
 void push_key(int key); // read before whatever the user types

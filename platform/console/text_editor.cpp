@@ -67,6 +67,8 @@ public:
             return;
         case key::del:
             return replace(place_, 1, "");
+        case key::ctrl_y:
+            return replace(place_, std::min(text_.find('\n', place_), text_.size()) - place_, "");
         case key::enter:
         case key::pasted_line:
             return replace(place_, 0, "\n");

@@ -47,23 +47,24 @@ private:
 // As many hints as fit; F12 shows the others.
 void write_hints(Frame& frame, int row, int column)
 {
-    constexpr std::string_view all = "F12";
-    Writer line{frame, row, column, Window::Kind::menu};
     const auto hints = current_hints();
-    auto width = [](const Hint& hint) { return static_cast<int>(hint.keys.size() + hint.action.size()) + 2; };
+    const auto width = [](const Hint& hint) { return static_cast<int>(hint.keys.size() + hint.action.size()) + 2; };
     int needed = column;
     for (const Hint& hint : hints)
         needed += width(hint);
-    const int limit = needed <= screen_columns ? screen_columns : screen_columns - static_cast<int>(all.size()) - 1;
+    const bool is_cut = !hints.empty() && needed > screen_columns;
+    const std::string_view more = is_cut ? " ..." : " ", all = "F12";
+    const int corner = screen_columns - static_cast<int>(more.size() + all.size());
+
+    Writer line{frame, row, column, Window::Kind::menu};
     for (const Hint& hint : hints) {
-        if (line.column() + width(hint) > limit)
+        if (is_cut && line.column() + width(hint) > corner)
             break;
         line.write(" ", Look::plain).write(hint.keys, Look::key).write(hint.action.empty() ? "" : "-", Look::plain);
         line.write(hint.action, Look::plain);
     }
-    const int place = screen_columns - static_cast<int>(all.size());
-    if (!hints.empty() && line.column() < place)
-        Writer{frame, row, place, Window::Kind::menu}.write(all, Look::key);
+    if (is_cut || (!hints.empty() && line.column() <= corner))
+        Writer{frame, row, corner, Window::Kind::menu}.write(more, Look::plain).write(all, Look::key);
 }
 
 }

@@ -1,4 +1,4 @@
-// Windows: framed areas that give back what they cover. Rows and columns are those of the screen, 25 by 80, from 0.
+// Windows: framed areas that restore what they covered when they close. Rows and columns are those of the screen, 25 by 80, from 0.
 #pragma once
 
 #include <memory>
@@ -38,8 +38,8 @@ public:
     Window(const Window&) = delete;
     Window& operator=(const Window&) = delete;
 
-    // Writes at a place of the screen; cut at the right edge. The column behind the text comes back. The row of the title
-    // takes fields too.
+    // Writes at a place of the screen; cut at the right edge. Returns the column after the text. The title row can be
+    // written to as well.
     int print(int row, int column, std::string_view text, Colour colour = Colour::plain);
     void clear(int top, int bottom); // content of these rows
     void title(std::string_view text);

@@ -11,23 +11,23 @@
 
 namespace dorva {
 
-// The main data folder of the installation; all relative paths start there. Who may work in it may work with all that the
-// program makes from then on: new files and folders get its rights.
+// The main data folder of the installation; all relative paths start there. New files and folders get its access
+// rights, so that all its users can work with them.
 void set_main_folder(std::string_view folder);
 std::string main_folder();
 std::string program_folder();   // of the running program
 std::string templates_folder(); // what a new installation starts with, installed with the library
 
-// The name that the system's own calls take: the existing file in whatever case, else the name for a new one.
+// The path as the operating system takes it: the existing file in whatever case, else the name for a new one.
 std::string real_path(std::string_view path);
 
-// Data folder of an enterprise; the rule is set by enterprise/. No number: the current one.
+// Data folder of an enterprise; the rule is set by suite/. No number: the current one.
 std::string enterprise_folder(std::string_view przeds = {});
 void set_enterprise_folder(std::string (*rule)(std::string_view przeds));
 
 std::optional<std::string> read_file(std::string_view path);
 std::optional<Lines> read_lines(std::string_view path);        // ended by LF or CR LF
-bool write_file(std::string_view path, std::string_view text); // a new file beside it takes the place: never half a file
+bool write_file(std::string_view path, std::string_view text); // replaces the file in one step: never half a file
 bool write_lines(std::string_view path, const Lines& lines);   // each ended by CR LF
 bool append_to_file(std::string_view path, std::string_view text);
 bool create_new_file(std::string_view path, std::string_view text = {}); // false when it exists, in one step

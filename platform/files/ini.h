@@ -1,4 +1,4 @@
-// INI files. Sections and keys are found in any letter case; those that were not written stay as they are, in their order.
+// INI files. Sections and keys are found in any letter case; saving keeps untouched lines, and their order.
 #pragma once
 
 #include "platform/text/text.h"
@@ -13,7 +13,7 @@ class IniFile {
 public:
     explicit IniFile(std::string_view path); // reads it; a missing or damaged one is empty
 
-    // The preset stands for a missing and for an empty value.
+    // `preset` is returned for a missing and for an empty value.
     std::string text(std::string_view section, std::string_view key, std::string_view preset = {}) const;
     double number(std::string_view section, std::string_view key, double preset = 0) const;
     bool has(std::string_view section, std::string_view key) const;

@@ -10,14 +10,14 @@
 namespace dorva {
 
 // Runs a program in a folder and waits for its end; its exit code, -1 when it could not be started. It is looked for in
-// that folder first, then where the system's commands are. Every argument arrives as it is, no shell sees them. It has no
-// part in the terminal: what it has to say stands in its files.
+// that folder first, then where the system's commands are. Every argument arrives as it is, no shell sees them. It gets no
+// terminal: its results are read from the files that it writes.
 int run_program(std::string_view program, const Lines& arguments, std::string_view folder = {});
 
 // The operator interrupts a printout or gives up the choice of a device: the job is closed, the work behind it goes on.
 struct Stop {};
 
-// Ends the program: only main() catches it, and every guard on the way gives back what it holds.
+// Ends the program: only main() catches it, and the destructors on the way release all locks.
 struct ProgramEnd {
     int code = 0;     // 101 to 113 name the program to start next
     std::string text; // shown before the end

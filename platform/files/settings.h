@@ -51,12 +51,12 @@ public:
 
     // The defaults, and the file's values over them.
     void load(std::string_view przeds = {}, std::string_view zaklad = {});
-    // To the file it was loaded from. Names there that the program does not know stay, and a setting that has never left its
+    // Writes the set to the file it was loaded from. Names there that the program does not know stay, and a setting that has never left its
     // default is not written, so that it follows the presets.
     bool save() const;
     void release(); // back to the defaults, not loaded
     bool loaded() const { return loaded_; }
-    // Of the file, empty for none: that of an establishment needs one. A set with a rule of its own overrides this.
+    // The path of the set's file; empty when the set needs an establishment and none is given.
     virtual std::string path(std::string_view przeds = {}, std::string_view zaklad = {}) const;
 
 private:

@@ -32,6 +32,7 @@ struct PrintTarget {
     Device device = Device::ask;
     std::string file{};  // its name; when the user is asked, the one proposed to him
     int left_margin = 0; // in columns
+    bool chosen = false; // by the user, who is then told where his file lies
 };
 
 class PrintJob {
@@ -49,7 +50,7 @@ public:
     void line(std::string_view text);
     void lines(const Lines& together);
     void letter_line(std::string_view text); // outside title and footer, but counted: letter heads
-    void print_title();                      // now; the page needs no other
+    void print_title();                      // at once; this page then gets no automatic title
     void print_footer();
     void end_page();
 
@@ -65,8 +66,9 @@ private:
     std::unique_ptr<State> state_;
 };
 
-// Writes a printout and delivers it. True when all of it is where the user wanted it. False, and he knows why, when he gave up
-// the choice of the device or interrupted by Esc (Stop; what was written is delivered with a note), or the device refused.
+// Writes a printout and delivers it. True when all of it is where the user wanted it. False when the user cancelled
+// the choice of the device or interrupted by Esc (Stop; what was written is delivered with a note), or, after a message,
+// when the device refused.
 // After any other exception nothing is delivered. Printouts may be made inside each other.
 bool print_out(const PrintTarget& target, const std::function<void(PrintJob&)>& write);
 

@@ -47,8 +47,8 @@ public:
     public:
         Column& picture(std::string_view picture); // default: by the type of the value
         Column& labels(Labels labels);
-        Column& not_totalled();             // numbers are, unless it says so
-        Column& of_detail(bool yes = true); // line by line; fields of the detail records are by themselves
+        Column& not_totalled();             // numeric columns are totalled by default
+        Column& of_detail(bool yes = true); // printed for each detail record, as their fields are by default
         Column& picker(std::function<std::optional<std::string>()> pick); // F2 in a condition
 
     private:
@@ -72,14 +72,14 @@ public:
     void caption(std::function<std::string()> of_record);    // for the progress window
     void option(std::string_view name, std::function<void()> action); // a further choice in the dialog
 
-    // Records printed below each one, and what they need beside them.
+    // Detail records printed below each main record; `related` positions further cursors for each of them.
     void details(std::function<Range()> records, std::function<void()> related = {});
 
     // GENERUJ. `columns` are printed, in this order, unless the user says otherwise; none: all. `ask_first` runs when he has
     // confirmed and may add to the title; false: nothing is printed. The dialog stays until he leaves it.
     void print(const Lines& columns = {}, std::function<bool(Lines& title)> ask_first = {});
 
-    // GEN. Runs when the user has confirmed, as often as he does; `each` calls an action on every selected record. An action
+    // GEN. Runs `work` each time the user confirms the dialog; `each` calls an action on every selected record. An action
     // may delete its record. Esc, or a Stop in an action, ends the work:
     //
     //     report.run([&](const Report::Each& each) {

@@ -1,5 +1,5 @@
 // Text templates: letters and forms in files that the user may edit. Marks in them stand for values, "~~" ends the part that
-// is printed. What the kinds of templates do apart is data; a printout brings only the values of its codes:
+// is printed. TemplateKind holds the differences between templates; a printout supplies only the values:
 //
 //     const Template form{"Wplata.txt", {.overwrites = true}};
 //     if (!form)
@@ -42,13 +42,13 @@ struct TemplateKind {
 };
 
 struct TemplateCode {
-    int number;            // -1 when it is none
+    int number;            // -1 when the code is not a number
     std::string_view text; // as it stands in the template, without its marks
 };
 
 class Template {
 public:
-    // Nothing leaves the code as it stands. A value of several lines, divided by '\n', goes on below itself.
+    // std::nullopt leaves the code in the text. A value with '\n' continues on the next lines, in the same column.
     using Values = std::function<std::optional<std::string>(const TemplateCode& code)>;
 
     Template(std::string_view path, const TemplateKind& kind); // tells the user when it is missing or damaged

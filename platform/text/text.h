@@ -65,7 +65,7 @@ template <detail::SourceText text> consteval Text operator""_t()
 
 using Lines = std::vector<std::string>;
 
-// _P, PRZEKODUJ: display form of a text that may hold backticks (templates, dictionaries, old tables). Twice does no harm.
+// _P, PRZEKODUJ: display form of a text that may hold backticks (templates, dictionaries, old tables). Applying it twice does no harm.
 std::string display(std::string_view text);
 
 std::string upper(std::string_view text);

@@ -271,7 +271,8 @@ bool DocumentForm::spr_wal()
         return ok_slo_wal(edited_.waluta, CurrencyField::foreign);
     const bool is_zloty = edited_.waluta() == "PLN";
     edited_.waluta = "PLN";
-    return is_zloty;
+    return is_zloty || refuse({"Dokument \"" + trim(type_.dokument()) + "\" nie jest dewizowy: jego waluta` jest PLN."_t,
+                               "Dla innej waluty wybierz dokument dewizowy."_t});
 }
 
 bool DocumentForm::ok_data_wpl() const

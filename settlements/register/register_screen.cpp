@@ -236,7 +236,7 @@ void SettlementRegister::add_document_columns(Browse& list)
     });
     list.column("Data dok.", rozrach.data_dok);
     list.column("Wartos`c`"_t, rozrach.wartosc);
-    list.column("Do zapl`aty"_t, rozrach.do_zaplaty);
+    list.column("Do zapl`aty"_t, rozrach.do_zaplaty).in_first_view();
     list.column("Data pl`atnos`ci"_t, rozrach.data_plat);
     list.column("Data wpl`."_t, rozrach.data_wpl);
     list.column("Waluta", rozrach.waluta);

@@ -35,12 +35,30 @@ TEST(Field, TakesNumbersWithCommaAndPoint)
     EXPECT_EQ(typed(Money{}, "9 999 999.99", "1234,5"), zl(1234.5));
     EXPECT_EQ(typed(zl(7), "9 999 999.99", "-12.34"), zl(-12.34));
     EXPECT_EQ(typed(zl(7), "9 999 999.99", ""), zl(7));
-    EXPECT_EQ(typed(Money{}, "999.99", "1x2-3456.789"), zl(123.78)); // what finds no place is not taken
-    EXPECT_EQ(typed(zl(12.34), "999.99", "", {key::left, key::left, key::backspace, '5'}), zl(125.34));
+    for (const char* grouped : {"1.230,00", "1 230", "1,230.0", "+1230,", " 1 230,0000"})
+        EXPECT_EQ(typed(Money{}, "9 999.99", grouped), zl(1230)) << grouped;
+    EXPECT_EQ(typed(Money{}, "9 999 999.99", "1.230.000"), zl(1230000));
+    EXPECT_EQ(typed(zl(12.34), "999.99", "", {key::left, key::ctrl_y}), zl(12.3));
+    EXPECT_EQ(typed(zl(12.34), "999.99", "", {key::home, key::right, key::right, '5'}), zl(125.34));
     EXPECT_EQ(typed(zl(12.34), "999.99", "", {key::del}), zero_zl);
     EXPECT_EQ(typed(1.23456, "9.99", ""), 1.23456); // more decimals than are shown stay when nothing is typed
     EXPECT_EQ(typed(0.0, "999.9999", "4,5678"), 4.5678);
     EXPECT_EQ(typed(7, "", "12,"), 12);
+}
+
+TEST(Field, RefusesANumberThatItWouldHaveToCutOrGuess)
+{
+    for (const std::string wrong : {"1.230", "12,345", "1x2", "1O0", "12-3", "12345", "-1234", "1.23,00", "12 5", "1,2,3"}) {
+        ScriptedConsole console;
+        Money amount = zl(7);
+        Form form{area};
+        form.field(5, 5, "Kwota: ", amount).picture("9 999.99");
+        console.type(wrong).press({key::enter}).look([&] { EXPECT_TRUE(console.shows("Niepoprawna liczba: " + wrong)); });
+        console.press({key::enter, key::ctrl_w, key::enter}).type("5").press({key::enter}); // it stays wrong until it is retyped
+        EXPECT_EQ(form.run(), key::enter);
+        EXPECT_EQ(amount, zl(5)) << wrong;
+        EXPECT_EQ(console.messages().size(), 2u);
+    }
 }
 
 TEST(Field, KeepsTheWidthAndPictureOfTexts)
@@ -49,6 +67,7 @@ TEST(Field, KeepsTheWidthAndPictureOfTexts)
     EXPECT_EQ(typed(blanks, "", "Zak`ad"), fit("Zak`ad", 10));
     EXPECT_EQ(typed(blanks, "", "0123456789abc"), "0123456789");
     EXPECT_EQ(typed(std::string{"RACHUNEK  "}, "", "FA", {key::end, key::backspace}), "FACHUNE   ");
+    EXPECT_EQ(typed(std::string{"MULLER"}, "", "ALFA", {key::ctrl_y}), "ALFA  ");
     EXPECT_EQ(typed(std::string{"   "}, "!!!", "p\xA5n"), "P\xA4N");
     EXPECT_EQ(typed(std::string{"     "}, "@R 99-999", "0a0-950"), "00950");
     EXPECT_EQ(typed(std::string{"     "}, "NXX", "-a-b"), "a-b  ");
@@ -181,7 +200,7 @@ TEST(Form, EditsARecord)
     form.field(8, 5, "Dnia: ", edited.day);
     form.field(9, 5, "Zaplacono: ", edited.paid);
     form.field(10, 5, "Uwagi: ", edited.notes);
-    console.type("FV").press({key::enter}).type("12,5").press({key::enter}).type("4.3215").press({key::enter}).type("123");
+    console.type("FV").press({key::enter}).type("12,5").press({key::enter}).type("4.3215").press({key::enter}).type("12");
     console.press({key::enter}).type("5.3.24").press({key::enter}).type("t").press({key::enter});
     console.type("x")
         .type("Dlugi opis")

@@ -1,3 +1,4 @@
+#include "platform/console/canvas.h"
 #include "platform/console/keys.h"
 #include "platform/console/terminal.h"
 #include "platform/console/window.h"
@@ -41,7 +42,10 @@ TEST(StatusLine, ShowsTheLastHintsAndWhereTheRestIs)
         Hints inner{"Ins-Nowa"};
         EXPECT_TRUE(console.row(24).starts_with(" Ins-Nowa "));
         inner.show(std::string(70, 'x') + "-y,F5-Zapis,F6-Druk");
-        EXPECT_TRUE(console.row(24).ends_with("F12"));
+        EXPECT_TRUE(console.row(24).ends_with("...F12"));
+        const Window list{full_screen};
+        caption(std::string(79, 'c')); // on a terminal of 24 rows it shares the last one with the hints
+        EXPECT_EQ(console::compose(24)[23][79].letter, '2');
     }
     EXPECT_TRUE(console.row(24).starts_with(" F4/Enter-Edycja Esc/Ctrl_W-Koniec"));
 }

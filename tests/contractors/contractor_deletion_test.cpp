@@ -108,6 +108,7 @@ TEST_F(ContractorDeletion, IsRefusedWhileAnyTableHoldsHim)
 TEST_F(ContractorDeletion, TakesAllThatNoDocumentHolds)
 {
     add({{"WOLNY"_t}, {"UZYTY"_t}, {"GLOWNY"_t}, {"JEDNORAZ"_t, {}, false}});
+    table::ArchKnt arch_knt;
     write(arch_knt, {{"kontrahent", "     1"}});
     write(rozrach, {{"kontrahent", "     2"}});
     ASSERT_TRUE(kontrahe.by_number.seek(p_przds, "     3"));

@@ -114,6 +114,7 @@ TEST_F(ContractorForm, StoresNoChangeWithoutTheStateBeforeIt)
     char byte = 0;
     test::Station other{[&] {
         Transaction change;
+        table::ArchKnt arch_knt;
         return change.append(arch_knt) && ::write(ready[1], "x", 1) == 1 && ::read(done[0], &byte, 1) == 1;
     }};
     ASSERT_EQ(::read(ready[0], &byte, 1), 1);

@@ -33,6 +33,17 @@ TEST_F(ContractorLists, ArePrintedByKind)
     EXPECT_TRUE(console.finished());
 }
 
+TEST_F(ContractorLists, LeaveOutTheBuiltInContractor)
+{
+    console.press({key::ctrl_w}).answer("Ekran").look([&] {
+        EXPECT_TRUE(console.shows("KOWAL"));
+        EXPECT_FALSE(console.shows("\xB3              \xB3"));
+    });
+    console.press({key::esc, key::esc});
+    gg_kontrah(contractor_kind::regular);
+    EXPECT_TRUE(console.finished());
+}
+
 // A condition on a NIP is met by the one of the contractor whom the user picks.
 TEST_F(ContractorLists, TakeValuesFromPickedContractors)
 {

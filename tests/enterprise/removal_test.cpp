@@ -77,8 +77,8 @@ TEST_F(Removal, TakesAnEnterpriseWithItsRecordsAndFolder)
     EXPECT_EQ(numbers(), "0 2");
     EXPECT_EQ(folders_in("PRZEDS"), (Lines{"P0000", "P0002", "WZOR"}));
     EXPECT_EQ(files_like("PRZEDS\\*.del"), Lines{});
-    EXPECT_EQ(wlasnosc.count(), 1u);
-    EXPECT_EQ(keduzakl.count(), 1u);
+    EXPECT_EQ(table::Wlasnosc{}.count(), 1u);
+    EXPECT_EQ(table::Keduzakl{}.count(), 1u);
     ASSERT_EQ(raport.count(), 1u);
     ASSERT_TRUE(raport.go(1));
     EXPECT_EQ(rtrim(raport.remarks()), "p:    1 Skro`t: ALFA"_t);

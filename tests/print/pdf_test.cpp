@@ -25,5 +25,17 @@ TEST(Pdf, ShowsTheAccentOfALetterThatStandsAlone)
         EXPECT_TRUE(picture(page) && picture(page) != picture(page + 1)) << "page " << page;
 }
 
+TEST(Pdf, IsReadWithoutAWarning)
+{
+    const MainFolder folder;
+    const std::string text = "Zax`o`l`c` \xC4\xB3 \x1A"_t;
+    Pdf pdf;
+    pdf.page();
+    pdf.text(100, 500, text, Pdf::Font::columns, 10);
+    ASSERT_TRUE(pdf.save("tekst.pdf"));
+    ASSERT_EQ(run_program("sh", {"-c", "pdftotext tekst.pdf - >tekst.txt 2>&1"}), 0);
+    EXPECT_EQ(read_lines("tekst.txt").value_or(Lines{""}).front(), to_utf8(text));
+}
+
 }
 }

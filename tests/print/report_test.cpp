@@ -14,7 +14,12 @@ namespace {
 class ReportTest : public testing::Test {
 protected:
     // What follows Ctrl+W: into the proposed file, and out of the dialog.
-    void save_and_leave() { console_.press({key::ctrl_w}).type("p").press({key::enter, key::ctrl_w, key::esc}); }
+    void save_and_leave()
+    {
+        console_.press({key::ctrl_w}).answer("Plik tekstowy").press({key::ctrl_w});
+        console_.look([&] { EXPECT_TRUE(console_.shows("Wydruk zapisano") && console_.shows(main_folder())); });
+        console_.press({key::enter, key::esc});
+    }
     static std::string printed()
     {
         const std::string text = replaced(read_file("WYDRUKI\\Wykaz faktur.txt").value_or("-"), "\r\n", "\n");

@@ -37,6 +37,8 @@ struct Archive : testing::Test, Installation {
     static std::string name_on(Date day) { return trim(dane_arch(kontrahe, day).nazwa()); }
 
     const Date today = Date::today();
+
+    table::ArchKnt arch_knt;
 };
 
 TEST_F(Archive, KeepsTheStateThatWasValidBeforeTheDay)

@@ -49,6 +49,8 @@ struct Descriptions : testing::Test, Installation {
         table.field("opis")->from_text(code);
         ASSERT_TRUE(change.commit());
     }
+
+    table::Opis opis;
 };
 
 TEST_F(Descriptions, AreKeptInTheRegister)

@@ -56,6 +56,8 @@ struct TaxOffices : testing::Test, Installation {
 
 private:
     int count_ = 0;
+
+    table::Skarbowy skarbowy;
 };
 
 TEST_F(TaxOffices, AreKeptInTheirRegister)

@@ -22,6 +22,19 @@ protected:
     Browse list{person};
 };
 
+TEST_F(BrowseTest, CutsALongTextToKeepAnAmountInTheFirstView)
+{
+    add({"Nowak"});
+    const std::string number = std::string(59, 'n') + "Z";
+    list.column("Invoice", [&] { return number; });
+    list.column("To pay", [] { return Money::from_grosze(123456); }).in_first_view();
+    list.show(person.by_name.range("A"));
+    console.look([&] { EXPECT_TRUE(console.shows("1 234.56") && console.shows("nn\x1A")); });
+    console.press({key::right, key::right}).look([&] { EXPECT_TRUE(console.shows(number)); });
+    console.press({key::right}).look([&] { EXPECT_TRUE(console.shows("1 234.56")); }).press({key::esc});
+    run(list);
+}
+
 TEST_F(BrowseTest, MovesThroughAllRows)
 {
     Lines names;

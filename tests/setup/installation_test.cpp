@@ -69,6 +69,7 @@ TEST(Pattern, that_lacks_a_table_makes_no_enterprise)
 TEST(Descriptions, lie_with_the_enterprise_when_it_keeps_its_own)
 {
     Installation installation;
+    table::Opis opis;
     EXPECT_EQ(opis.path(), main_folder() + "OPIS.dbf");
     p_zgpodkat = true;
     EXPECT_EQ(opis.path(), enterprise_folder() + "OPIS.dbf");

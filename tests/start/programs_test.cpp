@@ -7,10 +7,16 @@ using namespace dorva;
 TEST(Programs, run_side_by_side_and_leave_nothing_locked)
 {
     const Installation installation;
+    {
+        Transaction change;
+        ASSERT_TRUE(przeds.by_number.seek(p_przds) && change.lock(przeds));
+        przeds.skrot = "ALFA";
+        ASSERT_TRUE(change.commit());
+    }
     close_tables();
 
     RealProgram first{"dorva-suite", {main_folder()}}, second{"dorva-rozrach", {main_folder()}};
-    first.wait_for("Data robocza");
+    first.wait_for("program ROZRACHUNKI");
     second.wait_for("Data robocza");
     second.hang_up();
     EXPECT_EQ(second.exit_code(), 0);
@@ -38,4 +44,21 @@ TEST(Programs, leave_a_usable_terminal_when_they_are_killed)
     suite.signal_started(SIGKILL);
     suite.wait_for("\033cProgram ");
     EXPECT_EQ(suite.exit_code(), 128 + SIGKILL);
+}
+
+TEST(Programs, begin_a_new_installation_where_its_enterprise_is_entered)
+{
+    const Installation installation;
+    close_tables();
+    RealProgram suite{"dorva-suite", {main_folder()}};
+    suite.wait_for("Najpierw wpisz dane firmy: Zbiory danych");
+}
+
+TEST(Programs, take_no_option_for_a_folder)
+{
+    for (const auto& [option, code] : {std::pair{"--help", 0}, std::pair{"--wersja", 1}}) {
+        RealProgram suite{"dorva-suite", {option}};
+        suite.wait_for("[KATALOG]");
+        EXPECT_EQ(suite.exit_code(), code);
+    }
 }

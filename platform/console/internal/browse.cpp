@@ -68,6 +68,12 @@ Browse::Column& Browse::Column::width(int characters)
     return *this;
 }
 
+Browse::Column& Browse::Column::in_first_view()
+{
+    state_->in_first_view = true;
+    return *this;
+}
+
 Browse::Column& Browse::Column::right()
 {
     state_->right = true;

@@ -39,6 +39,7 @@ struct Browse::Column::State {
     int width = 0;
     bool fixed = false; // in width; else it grows with the values met
     bool right = false;
+    bool in_first_view = false;
     std::function<std::string()> footing{};
     std::function<Colour()> colour{}; // none: that of the row
     std::function<void()> entered{};
@@ -110,6 +111,7 @@ private:
     struct Place { // of a column on the screen
         std::size_t column;
         int left, width;
+        bool gives_way; // narrower than its values
     };
     std::size_t heading_lines() const;
     bool has_footing() const;
@@ -118,6 +120,7 @@ private:
     std::size_t scroll(bool down, std::size_t by);
     void page(bool down);
     std::size_t held(int room) const;
+    std::vector<int> widths(int room) const;
     std::vector<Place> places(int left, int right) const;
     std::vector<Place> read_cells(int left, int right);
     bool read(Row& row, const std::vector<Place>& places);

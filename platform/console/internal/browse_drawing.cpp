@@ -2,6 +2,7 @@
 #include "platform/console/internal/browse.h"
 
 #include <algorithm>
+#include <ranges>
 
 namespace dorva {
 
@@ -76,6 +77,7 @@ namespace {
 
 constexpr int between = 3;     // columns: blank, line, blank
 constexpr int least_room = 12; // that frozen columns have to leave
+constexpr int least_text = 16; // that a text keeps when it gives way to another column
 
 }
 
@@ -88,18 +90,46 @@ std::size_t Browse::State::held(int room) const
     return count;
 }
 
+// The widths that the columns have grown to, less what texts give up so that the first view is complete.
+std::vector<int> Browse::State::widths(int room) const
+{
+    std::vector<int> grown;
+    std::size_t first_view = 0;
+    for (const auto* one : listed) {
+        grown.push_back(one->width);
+        first_view = one->in_first_view ? grown.size() : first_view;
+    }
+    if (first_column > held(room))
+        return grown;
+    std::vector<int> cut = grown;
+    const auto spare = [&](std::size_t i) {
+        return i == column || listed[i]->right || listed[i]->fixed ? 0 : cut[i] - least_text;
+    };
+    int needed = -between;
+    for (std::size_t i = 0; i < first_view; ++i)
+        needed += cut[i] + between;
+    for (; needed > room; --needed) {
+        const std::size_t widest = std::ranges::max(std::views::iota(std::size_t{0}, first_view), {}, spare);
+        if (spare(widest) <= 0)
+            return grown;
+        --cut[widest];
+    }
+    return cut;
+}
+
 // A long text may be cut at the right edge, a number or a date not.
 std::vector<Browse::State::Place> Browse::State::places(int left, int right) const
 {
     std::vector<Place> result;
     const std::size_t stay = held(right - left + 1);
+    const std::vector<int> wide = widths(right - left + 1);
     for (std::size_t i = 0; i < listed.size() && left <= right; ++i) {
         if (i >= stay && i < first_column)
             continue;
-        const int room = right - left + 1, width = listed[i]->width;
+        const int room = right - left + 1, width = wide[i];
         if (width > room && (listed[i]->right || room < least_room) && i > std::max(stay, first_column))
             break;
-        result.push_back({i, left, std::min(width, room)});
+        result.push_back({i, left, std::min(width, room), width < listed[i]->width});
         left += width + between;
     }
     return result;
@@ -179,7 +209,9 @@ void Browse::State::draw(Layer& layer, bool focused)
         layer.print(row, left, std::string(static_cast<std::size_t>(right - left + 1), ' '), Look::plain, emphasis);
         for (const Place& place : places) {
             const auto width = static_cast<std::size_t>(place.width);
-            const Written whole = written_in(place.column);
+            Written whole = written_in(place.column);
+            if (place.gives_way && rtrim(whole.text).size() > width)
+                whole.text[width - 1] = box::right;
             const bool under_cursor = emphasis == Emphasis::row && focused && place.column == column;
             layer.print(row, place.left, listed[place.column]->right ? fit_right(whole.text, width) : fit(whole.text, width),
                         whole.look, under_cursor ? Emphasis::cursor : emphasis);

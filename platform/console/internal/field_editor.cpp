@@ -96,6 +96,10 @@ public:
             if (place_ < text_.size())
                 erase(place_);
             return true;
+        case key::ctrl_y:
+            text_ = fit(first(text_, place_), text_.size());
+            changed_ = true;
+            return true;
         default:
             if (!key::is_character(key))
                 return false;
@@ -162,6 +166,12 @@ public:
         return date.empty() || year < 1000 ? std::nullopt : std::optional{date.key()};
     }
 
+    void refuse() override
+    {
+        message("Niepoprawna data !");
+        place_ = 0;
+    }
+
 private:
     static constexpr std::array<std::size_t, 4> parts{0, 2, 4, 8};
 
@@ -185,86 +195,116 @@ private:
     }
 };
 
-// A number begins as a whole: what is typed takes its place, the cursor keys go into it.
+// The digits of a whole number that is written plainly or in groups of three: "1230", "1.230", "1 230".
+std::optional<std::string> ungrouped(const std::string& text)
+{
+    const std::size_t end_of_first = text.find_first_not_of("0123456789");
+    if (end_of_first == text.npos)
+        return text;
+    if (end_of_first == 0 || end_of_first > 3 || (text.size() - end_of_first) % 4 != 0 ||
+        std::string_view{" .,"}.find(text[end_of_first]) == text.npos)
+        return {};
+    std::string digits = first(text, end_of_first);
+    for (std::size_t group = end_of_first; group < text.size(); group += 4) {
+        if (text[group] != text[end_of_first])
+            return {};
+        digits += part(text, group + 1, 3);
+    }
+    return std::ranges::all_of(digits, is_digit) ? std::optional{digits} : std::nullopt;
+}
+
+// What a typed number means, as "-1230.50". The last point or comma begins the decimals, unless the same sign stands before
+// it too. Nothing is cut or guessed: "1.230" is no amount, since it may be meant either way.
+std::optional<std::string> typed_number(std::string_view typed, std::size_t whole_places, std::size_t decimals)
+{
+    std::string text = trim(typed);
+    const std::string sign = text.starts_with('-') ? "-" : "";
+    text.erase(0, text.starts_with('-') || text.starts_with('+') ? 1 : 0);
+    std::size_t point = text.find_last_of(".,");
+    if (point == text.npos || text.find(text[point]) != point)
+        point = text.size();
+    const auto wholes = ungrouped(first(text, point));
+    const std::string fraction = part(text, point + 1);
+    const bool only_zeros_more = fraction.size() != 3 && fraction.find_first_not_of('0', decimals) == fraction.npos;
+    if (!wholes || sign.size() + wholes->size() > whole_places || !std::ranges::all_of(fraction, is_digit) ||
+        (fraction.size() > decimals && !only_zeros_more))
+        return {};
+    return sign + *wholes + (decimals > 0 ? '.' + first(fraction, decimals) : "");
+}
+
+// A number begins as a whole: what is typed takes its place, the cursor keys go into it. Every character is taken, and the
+// text is judged when the user leaves.
 class NumberEditor : public FieldEditor {
 public:
-    NumberEditor(std::string_view value, std::string picture, int whole_places, int decimals)
-        : picture_{std::move(picture)}, whole_places_{whole_places}, decimals_{decimals}, number_{number_from(value)}
+    NumberEditor(std::string_view value, std::string_view picture, int whole_places, int decimals)
+        : whole_places_{static_cast<std::size_t>(whole_places)}, decimals_{static_cast<std::size_t>(decimals)},
+          formatted_{transform(number_from(value), picture)},
+          text_{trim(str(number_from(value), whole_places + decimals + 2, decimals))}, place_{text_.size()}
     {
     }
 
-    std::string shown() const override
+    std::string shown() const override { return untouched() ? formatted_ : fit(part(text_, scrolled()), formatted_.size()); }
+    std::size_t caret() const override { return untouched() ? formatted_.size() - 1 : place_ - scrolled(); }
+    bool overwrites() const override { return as_whole_; }
+    std::optional<std::string> typed() const override { return typed_number(text_, whole_places_, decimals_); }
+
+    void refuse() override
     {
-        const std::string text = transform(number_, picture_);
-        return fresh_ ? text : fit(text_, text.size());
+        message({"Niepoprawna liczba: "_t + text_, "Cyfr przed przecinkiem mox`e byc` "_t + std::to_string(whole_places_) +
+                                                       ", po przecinku " + std::to_string(decimals_) + "."});
+        as_whole_ = true;
     }
-    std::size_t caret() const override { return fresh_ ? shown().size() - 1 : place_; }
-    bool overwrites() const override { return fresh_; }
-    std::optional<std::string> typed() const override { return text_; }
 
     bool act(int key) override
     {
-        if (key == key::ins)
+        switch (key) {
+        case key::ins:
             return true;
-        if (key == key::backspace || key == key::del) {
-            if (fresh_)
-                change("", 0);
-            else
-                erase(key == key::del ? place_ : place_ - 1);
-            return true;
-        }
-        if (key::is_character(key)) {
-            const std::size_t place = fresh_ ? 0 : place_;
-            change((fresh_ ? std::string{} : text_).insert(place, 1, key == ',' ? '.' : static_cast<char>(key)), place + 1);
-            return true;
-        }
-        if (key != key::left && key != key::right && key != key::home && key != key::end)
-            return false;
-        if (std::exchange(fresh_, false)) {
-            text_ = trim(str(number_, whole_places_ + decimals_ + 2, decimals_));
+        case key::left:
+            place_ -= place_ > 0 ? 1 : 0;
+            break;
+        case key::right:
+            place_ += place_ < text_.size() ? 1 : 0;
+            break;
+        case key::home:
+            place_ = 0;
+            break;
+        case key::end:
             place_ = text_.size();
+            break;
+        case key::backspace:
+            replace(place_ > 0 ? place_ - 1 : 0, place_ > 0 ? 1 : 0, "");
+            break;
+        case key::del:
+            replace(place_, 1, "");
+            break;
+        case key::ctrl_y:
+            replace(place_, text_.npos, "");
+            break;
+        default:
+            if (!key::is_character(key))
+                return false;
+            replace(place_, 0, {static_cast<char>(key)});
         }
-        if (key == key::home || key == key::end)
-            place_ = key == key::home ? 0 : text_.size();
-        else
-            place_ = std::min(key == key::left ? std::max<std::size_t>(place_, 1) - 1 : place_ + 1, text_.size());
+        as_whole_ = false;
         return true;
     }
 
 private:
-    bool change(std::string text, std::size_t place)
+    bool untouched() const { return as_whole_ && !changed_; }
+    std::size_t scrolled() const { return place_ - std::min(place_, formatted_.size()); }
+
+    void replace(std::size_t from, std::size_t count, const std::string& by)
     {
-        if (!fits(text))
-            return false;
-        text_ = std::move(text);
-        place_ = place;
-        fresh_ = false;
-        return changed_ = true;
+        text_ = as_whole_ ? by : text_.replace(from, count, by);
+        place_ = (as_whole_ ? 0 : from) + by.size();
+        changed_ = true;
     }
 
-    void erase(std::size_t place)
-    {
-        if (place < text_.size() && !change(std::string{text_}.erase(place, 1), place))
-            place_ = place; // a point that parts too many digits stays
-    }
-
-    bool fits(std::string_view text) const
-    {
-        const bool negative = text.starts_with('-');
-        text.remove_prefix(negative ? 1 : 0);
-        const std::size_t point = std::min(text.find('.'), text.size());
-        const auto wholes = static_cast<int>(point), parts = static_cast<int>(text.size() - point) - 1;
-        return std::all_of(text.begin(), text.begin() + wholes, is_digit) && wholes + (negative ? 1 : 0) <= whole_places_ &&
-               (parts < 0 || decimals_ > 0) && parts <= decimals_ &&
-               (parts < 1 || std::all_of(text.begin() + wholes + 1, text.end(), is_digit));
-    }
-
-    std::string picture_;
-    int whole_places_, decimals_;
-    double number_;
-    std::string text_;
-    std::size_t place_ = 0;
-    bool fresh_ = true;
+    std::size_t whole_places_, decimals_;
+    std::string formatted_, text_;
+    std::size_t place_;
+    bool as_whole_ = true;
 };
 
 class ChoiceEditor : public FieldEditor {
@@ -394,7 +434,7 @@ std::unique_ptr<FieldEditor> make_editor(const Edited& value, std::string_view t
     const auto point = places.begin() + static_cast<std::ptrdiff_t>(std::min(places.find('.'), places.size()));
     wholes = std::min(wholes, static_cast<int>(std::count(places.begin(), point, '9')));
     const int decimals = static_cast<int>(std::count(point, places.end(), '9'));
-    return std::make_unique<NumberEditor>(value.text(), std::move(places), wholes, decimals);
+    return std::make_unique<NumberEditor>(value.text(), places, wholes, decimals);
 }
 
 std::unique_ptr<FieldEditor> make_choice(const Edited& value, const Lines& options, int row, int column)

@@ -18,6 +18,7 @@ public:
     virtual bool overwrites() const { return true; }
     virtual bool act(int key) = 0;                        // false: not a key of the editor's
     virtual std::optional<std::string> typed() const = 0; // the new value, none when it makes no sense
+    virtual void refuse() {}                              // tells the user that it makes none; what he types next replaces it
     bool changed() const { return changed_; }
 
 protected:

@@ -36,6 +36,7 @@ constexpr std::array names{
     Named{"k", 'k', key::ctrl_k},
     Named{"q", 'q', key::ctrl_q},
     Named{"w", 'w', key::ctrl_w},
+    Named{"y", 'y', key::ctrl_y},
 };
 
 bool take(std::string& name, std::string_view prefix)

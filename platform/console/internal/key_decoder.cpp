@@ -276,6 +276,7 @@ void KeyDecoder::decode_control(int code)
     case key::ctrl_k:
     case key::ctrl_q:
     case key::ctrl_w:
+    case key::ctrl_y:
         return add(code);
     default:
         return; // the other codes are those of keys that have sequences

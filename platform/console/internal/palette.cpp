@@ -10,6 +10,8 @@ struct Shade {
     short many, few; // of 256 colours, of 8
 };
 
+constexpr short black = 0, red = 1, magenta = 5, white = 7;
+
 // Grounds of screen, list, menu, form.
 struct Grounds {
     Shade ground, row;
@@ -72,12 +74,14 @@ Paint paint(const Cell& cell, bool many_colours)
     const Ink letters = ink(cell.look);
     auto pick = [&](Shade shade) { return many_colours ? shade.many : shade.few; };
     const bool bold = letters.bold && !many_colours;
+    const bool dark = letters.text.few == red || letters.text.few == magenta;
 
     // Under the cursor the colours change places, so a mark stays the mark it is.
-    if (cell.emphasis == Emphasis::cursor || cell.look == Look::cursor) {
-        const bool dark = letters.text.few == 1 || letters.text.few == 5;
-        return {pick({16, static_cast<short>(dark ? 7 : 0)}), pick(letters.text), false};
-    }
+    if (cell.emphasis == Emphasis::cursor || cell.look == Look::cursor)
+        return {pick({16, dark ? white : black}), pick(letters.text), false};
+    const Shade ground = cell.emphasis == Emphasis::row ? under.row : under.ground;
+    if (dark && !many_colours && ground.few != black) // red and magenta cannot be read on blue or cyan
+        return {letters.text.few, white, false};
     switch (cell.look) {
     case Look::title:
         return {pick(letters.text), pick({60, 6}), many_colours};
@@ -88,7 +92,7 @@ Paint paint(const Cell& cell, bool many_colours)
     case Look::button:
         return {pick(letters.text), pick({31, 0}), false};
     default:
-        return {pick(letters.text), pick(cell.emphasis == Emphasis::row ? under.row : under.ground), bold};
+        return {pick(letters.text), pick(ground), bold};
     }
 }
 

@@ -117,6 +117,17 @@ std::string joined(const std::vector<Lines>& pages, std::string_view line_end, s
     return text;
 }
 
+bool save_as_file(const Printout& printout, const std::string& path)
+{
+    make_folders(first(path, path.find_last_of("\\/") + 1));
+    if (!is_pdf(path))
+        return save_printout(path, to_utf8(joined(printout.text(), "\r\n", "\f")));
+    Pdf pdf;
+    for (std::size_t page = 0; page < printout.pages; ++page)
+        printout.draw(pdf, page);
+    return pdf.save(path);
+}
+
 }
 
 std::optional<PrintTarget> settled(const PrintTarget& target)
@@ -128,6 +139,7 @@ std::optional<PrintTarget> settled(const PrintTarget& target)
     if (chosen == 0)
         return {};
     PrintTarget result = target;
+    result.chosen = true;
     result.device = devices[static_cast<std::size_t>(chosen - 1)];
     if (result.device == Device::file) {
         auto name = ask_file(target.file, chosen == 4 ? ".pdf" : ".txt");
@@ -144,15 +156,12 @@ bool deliver(const Printout& printout, const PrintTarget& target)
     case Device::screen:
         view_text(joined(printout.text(), "\n", "\n"), "Wydruk");
         return true;
-    case Device::file: {
-        make_folders(first(target.file, target.file.find_last_of("\\/") + 1));
-        if (!is_pdf(target.file))
-            return save_printout(target.file, to_utf8(joined(printout.text(), "\r\n", "\f")));
-        Pdf pdf;
-        for (std::size_t page = 0; page < printout.pages; ++page)
-            printout.draw(pdf, page);
-        return pdf.save(target.file);
-    }
+    case Device::file:
+        if (!save_as_file(printout, target.file))
+            return false;
+        if (target.chosen)
+            message({"Wydruk zapisano w pliku:", from_utf8(real_path(target.file))});
+        return true;
     default:
         return print_pages(printout);
     }

@@ -23,6 +23,26 @@ HPDF_REAL real(double value)
     return static_cast<HPDF_REAL>(value);
 }
 
+// The library writes its map of glyphs where the map to Unicode belongs, and readers warn about it. The codes in our texts are
+// Unicode already; a range may span only one value of the high byte.
+void mend_unicode_map(HPDF_Font font)
+{
+    const auto map = font ? static_cast<HPDF_Dict>(HPDF_Dict_GetItem(font, "ToUnicode", HPDF_OCLASS_DICT)) : nullptr;
+    if (!map)
+        return;
+    std::string text = "/CIDInit /ProcSet findresource begin 12 dict begin begincmap\n"
+                       "/CIDSystemInfo << /Registry (Adobe) /Ordering (UCS) /Supplement 0 >> def\n"
+                       "/CMapName /Adobe-Identity-UCS def /CMapType 2 def\n"
+                       "1 begincodespacerange <0000> <FFFF> endcodespacerange\n";
+    for (const std::string high : {"00", "01", "02", "20", "21", "22", "25"}) // letters, punctuation, arrows, frames
+        text += "1 beginbfrange <" + high + "00> <" + high + "FF> <" + high + "00> endbfrange\n";
+    text += "endcmap CMapName currentdict /CMap defineresource pop end end\n";
+    HPDF_MemStream_FreeData(map->stream);
+    HPDF_Stream_WriteStr(map->stream, text.c_str());
+    for (const char* key : {"Type", "CMapName", "CIDSystemInfo", "WMode"})
+        HPDF_Dict_RemoveElement(map, key);
+}
+
 }
 
 // After a failure the library does nothing more and keeps its error number: it is enough to look at the end.
@@ -42,6 +62,7 @@ struct Pdf::State {
         if (!fonts[place]) {
             const std::string file = std::string{font_folder} += font_files[place];
             fonts[place] = HPDF_GetFont(document, HPDF_LoadTTFontFromFile(document, file.c_str(), HPDF_TRUE), "UTF-8");
+            mend_unicode_map(fonts[place]);
             // The file holds the signs used and their parts, but not the parts of parts: without these the bold "o`" has no
             // accent. A sign that was measured counts as used.
             HPDF_Font_TextWidth(fonts[place], reinterpret_cast<const HPDF_BYTE*>(accents.data()), accents.size());

@@ -122,7 +122,7 @@ TEST_F(DocumentForm, RefusesWhatMakesNoSense)
         console.press({key::esc});
         dodaj_nowy("s");
     }
-    fill({"Fa", "1", "", "Kowalski", "1", "", "EUR"}).expect("Niepoprawna wartos`c` !"_t);
+    fill({"Fa", "1", "", "Kowalski", "1", "", "EUR"}).expect("nie jest dewizowy");
     console.look([&] { EXPECT_NE(console.row(12).find("PLN"), std::string::npos) << "the type is for zloty"; });
     console.press({key::esc});
     dodaj_nowy("s");

@@ -14,6 +14,7 @@ struct LedgerPosting : testing::Test, Installation {
     {
         _brv_vivuvu = true;
         Transaction change;
+        table::Opis opis;
         EXPECT_TRUE(change.append(opis));
         opis.opis = "   1";
         opis.opis_zdarz = "Faktury";
