@@ -80,7 +80,13 @@ TEST_F(Types, AreDefinedInOneForm)
         .press({key::enter})
         .type("17")
         .press({key::enter}) // the attributes open by themselves
-        .press({key::down, key::right, key::right, key::right, key::down, key::right, key::ctrl_w})
+        .go_to("w obrocie towarowym")
+        .press({key::f2})
+        .answer("Obro`t zewne`trzny"_t)
+        .go_to("w rozrachunkach")
+        .press({key::f2})
+        .answer("Dokument zwykl`y"_t)
+        .press({key::ctrl_w})
         .press({key::enter, key::f2})
         .look([&] { EXPECT_TRUE(console.shows("Wybierz pierwszy format dokumentu")); })
         .press({key::enter, key::enter, key::enter, key::f2, key::home, key::enter}) // the first kind of VAT register
@@ -186,7 +192,7 @@ TEST_F(Types, AreDeletedWhenNoDocumentIsOfThem)
         add(symbol);
         add_to(table, values, symbol);
         p_wsp = std::string{common_books};
-        console.press({key::f10}).type(symbol).press({key::del, key::left, key::enter});
+        console.press({key::f10}).type(symbol).press({key::del}).answer("Tak");
         if (is_use)
             console.press({key::enter}); // the message
         console.press({key::esc});
@@ -219,8 +225,9 @@ TEST_F(Types, ComeToAFurtherEstablishmentFromThePattern)
     number("0", 7);
     number("1", 8);
     console
-        .press({key::f7, key::enter})            // they are there already
-        .press({key::f9, key::left, key::enter}) // a new year begins
+        .press({key::f7, key::enter}) // they are there already
+        .press({key::f9})
+        .answer("Tak") // a new year begins
         .press({key::esc});
     edyc_dok();
     EXPECT_TRUE(console.finished());
@@ -259,12 +266,10 @@ struct Attributes : Types {
 
 TEST_F(Attributes, AllowInstalmentsForSalesOnly)
 {
-    console
-        .press({key::down, key::down, key::left, key::left}) // round to the last meaning in settlements
-        .press({key::up})
-        .look([&] { EXPECT_EQ(edited.rozrach(), settlement_meaning::instalments); })
-        .press({key::up, key::right, key::down, key::enter, key::esc}) // now of purchases; the message
-        .press({key::left, key::enter});                               // a register of sales belongs to it: yes
+    console.go_to("w rozrachunkach").press({key::f2}).answer("Dokument ratalny").go_to("Kierunek");
+    console.look([&] { EXPECT_EQ(edited.rozrach(), settlement_meaning::instalments); });
+    console.press({key::f2}).answer("Zakup").press({key::down, key::enter, key::esc}); // the message, then out
+    console.answer("Tak"); // although a register of sales belongs to the type
     edit_attributes(edited);
     EXPECT_TRUE(console.finished());
     EXPECT_EQ(edited.oper_kier(), "z");

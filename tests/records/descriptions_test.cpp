@@ -99,7 +99,7 @@ TEST_F(Descriptions, ArePickedFromTheOneUnderTheCursor)
 // The first year with descriptions decides, or the setting.
 TEST_F(Descriptions, AreOfTheWorkingYearWhereTheyAreYearly)
 {
-    const auto year_of = [](int working_year) {
+    const auto year_of = [&](int working_year) {
         qen_data = Date{working_year, 5, 15};
         return trim(zgqendata(opis));
     };
@@ -116,7 +116,7 @@ TEST_F(Descriptions, AreOfTheWorkingYearWhereTheyAreYearly)
     EXPECT_EQ(year_of(2020), "2020");
     EXPECT_FALSE(sa_zdarzenia(table::Opis{main_folder()}));
 
-    const auto shown = [](int working_year) {
+    const auto shown = [&](int working_year) {
         qen_data = Date{working_year, 5, 15};
         std::string texts;
         for (Range list = descriptions_of_working_year(opis); list.next();)
@@ -144,7 +144,7 @@ TEST_F(YearlyDescriptions, AreOfferedOnceInANewYear)
     sprop2rok();
 
     qen_data = Date{2025, 1, 2};
-    console.press({key::right, key::enter}); // no, for good
+    console.answer("Nie"); // for good
     sprop2rok();
     sprop2rok();
     EXPECT_TRUE(console.finished());
@@ -182,8 +182,9 @@ TEST_F(YearlyDescriptions, AreCopiedFromTheYearThatTheUserChooses)
     add(no_year, {"Energia"_t});
     add("2025", {"Paliwo"_t});
     console.look([&] { EXPECT_TRUE(console.shows("Mox`na dodac` nowe zdarzenie lub przepisac`"_t)); })
-        .press({key::enter, key::down, key::enter, key::enter})   // the list of this year is empty: copy those of 2019
-        .press({key::ctrl_ins, key::esc, key::right, key::enter}) // leave? no
+        .press({key::enter, key::down, key::enter, key::enter}) // the list of this year is empty: copy those of 2019
+        .press({key::ctrl_ins, key::esc})
+        .answer("Nie") // leave?
         .press({key::end, key::enter, key::enter, key::esc});
     edit_opis();
     EXPECT_TRUE(console.finished()) << join(console.rows(), "\n");
@@ -219,7 +220,7 @@ TEST_F(UsedDescriptions, StayAndTheRestIsDeleted)
     use_in(journal, "   3");
     change("   2", [] { przeds.zgpodkat = true; }); // its codes are of its own descriptions
 
-    console.press({key::f8, key::left, key::enter, key::enter, key::enter, key::esc});
+    console.press({key::f8}).answer("Tak").press({key::enter, key::enter, key::esc});
     edit_opis();
     EXPECT_TRUE(console.finished());
     EXPECT_EQ(all(), "1 A ;3 C ;");
@@ -231,7 +232,7 @@ TEST_F(UsedDescriptions, AreThoseThatCannotBeSought)
 {
     close_tables();
     remove_files(folder_of_enterprise("   2") + "VIVUVU.*");
-    console.press({key::del, key::left, key::enter, key::enter, key::enter, key::esc});
+    console.press({key::del}).answer("Tak").press({key::enter, key::enter, key::esc});
     edit_opis();
     EXPECT_TRUE(console.finished());
     EXPECT_EQ(opis.count(), 4u);
@@ -247,9 +248,12 @@ TEST_F(UsedDescriptions, AreSoughtWithTheirOwnEnterprise)
     use_in(other, "   5");
     use_in(current, "   6");
     p_query = 3;
-    console
-        .press({key::del, key::left, key::enter, key::enter}) // the message that it is gone
-        .press({key::del, key::left, key::enter, key::enter, key::esc, key::enter});
+    console.press({key::del})
+        .answer("Tak")
+        .press({key::enter}) // the message that it is gone
+        .press({key::del})
+        .answer("Tak")
+        .press({key::enter, key::esc, key::enter});
     edit_opis();
     EXPECT_TRUE(console.finished());
     EXPECT_EQ(all(), "6 F ;");

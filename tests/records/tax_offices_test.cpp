@@ -54,10 +54,10 @@ struct TaxOffices : testing::Test, Installation {
         return edited.skarbowy() + ' ' + trim(name);
     }
 
+    table::Skarbowy skarbowy;
+
 private:
     int count_ = 0;
-
-    table::Skarbowy skarbowy;
 };
 
 TEST_F(TaxOffices, AreKeptInTheirRegister)
