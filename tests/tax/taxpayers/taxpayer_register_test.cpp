@@ -18,6 +18,7 @@ struct Register : Taxpayers {
     Register()
     {
         Transaction change;
+        table::Skarbowy skarbowy;
         EXPECT_TRUE(change.append(skarbowy));
         skarbowy.skarbowy = "  4";
         skarbowy.nazwa = "US Opole";
