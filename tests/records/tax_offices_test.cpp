@@ -80,7 +80,7 @@ TEST_F(TaxOffices, AreTakenFromTheDictionaryAndPrinted)
 {
     fill_dictionary();
     console.answer("Tak").press({key::f3, key::enter, key::f3, key::down, key::esc, key::ctrl_w});
-    console.press({key::f6, key::ctrl_w}).type("p").press({key::enter, key::ctrl_w, key::esc, key::esc});
+    console.press({key::f6, key::ctrl_w}).answer("Plik tekstowy").press({key::ctrl_w, key::enter, key::esc, key::esc});
     edit_skarb();
     ASSERT_TRUE(skarbowy.by_code.seek("  1"));
     EXPECT_EQ(trim(skarbowy.nazwa()) + skarbowy.kod_urzedu() + skarbowy.kod(), "US Kl`odzko020812345"_t);

@@ -33,7 +33,7 @@ struct ScaleEditor : testing::Test, Installation {
     }
     std::string printed(int year)
     {
-        console.press({key::f6}).answer("Plik").press({key::enter, key::esc});
+        console.press({key::f6}).answer("Plik").press({key::ctrl_w, key::enter, key::esc});
         run(year);
         return replaced(from_utf8(read_file("WYDRUKI\\Wydruk.txt").value_or("")), "\r\n", "\n");
     }

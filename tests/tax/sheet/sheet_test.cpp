@@ -171,7 +171,7 @@ TEST_F(Sheet, NamesTheMonthsThatACopyCouldNotReach)
 TEST_F(Sheet, Prints)
 {
     go(1, "zal_d").type("984").press({key::enter, key::down, key::left}).type("5184").press({key::enter});
-    console.press({key::f6, key::ctrl_w}).answer("Plik").press({key::enter, key::esc});
+    console.press({key::f6, key::ctrl_w}).answer("Plik").press({key::ctrl_w, key::enter, key::esc});
     run();
     const std::string page = from_utf8(read_file("WYDRUKI\\" + files_like("WYDRUKI\\*.txt").at(0)).value_or(""));
     for (const Text text : {"podatnika Jan Nowak"_t, "w roku 2024"_t, "Styczen`"_t, "5 184.00"_t, "6 168.00"_t})

@@ -154,8 +154,8 @@ TEST_F(Register, ShowsAndPrintsTheShares)
     console.press({key::f6})
         .type("maj")
         .press({key::ins, key::ctrl_w})
-        .type("p")
-        .press({key::enter, key::ctrl_w, key::esc, key::esc});
+        .answer("Plik tekstowy")
+        .press({key::ctrl_w, key::enter, key::esc, key::esc});
     Podatnik();
     const std::string printed = read_file("WYDRUKI\\Wykaz podatniko`w.txt"_t).value_or("");
     EXPECT_TRUE(like("*Adamek*Ewa*Nowak*Jan* 0.00 *66.67*", printed)) << printed;
