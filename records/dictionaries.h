@@ -48,6 +48,6 @@ bool ok_forknt(TextField& form); // for leaving its field: any other text opens 
 
 // Reserved numbers: a NIP typed anywhere is compared with them.
 bool Bad_nip(std::string_view nip, bool ask = true); // may it be used? A reserved one only when the user accepts it
-void _nip(std::string_view nip);                     // F2 of a NIP field: shows them, from this one on
+void _nip(std::string_view nip);                     // F2 of a NIP field: shows them, from this one on; _nip_podatnika
 
 }

@@ -13,6 +13,7 @@
 #include "tax/sheet/contribution_shift.h"
 #include "tax/sheet/sheet_report.h"
 #include "tax/taxpayers/monthly_rows.h"
+#include "tax/taxpayers/taxpayer.h"
 #include "tax/taxpayers/taxpayer_year.h"
 
 namespace dorva {
@@ -126,7 +127,7 @@ void Sheet::show_place(Window& window) const
 {
     window.print(0, 69, str(list_.current_column() + 1, 3) + " / " + str(static_cast<int>(columns_.size()) + 1, 3),
                  Colour::field);
-    caption("Podatnik " + trim(taxpayer_.imie1()) + ' ' + trim(taxpayer_.nazwisko()));
+    caption("Podatnik " + full_name(taxpayer_));
 }
 
 std::string Sheet::hints() const

@@ -5,6 +5,7 @@
 #include "suite/period.h"
 #include "tables/podatnik.h"
 #include "tax/sheet/columns.h"
+#include "tax/taxpayers/taxpayer.h"
 
 namespace dorva {
 
@@ -33,8 +34,7 @@ void Par_wyd_p(const table::Podatnik& taxpayer, int year)
 {
     table::PodatnS row;
     Report report{year < 1997 ? ".pa1" : ".pa2",
-                  {"Parametry miesie`czne podatnika "_t + trim(taxpayer.imie1()) + ' ' + trim(taxpayer.nazwisko()),
-                   "w roku " + str(year, 4), ""}};
+                  {"Parametry miesie`czne podatnika "_t + full_name(taxpayer), "w roku " + str(year, 4), ""}};
     report.order("Miesia`ca"_t, [&] { return row.by_month.range(taxpayer.podatnik, year); });
     report.list([&](Browse& months) {
         months.column("Nr miesia`ca"_t, row.miesiac);

@@ -155,7 +155,7 @@ void TaxpayerForm::add_field(const Place& place)
     else if (place.field == "pesel")
         item.leave([this] { return vPesel(edited_.pesel()); });
     else if (place.field == "nip")
-        item.leave([this] { return vNip(edited_.nip()); }).on(key::f2, [this] { _nip(edited_.nip()); }); // _nip_podatnika
+        item.leave([this] { return vNip(edited_.nip()); }).on(key::f2, [this] { _nip(edited_.nip()); });
     else if (place.field == "bank" || place.field == "konto")
         item.on(key::f2, [this] { edit_further_accounts(edited_); });
 }
