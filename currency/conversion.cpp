@@ -107,16 +107,22 @@ bool find(table::Waluty& base, RateOfDay& wanted, std::vector<std::string>* acce
     return taken;
 }
 
-std::optional<double> rate_for(const RateOfDay& wanted, std::string_view side)
+bool wants_other_than_zero()
+{
+    return confirm(true, "Chcesz wprowadzic` poprawny kurs ?"_t, {"Wprowadzony kurs waluty jest ro`wny zero !"_t});
+}
+
+std::optional<double> rate_for(const RateOfDay& wanted, std::string_view side, std::optional<double> given)
 {
     if (is_pln(wanted.currency))
         return 1;
+    if (given && (*given != 0 || !wants_other_than_zero()))
+        return given;
     std::optional<Rate> rate = dobra_wal(wanted);
     while (true) {
         if (rate) {
             const double value = side == "s" ? rate->sell : side == "z" ? rate->buy : rate->middle;
-            if (value != 0 ||
-                !confirm(true, "Chcesz wprowadzic` poprawny kurs ?"_t, {"Wprowadzony kurs waluty jest ro`wny zero !"_t}))
+            if (value != 0 || !wants_other_than_zero())
                 return value;
             rate = pick_rate({wanted.currency, for_tax(wanted), rate->day});
         } else {
@@ -143,15 +149,15 @@ std::optional<Rate> dobra_wal(const RateOfDay& wanted, std::vector<std::string>*
     return rate_of(base);
 }
 
-std::optional<Converted> przelicz_na_zl(Money amount, const RateOfDay& rate, std::string_view side)
+std::optional<Converted> przelicz_na_zl(Money amount, const RateOfDay& rate, std::string_view side, std::optional<double> given)
 {
-    const auto found = rate_for(rate, side);
+    const auto found = rate_for(rate, side, given);
     return found ? std::optional{Converted{round2(amount * *found), *found}} : std::nullopt;
 }
 
-std::optional<Converted> przelicz_na_walute(Money pln, const RateOfDay& rate, std::string_view side)
+std::optional<Converted> przelicz_na_walute(Money pln, const RateOfDay& rate, std::string_view side, std::optional<double> given)
 {
-    const auto found = rate_for(rate, side);
+    const auto found = rate_for(rate, side, given);
     return found ? std::optional{Converted{*found == 0 ? zero_zl : round2(pln / *found), *found}} : std::nullopt;
 }
 

@@ -23,7 +23,7 @@ RateEntry entry_of(const table::Waluty& record);
 
 double obl_sred(double buy, double sell);
 
-inline constexpr std::string_view rate_picture = "999 999.999999"; // also for currencies quoted by the hundred
+inline constexpr std::string_view rate_picture = "999 999.99999999"; // as many decimals as a small rate is stored with
 std::string rate_text(double rate);                                // with the decimals that it needs; blanks before it
 void show_rates(Browse& list, const table::Waluty& record);        // a column for each of the three
 

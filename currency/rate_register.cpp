@@ -317,15 +317,10 @@ std::optional<Rate> pick_rate(const RatePick& which)
     return rates.run() ? std::optional{rates.chosen()} : std::nullopt;
 }
 
-bool exist_wal(std::string_view currency, Date day)
+bool exist_wal(std::string_view currency)
 {
-    if (is_pln(currency) || table::Waluty{}.by_currency_and_date.seek(currency))
-        return true;
-    if (!confirm(true, "Czy wprowadzic` kurs tej waluty ?"_t,
-                 {"Symbol waluty "_t + std::string{currency} + " nie istnieje w bazie walut !"_t}))
-        return false;
-    const auto entered = zapis_wal(currency, day);
-    return entered && entered->currency == currency;
+    return is_pln(currency) || table::Waluty{}.by_currency_and_date.seek(currency) ||
+           refuse({"Symbol waluty "_t + std::string{currency} + " nie istnieje w bazie walut !"_t});
 }
 
 }

@@ -16,6 +16,11 @@ inline bool is_pln(std::string_view currency)
     return currency.empty() || currency == "   " || currency == "PLN" || currency == "PLZ";
 }
 
+inline bool same_currency(std::string_view one, std::string_view other)
+{
+    return one == other || (is_pln(one) && is_pln(other));
+}
+
 // A record of WALUTY, as documents use it.
 struct Rate {
     std::string id{}, currency{};
@@ -34,8 +39,7 @@ struct RatePick {
 };
 std::optional<Rate> pick_rate(const RatePick& which = {});
 
-// PLN, or has any rate. When not, the user can enter that of the day.
-bool exist_wal(std::string_view currency, Date day);
+bool exist_wal(std::string_view currency); // the currency is PLN or has a rate of any day; false after a message
 
 // For taxes only the national bank's rates count.
 enum class RateFor { register_, income_tax, vat, both_taxes };
@@ -52,13 +56,13 @@ struct RateOfDay {
 std::optional<Rate> dobra_wal(const RateOfDay& wanted, std::vector<std::string>* accepted = nullptr);
 
 // Converts at the selling rate for side "s", at the buying rate for "z", else at the middle one. Nothing when the user gives
-// up: then what needs the amount must not be written. A further amount of the same document: round2(amount * rate).
+// up: then what needs the amount must not be written. A `given` rate is taken without a search.
 struct Converted {
     Money amount;
     double rate; // 0, as the amount, when the user insists on a rate that is 0
 };
-std::optional<Converted> przelicz_na_zl(Money amount, const RateOfDay& rate, std::string_view side = {});
-std::optional<Converted> przelicz_na_walute(Money pln, const RateOfDay& rate, std::string_view side = {});
+std::optional<Converted> przelicz_na_zl(Money amount, const RateOfDay& rate, std::string_view side = {}, std::optional<double> given = {});
+std::optional<Converted> przelicz_na_walute(Money pln, const RateOfDay& rate, std::string_view side = {}, std::optional<double> given = {});
 
 // The rate that a document names by its number; when that is gone, the one of the day. `kind` 1 buying, 2 selling, 3 middle;
 // a document without a rate (0) has 1.

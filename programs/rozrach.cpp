@@ -1,7 +1,7 @@
 // Settlements with contractors, cash desks and bank accounts.
 #include "contractors/contractors.h"
-#include "settlements/payments/payments.h"
-#include "settlements/register/register.h"
+#include "settlements/payments/payment_screen.h"
+#include "settlements/register/register_screen.h"
 #include "start/start.h"
 #include "suite/settings/cash_settings.h"
 #include "suite/settings/settlement_settings.h"

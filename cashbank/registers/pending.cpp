@@ -2,7 +2,7 @@
 
 namespace dorva {
 
-CashPosting inkasuj(const Payment&)
+std::optional<PostedCashDocument> inkasuj(const CashPosting&)
 {
     return {};
 }

@@ -1,22 +1,22 @@
-#include "cashbank/transfers/transfers.h"
+#include "cashbank/transfers/titles.h"
+#include "cashbank/transfers/transfer_order.h"
+#include "suite/not_built_yet.h"
 
 namespace dorva {
 
-bool issues_transfers()
+bool dr_przel(Transfer&, const TransferOrder& order)
 {
-    return false;
+    return !order.is_acknowledgement && not_built_yet();
 }
 
-bool dr_przel(Payment&)
+std::string getZaCo(std::span<const RecordNumber>)
 {
-    return false;
+    return {};
 }
 
-bool pisz_przel(Payment&)
+Lines getZaCo_lines(std::span<const RecordNumber>)
 {
-    return false;
+    return Lines(4);
 }
-
-void dr_potwier(const Payment&) {}
 
 }

@@ -5,6 +5,6 @@
 
 namespace dorva {
 
-void druk_przel(const MarkedDocuments& documents); // prints them for these documents, or for that under the cursor `rozrach`
+void druk_przel(const MarkedDocuments& documents); // prints demands for these documents
 
 }

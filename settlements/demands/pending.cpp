@@ -9,7 +9,7 @@ void druk_przel(const MarkedDocuments&)
     not_built_yet();
 }
 
-void podl_odsetki()
+void podl_odsetki(const table::Rozrach&)
 {
     not_built_yet();
 }

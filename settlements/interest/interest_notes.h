@@ -17,21 +17,20 @@ inline bool is_interest_note(std::string_view symbol)
     return settlement_type::note.has(symbol) || settlement_type::foreign_note.has(symbol);
 }
 
-// Can interest be charged at all? They tell what is missing.
-bool Sa_odsetki();                                                   // rates
-bool Ost_dok_noty(std::string_view side, std::string_view currency); // a document type for notes
+// Can interest be charged at all? False after a message about what is missing.
+bool Sa_odsetki();                                                                      // there are rates
+bool Ost_dok_noty(bool is_note, std::string_view side, std::string_view currency = {}); // there is a document type for it
 
-// These are about the document under the cursor `rozrach`.
-Money Daj_stan(Date day); // what was still to pay of it on a day, its corrections included
-bool tworz_odsetki();     // charges interest on it; true when a document was written
-void podl_odsetki();      // for what this interest was charged
-void View_note();         // the documents of this note
+Money Daj_stan(const table::Rozrach& document, Date day); // what was still to pay on a day, corrections included
+bool tworz_odsetki(const table::Rozrach& document);       // charges interest on it; true when a document was written
+void podl_odsetki(const table::Rozrach& interest);        // shows for which documents this interest was charged
+void View_note(const table::Rozrach& note);               // shows the documents of a note
 
-bool charges_interest();                // of payments; else it is not offered
-void odsetki_(const Payment& payment);  // on the documents that were paid late
+// Charges interest on the documents of a saved payment that came late. `counts_payments`: their earlier payments lower it.
+void odsetki_(const Payment& payment, bool counts_payments);
 int ustaldni(std::string_view remarks); // days of late payment, as an interest document tells them in its remarks
 
-// The note over the marked documents: it can be issued, which takes off the marks. True: the user wants to mark more.
+// Shows the note over the marked documents; issuing it takes off the marks. True: the user wants to mark more.
 bool Tworz_noty(MarkedDocuments& marked);
 
 }

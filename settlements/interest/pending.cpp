@@ -9,29 +9,24 @@ bool Sa_odsetki()
     return true;
 }
 
-bool Ost_dok_noty(std::string_view, std::string_view)
+bool Ost_dok_noty(bool, std::string_view, std::string_view)
 {
     return true;
 }
 
-Money Daj_stan(Date)
+Money Daj_stan(const table::Rozrach& document, Date)
 {
-    return rozrach.do_zaplaty();
+    return document.do_zaplaty();
 }
 
-bool tworz_odsetki()
+bool tworz_odsetki(const table::Rozrach&)
 {
     return not_built_yet();
 }
 
-bool charges_interest()
-{
-    return false;
-}
+void odsetki_(const Payment&, bool) {}
 
-void odsetki_(const Payment&) {}
-
-void View_note()
+void View_note(const table::Rozrach&)
 {
     not_built_yet();
 }

@@ -1,9 +1,11 @@
-// Offsets: receivables and payables that settle each other. They are about the offset under the cursor `rozrach`.
+// Offsets: receivables and payables that settle each other.
 #pragma once
+
+#include "tables/rozrach.h"
 
 namespace dorva {
 
-void wysw_komp(); // the documents that it settled
-void druk_komp(); // prints it again
+void wysw_komp(const table::Rozrach& offset); // shows the documents that it settled
+void druk_komp(const table::Rozrach& offset); // prints it again
 
 }

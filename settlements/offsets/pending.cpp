@@ -16,19 +16,14 @@ void print_payments(const std::vector<ListedPayment>&, bool)
     not_built_yet();
 }
 
-void wysw_komp()
+void wysw_komp(const table::Rozrach&)
 {
     not_built_yet();
 }
 
-void druk_komp()
+void druk_komp(const table::Rozrach&)
 {
     not_built_yet();
-}
-
-bool settles_differences()
-{
-    return false;
 }
 
 void Roznice(const Payment&) {}

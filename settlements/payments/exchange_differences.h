@@ -5,8 +5,6 @@ namespace dorva {
 
 struct Payment;
 
-bool settles_differences(); // else it is not offered
-
 void Roznice(const Payment& payment); // settles the differences of a saved payment, document by document
 
 }

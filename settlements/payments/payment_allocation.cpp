@@ -1,6 +1,5 @@
-#include "settlements/payments/payments.h"
+#include "settlements/payments/payment_allocation.h"
 
-#include "cashbank/transfers/transfers.h"
 #include "currency/rates.h"
 #include "documents/numbering.h"
 #include "documents/types.h"
@@ -8,364 +7,474 @@
 #include "platform/console/form.h"
 #include "platform/text/number.h"
 #include "settlements/interest/interest_notes.h"
+#include "settlements/payments/document_choice.h"
 #include "settlements/payments/payment_parts.h"
 #include "settlements/payments/payment_steps.h"
-#include "settlements/payments/unpaid_documents.h"
+#include "settlements/register/amounts.h"
 #include "suite/ask.h"
 #include "suite/parameters.h"
 #include "tables/platnosc.h"
 #include "tables/rozrach.h"
 
 #include <algorithm>
+#include <memory>
 
 namespace dorva {
 
 namespace {
+
+using Parts = Payment::Parts;
+using Kind = Transfer::Purpose;
+
+struct KindOfPayment {
+    Kind kind;
+    Text line, title;                     // in the menu, of the form
+    const SettlementType* type = nullptr; // of its documents
+    enum { any, zloty, foreign } currency = any;
+};
+constexpr KindOfPayment kinds[]{
+    {Kind::documents, "  Faktura / Rachunek  "_t, "Za dokument"_t},
+    {Kind::interest, "  Odsetki  "_t, "Za dokument odsetek"_t, &settlement_type::interest},
+    {Kind::prepayment, "  Przedpl`ata  "_t, {}},
+    {Kind::transfers, "  Przelewy  "_t, {}, nullptr, KindOfPayment::zloty},
+    {Kind::notes, "  Noty ods - PLN  "_t, "Za dokument noty odsetkowej (PLN)"_t, &settlement_type::note, KindOfPayment::zloty},
+    {Kind::foreign_notes, "  Noty ods - dewizy "_t, "Za dokument noty odsetkowej (WALUTA)"_t, &settlement_type::foreign_note,
+     KindOfPayment::foreign},
+};
+
+constexpr Text next_document = "Naste`pny dokument"_t, to_prepayment = "Przedpl`ata"_t, give_up = "Rezygnacja"_t;
 
 std::string amount_text(Money amount)
 {
     return trim(transform(amount));
 }
 
-bool same_currency(std::string_view one, std::string_view other)
+std::string remarks_field(std::string_view remarks = {})
 {
-    return one == other || (is_pln(one) && is_pln(other));
+    return fit(remarks, static_cast<std::size_t>(platnosc.uwagi.width()));
 }
 
-std::string describe(const Payment& payment)
+const KindOfPayment* ask_kind(const PaymentEntry& entry)
 {
-    table::Rozrach document;
-    if (payment.zaplaty.size() == 1 && document.go(payment.zaplaty.front().document))
-        return "Dokument: " + document.dokument() + " Numer: " + daj_nr_15(document.nr_dowodu(), 15, true) +
-               "    Data dokumentu: " + document.data_dok().text();
-    return "Dokumenty: " + str(static_cast<double>(payment.zaplaty.size()));
-}
-
-// What a payment is for, in the order of the menu.
-enum Kind { documents, interest, in_advance, transfers, notes, foreign_notes, nothing };
-struct KindOfPayment {
-    Text line, title;                     // in the menu, of the form
-    const SettlementType* type = nullptr; // of its documents
-    enum { any, zloty, foreign } currency = any;
-};
-constexpr KindOfPayment kinds[]{
-    {"  Faktura / Rachunek  "_t, "Za dokument"_t},
-    {"  Odsetki  "_t, "Za dokument odsetek"_t, &settlement_type::interest},
-    {"  Przedpl`ata  "_t, "Przedpl`ata"_t},
-    {"  Przelewy  "_t, {}, nullptr, KindOfPayment::zloty},
-    {"  Noty ods - PLN  "_t, "Za dokument noty odsetkowej (PLN)"_t, &settlement_type::note, KindOfPayment::zloty},
-    {"  Noty ods - dewizy "_t, "Za dokument noty odsetkowej (WALUTA)"_t, &settlement_type::foreign_note, KindOfPayment::foreign},
-};
-
-// One payment: what it is for, which documents it pays, and what becomes of the rest. It is saved when all is known.
-class Allocation {
-public:
-    Allocation(const Payment& payment, const std::optional<BookedMoney>& booked);
-    bool run();
-
-private:
-    // What becomes of money that the chosen documents leave over.
-    enum class Rest { none, next_document, prepayment, to_document, dropped, back };
-
-    Kind ask_kind() const;
-    bool ask_whether_collective() const;
-
-    bool pay_documents();
-    bool choose_documents();
-    bool is_offered() const;
-    bool ask_amount();
-    bool give(Money amount, Money vat);
-    Rest ask_about(Money rest, bool in_form) const;
-
-    bool pay_in_advance();
-    bool make_transfers();
-    bool save();
-
-    Money left() const { return *whole_ - payment_.kwota(); }
-    Money left_vat() const { return std::max(booked_->kw_podatku - payment_.kw_podatku(), zero_zl); }
-
-    Payment payment_;
-    const std::optional<BookedMoney> booked_;
-    Kind kind_ = nothing;
-    bool collective_ = false;    // a split payment of several documents, all of them whole
-    std::optional<Money> whole_; // amount of the payment, as soon as it is known
-    Payment chosen_;             // the documents that come next
-    Rest rest_ = Rest::none;
-};
-
-Allocation::Allocation(const Payment& payment, const std::optional<BookedMoney>& booked)
-    : payment_{payment}, booked_{booked}, chosen_{payment}
-{
-    payment_.uwagi = fit(payment.uwagi, static_cast<std::size_t>(platnosc.uwagi.width()));
-    if (booked_)
-        whole_ = booked_->kwota;
-}
-
-Kind Allocation::ask_kind() const
-{
-    const auto offered = payment_.split_pay ? std::vector<Kind>{documents, in_advance, transfers}
-                                            : std::vector<Kind>{documents, interest, in_advance, transfers, notes, foreign_notes};
-    const bool is_to_be_sent = payment_.oper_kier == "z" && !booked_ && issues_transfers();
-    const Kind usual = booked_ && settlement_type::prepayment.has(booked_->dokument) ? in_advance
-                       : is_to_be_sent                                               ? transfers
-                                                                                     : documents;
+    const bool booked = entry.cash_document != 0, is_payable = entry.oper_kier == "z";
+    const Kind usual = booked && settlement_type::prepayment.has(entry.dokument) ? Kind::prepayment
+                       : is_payable && !booked                                   ? Kind::transfers
+                                                                                 : Kind::documents;
+    std::vector<const KindOfPayment*> offered;
     Menu list;
     list.title = "Wybo`r"_t;
     list.row = 14;
-    for (const Kind kind : offered) {
-        list.lines.emplace_back(kinds[kind].line);
-        list.enabled.push_back(kind != transfers || is_to_be_sent);
-        if (kind == usual)
-            list.preselected = static_cast<int>(list.lines.size());
+    for (const KindOfPayment& kind : kinds) {
+        if (entry.split_pay && kind.type) // interest bears no VAT
+            continue;
+        offered.push_back(&kind);
+        list.lines.emplace_back(kind.line);
+        list.enabled.push_back(kind.kind != Kind::transfers || is_payable);
+        if (kind.kind == usual)
+            list.preselected = static_cast<int>(offered.size());
     }
     const int line = list.run();
-    return line == 0 ? nothing : offered[static_cast<std::size_t>(line) - 1];
+    return line == 0 ? nullptr : offered[static_cast<std::size_t>(line) - 1];
 }
 
-bool Allocation::ask_whether_collective() const
+bool ask_whether_collective()
 {
-    return payment_.split_pay && (kind_ == documents || kind_ == transfers) &&
-           confirm(false, "Chcesz zbiorczo zapl`acic` za wybrane dokumenty?"_t,
+    return confirm(false, "Chcesz zbiorczo zapl`acic` za wybrane dokumenty?"_t,
                    {"Wybrano rozdzielona` pl`atnos`c` (split payment)."_t,
                     "W tym przypadku mox`na dokonac` pl`atnos`ci za kax`dy"_t, "dokument osobno lub za wybrane dokumenty razem.",
                     "W drugim przypadku be`da` mox`liwe tylko zapl`aty"_t, "cal`os`ciowe za poszczego`lne dokumenty."_t});
 }
 
+// One sum of money on its way to documents. Each document, each set of marked ones and each prepayment is saved as a payment of
+// its own, before the user is asked about the rest.
+class Allocation {
+public:
+    Allocation(PaymentEntry& entry, const KindOfPayment& kind);
+    bool run();
+
+private:
+    DocumentChoice choice() const;
+    bool is_offered(const table::Rozrach& document) const;
+    Payment payment_of(Parts parts, bool marked = false) const;
+    bool has_currency_of_whole();
+    bool is_covered(Money amount) const;
+    bool save(Payment& payment, bool acknowledged);
+
+    bool pay_documents();
+    Parts choose_first();
+    std::optional<Payment> ask_document();
+    std::optional<Payment::Part> checked_part();
+    bool ask_about_excess(Payment::Part& part);
+    bool complete(Payment& payment);
+
+    bool has_rest() const { return whole_ && whole_->left > zero_zl; }
+    std::unique_ptr<Window> show_rest() const;
+    bool ask_about_rest(bool offers_next);
+
+    bool pay_in_advance();
+    bool ask_prepayment();
+    bool make_transfers();
+
+    // The money to be divided: that of the cash document, or the amount typed for the first document.
+    struct Whole {
+        Money kwota, left, vat_left;
+        std::string waluta;
+    };
+
+    PaymentEntry& entry_;
+    const KindOfPayment& kind_;
+    const bool booked_ = entry_.cash_document != 0;
+    bool collective_ = false; // a split payment of several documents, all of them whole
+    std::optional<Whole> whole_;
+};
+
+Allocation::Allocation(PaymentEntry& entry, const KindOfPayment& kind) : entry_{entry}, kind_{kind}
+{
+    entry_.dokument = fit(entry_.dokument, 3);
+    entry_.uwagi = remarks_field(entry_.uwagi);
+    if (booked_)
+        whole_ = {entry_.kwota, entry_.kwota, entry_.kw_podatku, entry_.waluta};
+}
+
 bool Allocation::run()
 {
-    kind_ = ask_kind();
-    collective_ = ask_whether_collective();
-    switch (kind_) {
-    case nothing:
-        return false;
-    case in_advance:
+    if (kind_.kind == Kind::prepayment)
         return pay_in_advance();
-    case transfers:
-        return make_transfers();
-    default:
-        return pay_documents();
+    collective_ = entry_.split_pay && ask_whether_collective();
+    return kind_.kind == Kind::transfers ? make_transfers() : pay_documents();
+}
+
+// What all kinds share
+
+DocumentChoice Allocation::choice() const
+{
+    return {.symbol = kind_.type ? std::string{kind_.type->symbol(entry_.oper_kier)} : entry_.dokument,
+            .is_offered = [this](const table::Rozrach& document) { return is_offered(document); },
+            .until = entry_.data_zapl,
+            .keeps_amount = true,
+            .several = true,
+            .collective = collective_};
+}
+
+bool Allocation::is_offered(const table::Rozrach& document) const
+{
+    const std::string symbol = document.dokument(), currency = document.waluta();
+    const Money owed = document.do_zaplaty();
+    if (owed == zero_zl || (owed < zero_zl && collective_ && entry_.oper_kier == "z"))
+        return false;
+    if (booked_ ? !same_currency(currency, whole_->waluta)
+                : kind_.currency != KindOfPayment::any && is_pln(currency) != (kind_.currency == KindOfPayment::zloty))
+        return false;
+    if (kind_.type)
+        return kind_.type->has(symbol);
+    return kind_.kind == Kind::transfers ? is_pln(currency) : !settlement_type::interest.has(symbol) && !is_interest_note(symbol);
+}
+
+Payment Allocation::payment_of(Parts parts, bool marked) const
+{
+    return {.oper_kier = entry_.oper_kier,
+            .kontrahent = entry_.kontrahent,
+            .data_zapl = entry_.data_zapl,
+            .forma_zapl = entry_.forma_zapl,
+            .uwagi = entry_.uwagi,
+            .waluta = is_pln(entry_.waluta) ? "PLN" : entry_.waluta,
+            .split_pay = entry_.split_pay,
+            .zaplaty = std::move(parts),
+            .marked = marked,
+            .cash_document = entry_.cash_document};
+}
+
+bool Allocation::has_currency_of_whole()
+{
+    if (!whole_ || same_currency(entry_.waluta, whole_->waluta))
+        return true;
+    entry_.nr_dowodu.clear();
+    entry_.data_dok = {};
+    entry_.waluta = whole_->waluta;
+    return refuse({"Niezgodnos`c` walut. Wybierz inny dokument !"_t});
+}
+
+// A cash document cannot pay more than it has booked, nor in the other direction.
+bool Allocation::is_covered(Money amount) const
+{
+    return !booked_ || amount == within(amount, whole_->left) ||
+           refuse({"Max. suma zapl`at wynosi: "_t + amount_text(whole_->left)});
+}
+
+bool Allocation::save(Payment& payment, bool acknowledged)
+{
+    if (!zapis_zapl(payment))
+        return false;
+    if (whole_) {
+        whole_->left -= SumTab(payment.zaplaty);
+        whole_->vat_left = within(whole_->vat_left - SumTab(payment.zaplaty, &Payment::Part::kw_podatku), whole_->left);
     }
+    entry_.kwota = has_rest() ? whole_->left : zero_zl;
+    entry_.kw_podatku = has_rest() ? whole_->vat_left : zero_zl;
+    if (acknowledged)
+        offer_acknowledgement(payment, kind_.kind);
+    follow_payment(payment);
+    return true;
 }
 
 // Documents
 
 bool Allocation::pay_documents()
 {
+    const Parts marked = choose_first();
+    if (!marked.empty()) {
+        Payment payment = payment_of(marked, true);
+        if (!complete(payment))
+            return false;
+        if (has_rest() && kind_.kind == Kind::documents) // only a cash document can have more than the marked ones take
+            return pay_in_advance();
+        ask_about_rest(false);
+        return true;
+    }
     do {
-        if (choose_documents() && ask_amount())
-            std::ranges::copy_if(chosen_.zaplaty, std::back_inserter(payment_.zaplaty),
-                                 [](const Payment::Part& part) { return part.kwota != zero_zl; });
-        else if (!payment_.zaplaty.empty())
-            rest_ = ask_about(left(), false);
-        else
+        auto payment = ask_document();
+        if (!payment || !complete(*payment))
             return false;
-    } while (rest_ == Rest::next_document);
-    if (rest_ == Rest::prepayment)
-        payment_.zaplaty.push_back({.kwota = left(), .kw_podatku = booked_ ? left_vat() : zero_zl});
-    return save();
-}
-
-bool Allocation::choose_documents()
-{
-    DocumentPick pick{.oper_kier = payment_.oper_kier,
-                      .kontrahent = payment_.kontrahent,
-                      .fits = [this] { return is_offered(); },
-                      .until = kind_ == documents && p_wcz_zap() ? Date{} : payment_.data_zapl,
-                      .several = !payment_.split_pay || collective_};
-    if (booked_) {
-        pick.dokument = booked_->dokument;
-        pick.nr_dowodu = booked_->nr_dowodu;
-        pick.data_dok = booked_->data_dok;
-    }
-    auto marked = nie_zaplacone(pick);
-    if (!marked)
-        return false;
-    if (marked->empty())
-        marked->push_back(rozrach.number());
-    payment_.waluta = is_pln(rozrach.waluta()) ? "PLN" : rozrach.waluta();
-    chosen_.zaplaty.clear();
-    for (const RecordNumber number : *marked)
-        chosen_.zaplaty.push_back(whole_of(number, payment_.split_pay));
+    } while (ask_about_rest(!booked_));
     return true;
 }
 
-// About the document under the cursor `rozrach`.
-bool Allocation::is_offered() const
+// The list that opens before the form. Without marked documents the form follows, with the chosen document or with none.
+Parts Allocation::choose_first()
 {
-    const KindOfPayment& kind = kinds[kind_];
-    const std::string symbol = rozrach.dokument(), currency = rozrach.waluta();
-    if (rozrach.do_zaplaty.empty() || (collective_ && rozrach.do_zaplaty() < zero_zl) ||
-        std::ranges::count(payment_.zaplaty, rozrach.number(), &Payment::Part::document) != 0)
-        return false;
-    if (whole_ ? !same_currency(currency, payment_.waluta)
-               : kind.currency != KindOfPayment::any && is_pln(currency) != (kind.currency == KindOfPayment::zloty))
-        return false;
-    if (kind.type)
-        return kind.type->has(symbol);
-    return kind_ == transfers || (!settlement_type::interest.has(symbol) && !is_interest_note(symbol));
+    DocumentChoice first = choice();
+    if (kind_.kind == Kind::documents) {
+        first.until = p_wcz_zap() ? Date{} : entry_.data_zapl;
+        first.keeps_amount = !booked_;
+        first.divides_amount = true;
+    } else if (!booked_)
+        entry_.dokument = first.symbol;
+    const Parts marked = Dokum_kontr(entry_, first).value_or(Parts{});
+    return marked.empty() || is_covered(SumTab(marked)) ? marked : Parts{};
 }
 
-bool Allocation::ask_amount()
+std::optional<Payment> Allocation::ask_document()
 {
-    Money amount, vat, divided;
-    const auto propose = [&] {
-        const Money owed = divided = chosen_.kwota();
-        const bool is_enough = !whole_ || ((owed < zero_zl) == (left() < zero_zl) && abs(owed) <= abs(left()));
-        amount = is_enough || collective_ ? owed : left();
-        vat = booked_ ? std::min(chosen_.kw_podatku(), left_vat()) : chosen_.kw_podatku();
-    };
-    propose();
+    std::optional<Payment> payment;
+    const int top = entry_.split_pay ? 11 : 13;
+    const auto rest = show_rest();
+    Form form{{top, 3, 20, 75}, kind_.title, "F2-Dokumenty,Enter/Ctrl_W-Potwierdzenie,Esc-Rezygnacja"};
 
-    const int top = payment_.split_pay ? 11 : 13;
-    std::optional<Window> above;
-    if (whole_) {
-        above.emplace(Area{top - 4, 3, top - 1, 75}, "Do rozdysponowania pozostal`a kwota"_t);
-        above->print(top - 2, 5,
-                     amount_text(left()) + " " + payment_.waluta + " z " + amount_text(*whole_) + " " + payment_.waluta,
-                     Colour::bold);
-    }
-    Form form{{top, 3, 20, 75}, kinds[kind_].title, "F2-Dokumenty,Enter/Ctrl_W-Potwierdzenie,Esc-Rezygnacja"};
-    form.shown(top + 2, 6, [this] { return describe(chosen_); });
-    form.field(top + 4, 6, "Uwagi:   ", payment_.uwagi);
-    form.field(top + 6, 6, "Kwota  zapl`acona:"_t, amount)
-        .picture(money_picture)
-        .editable([this] { return !collective_; })
-        .leave([&] { return amount != zero_zl; });
-    form.shown(top + 6, 45, [this] { return "Waluta: " + payment_.waluta; });
-    if (payment_.split_pay)
-        form.field(top + 8, 6, "Kwota podatku:    ", vat).picture(money_picture).editable([this] { return !collective_; });
-    form.on(key::f2, [&] {
-        if (choose_documents())
-            propose();
+    // Marked documents are paid whole, without the other fields.
+    const auto choose_document = [&](bool accepts_typed) {
+        DocumentChoice in_form = choice();
+        in_form.accepts_typed = accepts_typed;
+        const auto marked = Dokum_kontr(entry_, in_form);
+        if (!marked || marked->empty())
+            return marked.has_value();
+        if (has_currency_of_whole() && is_covered(SumTab(*marked)) && ask("Czy kontynuowac` ?"_t, false)) {
+            payment = payment_of(*marked, true);
+            form.end(key::esc);
+        }
+        return payment.has_value();
+    };
+    const auto propose_booked = [this] {
+        if (booked_)
+            entry_.kwota = whole_->left;
+    };
+    propose_booked();
+
+    form.field(top + 2, 6, "Dokument: ", entry_.dokument).on(key::f2, [&] { choose_document(false); }).leave([&] {
+        return choose_document(true) && pisz(entry_.waluta);
     });
+    form.label(top + 2, 20, "Numer: ");
+    form.shown(top + 2, 27, [this] { return daj_nr_15(entry_.nr_dowodu, 15, true); });
+    form.label(top + 2, 46, "Data dokumentu: ");
+    form.shown(top + 2, 62, [this] { return entry_.data_dok.text(); });
+    form.field(top + 4, 6, "Uwagi: ", entry_.uwagi);
+    form.field(top + 6, 6, "Kwota  zapl`acona: "_t, entry_.kwota).picture(money_picture).enter(propose_booked).leave([this] {
+        return entry_.kwota != zero_zl;
+    });
+    form.label(top + 6, 44, "Waluta: ");
+    form.shown(top + 6, 52, [this] { return entry_.waluta; });
+    if (entry_.split_pay)
+        form.field(top + 8, 6, "Kwota podatku:    ", entry_.kw_podatku).picture(money_picture).leave([this] {
+            return entry_.kw_podatku != zero_zl;
+        });
     form.accept([&] {
-        if (amount != divided) // else the user may have changed what each document gets
-            divide(divided = amount, chosen_);
-        return give(amount, vat);
+        if (const auto part = checked_part())
+            payment = payment_of({*part});
+        else
+            form.go_to(&entry_.dokument);
+        return payment.has_value();
     });
-    form.abandon(leave_form);
-    form.go_to(&amount);
-    return form.run() != key::esc;
+    form.abandon([this] {
+        if (!booked_ && has_rest()) {
+            ask_about_rest(false);
+            whole_->left = zero_zl;
+        }
+        return leave_form();
+    });
+    form.run();
+    return payment;
 }
 
-// False: the user goes on in the form.
-bool Allocation::give(Money amount, Money vat)
+// What the form gives to its document. Nothing, after a message or a question: the user goes on in the form.
+std::optional<Payment::Part> Allocation::checked_part()
 {
-    if (whole_ && abs(amount) > abs(left()))
-        return refuse({"Max. suma zapl`at wynosi: "_t + amount_text(left())});
-    if (chosen_.zaplaty.size() > 1 && !collective_ && !wybierz_zapl(amount, chosen_, booked_.has_value()))
+    table::Rozrach document;
+    const bool is_possible =
+        ((!entry_.data_dok.empty() && entry_.kwota != zero_zl) || refuse({"Wszystkie dane musza` byc` wypel`nione !"_t})) &&
+        has_currency_of_whole() &&
+        (p_wcz_zap() || entry_.data_dok <= entry_.data_zapl ||
+         refuse({"Data powstania dokumentu nie mox`e byc` po`z`niejsza nix` data zapl`aty !"_t})) &&
+        (find_named_document(entry_, document) || refuse({"Wybrany dokument nie istnieje w bazie danych !"_t})) &&
+        (document.do_zaplaty() != zero_zl || refuse({"Wybrany dokument jest jux` cal`kowicie zapl`acony !"_t})) &&
+        is_covered(entry_.kwota);
+    if (!is_possible)
+        return {};
+    Payment::Part part{document.number(), entry_.kwota, entry_.split_pay ? entry_.kw_podatku : zero_zl, document.do_zaplaty()};
+    if ((part.kwota > *part.do_zaplaty && !ask_about_excess(part)) || (entry_.split_pay && !is_vat_payable(part)))
+        return {};
+    return part;
+}
+
+bool Allocation::ask_about_excess(Payment::Part& part)
+{
+    enum { carried_over = 1, allowed };
+    const Money owed = *part.do_zaplaty;
+    const int answer = choose("Wprowadzona wartos`c` zapl`aty jest wie`ksza nix` pozostal`o. Dzial`anie:"_t,
+                              {booked_ ? "Przenies`c` (Przedpl`ata)"_t : "Przenies`c` (Nast. dok. lub Przedpl`ata)"_t,
+                               "Dopus`cic`"_t, "Powro`t do edycji"_t});
+    if (answer == carried_over && owed > zero_zl) // a part of a refund leaves nothing over
+        part.kwota = owed;
+    if (answer != carried_over && answer != allowed)
+        entry_.kwota = owed;
+    return answer == carried_over || answer == allowed;
+}
+
+bool Allocation::complete(Payment& payment)
+{
+    const Money excess = entry_.kwota - SumTab(payment.zaplaty);
+    if (payment.oper_kier == "z" && is_pln(payment.waluta) && SumTab(payment.zaplaty) > zero_zl &&
+        confirm(false, "Czy po zapl`acie przygotowac` polecenie przelewu ?"_t))
+        make_transfer(payment, kind_.kind);
+    if (const Money amount = SumTab(payment.zaplaty) + excess; !whole_)
+        whole_ = {amount, amount, zero_zl, payment.waluta};
+    return save(payment, true);
+}
+
+// The rest
+
+std::unique_ptr<Window> Allocation::show_rest() const
+{
+    if (booked_ || !has_rest())
+        return {};
+    auto window = std::make_unique<Window>(Area{8, 3, 11, 75}, "Do rozdysponowania pozostal`a kwota"_t);
+    const auto in_currency = [this](Money amount) { return amount_text(amount) + " " + whole_->waluta; };
+    window->print(10, 5, in_currency(whole_->left) + " z " + in_currency(whole_->kwota), Colour::bold);
+    return window;
+}
+
+// True: the rest is for a further document.
+bool Allocation::ask_about_rest(bool offers_next)
+{
+    if (!has_rest())
         return false;
-    Payment::Part& first = chosen_.zaplaty.front();
-    if (payment_.split_pay && !collective_) {
-        first.kw_podatku = vat;
-        if (!vat_fits(first))
-            return false;
+    Lines buttons{to_prepayment, give_up};
+    if (offers_next)
+        buttons.insert(buttons.begin(), next_document);
+    const auto rest = show_rest();
+    const int answer =
+        choose("Do rozdysponowania pozostal`a kwota: "_t + amount_text(whole_->left) + ". Dzial`anie: "_t, buttons);
+    entry_.waluta = whole_->waluta;
+    if (offers_next && answer == 1) {
+        forget_document(entry_);
+        entry_.uwagi = remarks_field();
+        return true;
     }
-    const Money rest = (whole_ ? left() : amount) - chosen_.kwota();
-    rest_ = rest == zero_zl ? Rest::none : ask_about(rest, true);
-    if (rest_ == Rest::back)
-        return false;
-    if (rest_ == Rest::to_document)
-        first.kwota += rest;
-    if (!whole_)
-        whole_ = amount;
-    return true;
-}
-
-Allocation::Rest Allocation::ask_about(Money rest, bool in_form) const
-{
-    std::vector<Rest> ways;
-    Lines buttons;
-    const auto offer = [&](Rest way, Text button) {
-        ways.push_back(way);
-        buttons.emplace_back(button);
-    };
-    if (!booked_)
-        offer(Rest::next_document, "Naste`pny dokument"_t);
-    if (rest > zero_zl)
-        offer(Rest::prepayment, "Przedpl`ata"_t);
-    if (in_form && chosen_.zaplaty.size() == 1 && !collective_)
-        offer(Rest::to_document, "Dopus`cic`"_t);
-    if (!in_form || booked_)
-        offer(Rest::dropped, "Rezygnacja"_t);
-    if (in_form)
-        offer(Rest::back, "Powro`t do edycji"_t);
-    const int answer = choose("Do rozdysponowania pozostal`a kwota: "_t + amount_text(rest) + ". Dzial`anie: "_t, buttons);
-    return answer == 0 ? ways.back() : ways[static_cast<std::size_t>(answer) - 1];
+    if (answer == (offers_next ? 2 : 1)) {
+        Payment prepayment = payment_of({{.kwota = whole_->left, .kw_podatku = whole_->vat_left}});
+        return !save(prepayment, !booked_) && ask_about_rest(offers_next);
+    }
+    return false;
 }
 
 // Money without a document
 
 bool Allocation::pay_in_advance()
 {
-    Payment::Part part;
-    if (booked_) {
-        part.kwota = booked_->kwota;
-        part.kw_podatku = booked_->kw_podatku;
-    }
-    const int last = payment_.split_pay ? 17 : 16;
+    entry_.uwagi = remarks_field();
+    if (!booked_)
+        entry_.waluta = "PLN";
+    const bool by_transfer =
+        entry_.oper_kier == "z" && is_pln(entry_.waluta) &&
+        confirm(true, "Czy po zrealizowaniu przedpl`aty drukowac` polecenie przelewu ?"_t,
+                {"Wydruk przelewu mox`liwy jest tylko dla polskiej waluty (PLN)."_t,
+                 "Chca`c dokonac` przedpl`aty w obcej walucie nalex`y"_t, "odpowiedziec` przecza`co (N)."_t,
+                 "Odpowiedz` twierdza`ca (T) automatycznie ustawi walute` PLN."_t});
+    if (!by_transfer && !ask_prepayment())
+        return false;
+    Payment payment = payment_of({{.kwota = entry_.kwota, .kw_podatku = entry_.split_pay ? entry_.kw_podatku : zero_zl}});
+    if (by_transfer && (!make_transfer(payment, Kind::prepayment) || SumTab(payment.zaplaty) <= zero_zl))
+        return true;
+    return save(payment, true);
+}
+
+bool Allocation::ask_prepayment()
+{
+    const auto is_amount = [this] { return entry_.kwota > zero_zl && is_covered(entry_.kwota); };
+    const auto is_currency = [this] { return booked_ || (pisz(entry_.waluta) && exist_wal(entry_.waluta)); };
+    const auto is_vat = [this] {
+        return !entry_.split_pay || (entry_.kw_podatku != zero_zl && spr_kw_pod(entry_.kw_podatku, entry_.kwota));
+    };
+    const int last = entry_.split_pay ? 17 : 16;
     Form form{{13, 3, last + 1, 75},
-              kinds[kind_].title,
+              "Przedpl`ata"_t,
               booked_ ? "Enter/Ctrl_W-Potwierdzenie,Esc-Rezygnacja"_t : "F2-Waluty,Enter/Ctrl_W-Potwierdzenie,Esc-Rezygnacja"_t};
-    form.field(15, 11, "Kwota wpl`acona: "_t, part.kwota).picture(money_picture).leave([&] {
-        return part.kwota > zero_zl && (!booked_ || part.kwota <= booked_->kwota);
-    });
-    form.field(15, 49, "Waluta: ", payment_.waluta)
+    form.field(15, 11, "Kwota wpl`acona: "_t, entry_.kwota).picture(money_picture).leave(is_amount);
+    form.field(15, 49, "Waluta: ", entry_.waluta)
         .picture("!!!")
         .editable([this] { return !booked_; })
         .on(key::f2,
             [this] {
                 if (const auto rate = pick_rate())
-                    payment_.waluta = rate->currency;
+                    entry_.waluta = rate->currency;
             })
-        .leave([this] {
-            if (blank(payment_.waluta))
-                payment_.waluta = "PLN";
-            return exist_wal(payment_.waluta, payment_.data_zapl);
-        });
-    if (payment_.split_pay)
-        form.field(16, 11, "Kwota podatku:   ", part.kw_podatku).picture(money_picture).leave([&] {
-            return part.kw_podatku != zero_zl && spr_kw_pod(part.kw_podatku, part.kwota);
-        });
-    form.field(last, 11, "Uwagi: ", payment_.uwagi);
+        .leave(is_currency);
+    if (entry_.split_pay)
+        form.field(16, 11, "Kwota podatku:  ", entry_.kw_podatku).picture(money_picture).leave(is_vat);
+    form.field(last, 11, "Uwagi: ", entry_.uwagi);
+    form.accept([&] { return is_amount() && is_currency() && is_vat(); });
     form.abandon(leave_form);
-    if (form.run() == key::esc)
-        return false;
-    payment_.zaplaty = {part};
-    return save();
+    return form.run() != key::esc;
 }
 
-// One transfer after the other, until the user has no more.
+// One transfer after the other, until the user leaves the list.
 bool Allocation::make_transfers()
 {
-    while (choose_documents()) {
-        if (chosen_.zaplaty.size() > 1 && !collective_ && !wybierz_zapl(chosen_.kwota(), chosen_, false))
-            continue;
-        Payment transfer = payment_;
-        transfer.zaplaty = chosen_.zaplaty;
-        if (transfer.kwota() < zero_zl)
+    DocumentChoice any = choice();
+    any.accepts_typed = any.divides_amount = true;
+    any.symbol.clear();
+    while (const auto marked = Dokum_kontr(entry_, any)) {
+        Payment payment = payment_of(*marked, !marked->empty());
+        if (marked->empty()) {
+            Payment::Part& part = payment.zaplaty.emplace_back(whole_of(entry_.document, entry_.split_pay));
+            part.kwota = entry_.kwota;
+            part.kw_podatku = within(part.kw_podatku, part.kwota);
+        }
+        if (entry_.kwota < zero_zl)
             message("Nie mozna zrealizowac` przelewu na kwote` ujemna` !"_t);
-        else if (make_transfer(transfer) && zapis_zapl(transfer))
-            follow_payment(transfer, false);
+        else if (entry_.kwota > zero_zl && has_currency_of_whole() && is_covered(entry_.kwota) &&
+                 make_transfer(payment, Kind::transfers))
+            save(payment, false);
+        forget_document(entry_);
+        entry_.kwota = zero_zl;
     }
     return true;
 }
 
-bool Allocation::save()
-{
-    if (!booked_)
-        offer_transfer(payment_);
-    if (!zapis_zapl(payment_))
-        return false;
-    follow_payment(payment_, booked_.has_value());
-    return true;
 }
 
-}
-
-bool zapl_rozr(const Payment& payment, const std::optional<BookedMoney>& booked)
+bool zapl_rozr(PaymentEntry& entry)
 {
-    return Allocation{payment, booked}.run();
+    const KindOfPayment* kind = ask_kind(entry);
+    return kind && Allocation{entry, *kind}.run();
 }
 
 }

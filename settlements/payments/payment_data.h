@@ -11,7 +11,7 @@ namespace dorva {
 struct PaymentData {
     std::string forma_plat{};
     bool may_change_form = false;
-    Money proposed; // of the whole document; the amount is not beyond it
+    Money proposed; // value of the document, which the amount must not exceed
     Money kwota;
     std::string waluta = "PLN";
     bool may_split = false; // the user chooses whether the payment is split
@@ -21,6 +21,6 @@ struct PaymentData {
     Date data_zapl;
     std::string uwagi{};
 };
-bool daj_plat(PaymentData& payment); // false on Esc: the data are as they were
+bool daj_plat(PaymentData& payment); // runs the form; false on Esc, with the data unchanged
 
 }

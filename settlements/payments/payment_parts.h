@@ -5,18 +5,19 @@
 
 namespace dorva {
 
-// All that is to be paid of a document, with its VAT when the payment is split.
+// daj_spl_plat: all that is still to pay of a document, with its VAT when the payment is split.
 Payment::Part whole_of(RecordNumber document, bool split_pay);
 
-// Gives the amount to the documents of the payment, in their order. What some of them give back goes to the others.
-void divide(Money amount, Payment& payment);
+// Spreads the amount over the documents in their order. A document with a negative amount to pay adds to what the others get.
+void divide(Money amount, Payment::Parts& parts);
 
-// The user changes what each document gets of the amount. False on Esc.
-bool wybierz_zapl(Money amount, Payment& payment, bool may_get_nothing);
+// The list in which the user changes what each document gets; its keys are those of klaw_men. An amount above 0 is spread
+// first and is the limit of the sum; so is a negative one that a cash desk has `booked`. Documents left with 0 drop out.
+void wybierz_zapl(Payment::Parts& parts, Money amount, bool booked);
 
-// Checks of fields
-bool spr_kw_dok(Money amount, Money owed, bool may_be_zero);
-bool spr_kw_pod(Money vat, Money amount);
-bool vat_fits(const Payment::Part& part); // of a split payment: what it leaves over can be paid, too
+// Checks of fields; false after a message.
+bool spr_kw_dok(Money amount, Money owed, bool may_be_zero); // the amount is within what the document has to pay
+bool spr_kw_pod(Money vat, Money amount);                    // the VAT part is within the amount
+bool is_vat_payable(const Payment::Part& part);              // the document owes this VAT, and the rest can be paid later
 
 }

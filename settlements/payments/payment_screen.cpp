@@ -1,9 +1,10 @@
-#include "settlements/payments/payments.h"
+#include "settlements/payments/payment_screen.h"
 
 #include "contractors/contractors.h"
 #include "platform/console/dialog.h"
 #include "platform/console/form.h"
 #include "records/dictionaries.h"
+#include "settlements/payments/payment_allocation.h"
 #include "suite/ask.h"
 #include "suite/parameters.h"
 #include "suite/period.h"
@@ -21,7 +22,7 @@ void zaplata(std::string_view side)
         return message({"Baza dokumento`w dla wybranego przeds. i zakl`adu jest pusta."_t,
                         "Nalex`y ja` uzupel`nic` w module ZIZIVAZE (opcja \"Dokumenty\") !"_t});
 
-    Payment payment{.oper_kier = std::string{side}, .kontrahent = std::string{no_contractor}, .data_zapl = working_day()};
+    PaymentEntry payment{.oper_kier = std::string{side}, .kontrahent = std::string{no_contractor}, .data_zapl = working_day()};
     payment.forma_zapl = fit("", static_cast<std::size_t>(platnosc.forma_zapl.width()));
     std::string skrot;
     const Window background{full_screen, side == "s" ? "Nalex`nos`ci"_t : "Zobowia`zania"_t};
@@ -38,7 +39,8 @@ void zaplata(std::string_view side)
     form.field(6, 5, "Rozdzielona pl`atnos`c` (split payment)?: "_t, payment.split_pay);
     form.accept([&] {
         zapl_rozr(payment);
-        form.go_to(&skrot); // the next payment
+        payment.dokument.clear(); // the other values stay for the next payment
+        form.go_to(&skrot);
         return false;
     });
     form.abandon(leave_form);

@@ -2,13 +2,17 @@
 
 #include "accounting/posting/posting.h"
 #include "cashbank/registers/posting.h"
-#include "cashbank/transfers/transfers.h"
+#include "cashbank/home_banking/transfer_file.h"
+#include "cashbank/transfers/titles.h"
+#include "cashbank/transfers/transfer_order.h"
+#include "exchange/track_trace/activation.h"
 #include "currency/rates.h"
 #include "documents/types.h"
 #include "platform/console/dialog.h"
 #include "settlements/interest/interest_notes.h"
 #include "settlements/payments/exchange_differences.h"
 #include "settlements/payments/payments.h"
+#include "settlements/payments/unpaid_documents.h"
 #include "settlements/register/ledger_posting.h"
 #include "settlements/register/posting_choice.h"
 #include "suite/ask.h"
@@ -17,7 +21,6 @@
 #include "tables/rozrach.h"
 
 #include <algorithm>
-#include <functional>
 
 namespace dorva {
 
@@ -28,20 +31,58 @@ bool is_prepayment(const Payment& payment)
     return payment.zaplaty.front().document == 0;
 }
 
-// Those of the paid documents that fit, with what each got.
-Payment part_for(const Payment& payment, const std::function<bool(const table::Rozrach&)>& fits)
+Money vat_of(const Payment& payment)
+{
+    return SumTab(payment.zaplaty, &Payment::Part::kw_podatku);
+}
+
+// Marked documents have no common name, and a prepayment has only its symbol.
+struct PaidDocument {
+    std::string dokument{}, nr_dowodu{};
+    Date data_dok{};
+};
+PaidDocument paid_document(const Payment& payment)
+{
+    if (is_prepayment(payment))
+        return {std::string{settlement_type::prepayment.symbol(payment.oper_kier)}};
+    table::Rozrach document;
+    if (payment.marked || !document.go(payment.zaplaty.front().document))
+        return {};
+    return {document.dokument(), document.nr_dowodu(), document.data_dok()};
+}
+
+Transfer transfer_of(const Payment& payment, Transfer::Purpose purpose)
+{
+    const PaidDocument paid = is_prepayment(payment) ? PaidDocument{} : paid_document(payment);
+    return {.kontrahent = payment.kontrahent,
+            .data = payment.data_zapl,
+            .waluta = payment.waluta,
+            .kwota = SumTab(payment.zaplaty),
+            .zmiana_wplaty = !payment.marked && payment.cash_document == 0,
+            .split_pay = payment.split_pay,
+            .spl_pay_zb = payment.split_pay && payment.marked,
+            .kw_podatku = vat_of(payment),
+            .wybor = is_prepayment(payment) ? Transfer::Purpose::prepayment : purpose,
+            .dokument = paid.dokument,
+            .nr_dowodu = paid.nr_dowodu,
+            .data_dok = paid.data_dok,
+            .zaplaty = payment.marked ? documents_of(payment) : std::vector<RecordNumber>{}};
+}
+
+// The payment with only those of its documents that pass the test.
+Payment part_for(const Payment& payment, const DocumentTest& is_wanted)
 {
     table::Rozrach document;
     Payment result = payment;
-    std::erase_if(result.zaplaty, [&](const Payment::Part& part) { return !document.go(part.document) || !fits(document); });
+    std::erase_if(result.zaplaty, [&](const Payment::Part& part) { return !document.go(part.document) || !is_wanted(document); });
     return result;
 }
 
 std::optional<Converted> in_zloty(const Payment& payment)
 {
     if (is_pln(payment.waluta))
-        return Converted{payment.kwota(), 1};
-    return przelicz_na_zl(payment.kwota(), {payment.waluta, payment.data_zapl, RateFor::income_tax, rr_waldzis()},
+        return Converted{SumTab(payment.zaplaty), 1};
+    return przelicz_na_zl(SumTab(payment.zaplaty), {payment.waluta, payment.data_zapl, RateFor::income_tax, rr_waldzis()},
                           payment.oper_kier);
 }
 
@@ -52,52 +93,54 @@ void post_to_accounting(const Payment& payment, bool in_register)
     const auto zloty = in_zloty(payment);
     if (!zloty)
         return;
+    const PaidDocument paid = paid_document(payment);
     PostingRequest request{.operacja = "r",
                            .kontrahent = payment.kontrahent,
                            .dokument = {},
                            .nr_dowodu = {},
                            .data_ksg = payment.data_zapl,
-                           .dok_zewn = {},
-                           .nr_zewn = {},
-                           .data_zewn = {},
+                           .dok_zewn = paid.dokument,
+                           .nr_zewn = paid.nr_dowodu,
+                           .data_zewn = paid.data_dok,
                            .waluta = payment.waluta,
-                           .wart_w_dew = is_pln(payment.waluta) ? zero_zl : payment.kwota(),
+                           .wart_w_dew = is_pln(payment.waluta) ? zero_zl : SumTab(payment.zaplaty),
                            .amounts = SettlementAmounts{.wartosc = zloty->amount},
                            .roads = settlement_roads(),
                            .czy_zapl = lower(payment.oper_kier)};
-    if (table::Rozrach document; is_prepayment(payment)) {
-        request.dok_zewn = settlement_type::prepayment.symbol(payment.oper_kier);
-    } else if (payment.zaplaty.size() == 1 && document.go(payment.zaplaty.front().document)) {
-        request.dok_zewn = document.dokument();
-        request.nr_zewn = document.nr_dowodu();
-        request.data_zewn = document.data_dok();
-    }
     if (in_register && payment.split_pay) {
         auto& amounts = std::get<SettlementAmounts>(request.amounts);
         const bool received = payment.oper_kier == "s";
         (received ? amounts.wart_wpl : amounts.wart_wyp) = zloty->amount;
-        (received ? amounts.vat_wpl : amounts.vat_wyp) = round2(payment.kw_podatku() * zloty->rate);
+        (received ? amounts.vat_wpl : amounts.vat_wyp) = round2(vat_of(payment) * zloty->rate);
     }
     do_efki(request);
 }
 
-// The money for documents and a prepayment go on apart.
-void pass_on(const Payment& payment)
+bool post_to_register(const Payment& payment)
 {
-    for (const bool in_advance : {false, true}) {
-        Payment passed = payment;
-        std::erase_if(passed.zaplaty, [=](const Payment::Part& part) { return (part.document == 0) != in_advance; });
-        if (!passed.zaplaty.empty())
-            post_to_accounting(passed, rr_kasa() <= 1 && inkasuj(passed).posted);
+    const PaidDocument paid = paid_document(payment);
+    CashPosting posting{.czy_przeslac = rr_kasa(),
+                        .waluta = payment.waluta,
+                        .oper_kier = payment.oper_kier,
+                        .data_dok = payment.data_zapl,
+                        .kontrahent = payment.kontrahent,
+                        .kwota = SumTab(payment.zaplaty),
+                        .dok_zewn = paid.dokument,
+                        .nr_zewn = paid.nr_dowodu,
+                        .data_zewn = paid.data_dok,
+                        .proposes_bank = payment.by_transfer,
+                        .split_pay = payment.split_pay,
+                        .kw_podatku = vat_of(payment)};
+    if (!is_prepayment(payment))
+        ttr_ini(false);
+    if (payment.marked) {
+        posting.zaplaty = documents_of(payment);
+        posting.za_co = getZaCo(posting.zaplaty);
+        if (reports_track_trace())
+            for (const Payment::Part& part : payment.zaplaty)
+                posting.doki_ttr.push_back({part.document, part.kwota});
     }
-}
-
-void offer_acknowledgement(const Payment& payment)
-{
-    if (payment.oper_kier == "s" && ask(is_prepayment(payment) ? "Czy drukowac` potwierdzenie przedpl`aty nalex`nos`ci ?"_t
-                                                               : "Czy drukowac` potwierdzenie zapl`aty nalex`nos`ci ?"_t,
-                                        false))
-        dr_potwier(payment);
+    return inkasuj(posting).has_value();
 }
 
 void post_interest(const Payment& payment)
@@ -123,9 +166,15 @@ void offer_interest(const Payment& payment)
         return payment.data_zapl > document.data_plat() && !settlement_type::interest.has(document.dokument()) &&
                !is_interest_note(document.dokument());
     });
-    if (!late.zaplaty.empty() && confirm(false, "Czy naliczac` odsetki dla wybranego rozrachunku ?"_t,
+    if (late.zaplaty.empty() || !confirm(false, "Czy naliczac` odsetki dla wybranego rozrachunku ?"_t,
                                          {"Data zapl`aty jest po`z`niejsza nix` data pl`atnos`ci dokumentu !"_t}))
-        odsetki_(late);
+        return;
+    if (!Sa_odsetki() || !Ost_dok_noty(false, payment.oper_kier))
+        return;
+    constexpr int always = 1, asks = 3;
+    const bool counts_payments = rr_ods_dat() == always ||
+                                 (rr_ods_dat() == asks && confirm(true, "Podczas naliczania odsetek uwzgle`dniac` zapl`aty ?"_t));
+    odsetki_(late, counts_payments);
 }
 
 void offer_differences(const Payment& payment)
@@ -143,34 +192,43 @@ void offer_differences(const Payment& payment)
 
 }
 
-bool make_transfer(Payment& payment)
+bool make_transfer(Payment& payment, Transfer::Purpose purpose)
 {
     constexpr int printed = 1, asks = 3;
-    const bool on_paper =
-        rr_przel_f() == printed || (rr_przel_f() == asks && confirm(true, "Dokument przelewu w formie wydruku ?"));
-    return on_paper ? dr_przel(payment) : pisz_przel(payment);
+    const bool on_paper = is_prepayment(payment) || rr_przel_f() == printed ||
+                          (rr_przel_f() == asks && confirm(true, "Dokument przelewu w formie wydruku ?"));
+    payment.by_transfer = true;
+    Transfer transfer = transfer_of(payment, purpose);
+    if (!(on_paper ? dr_przel(transfer) : pisz_przel(transfer, {.opis = getZaCo_lines(transfer.zaplaty)})))
+        return false;
+    payment.odnosnik = transfer.odnosnik;
+    if (transfer.zmiana_wplaty) {
+        payment.zaplaty.front().kwota = transfer.kwota;
+        payment.zaplaty.front().kw_podatku = transfer.kw_podatku;
+    }
+    return true;
 }
 
-void offer_transfer(Payment& payment)
+void offer_acknowledgement(const Payment& payment, Transfer::Purpose purpose)
 {
-    if (!issues_transfers() || payment.oper_kier != "z" || !is_pln(payment.waluta) || payment.kwota() <= zero_zl)
+    const bool in_advance = is_prepayment(payment);
+    if (payment.oper_kier != "s" || !ask(in_advance ? "Czy drukowac` potwierdzenie przedpl`aty nalex`nos`ci ?"_t
+                                                    : "Czy drukowac` potwierdzenie zapl`aty nalex`nos`ci ?"_t,
+                                         false))
         return;
-    if (is_prepayment(payment) ? confirm(true, "Czy po zrealizowaniu przedpl`aty drukowac` polecenie przelewu ?"_t)
-                               : confirm(false, "Czy po zapl`acie przygotowac` polecenie przelewu ?"_t))
-        make_transfer(payment);
+    Transfer received = transfer_of(payment, purpose);
+    dr_przel(received, {.plik = in_advance ? "potwierp.txt" : "potwier.txt", .czy_pyt = false, .is_acknowledgement = true});
 }
 
-void follow_payment(const Payment& payment, bool booked)
+void follow_payment(const Payment& payment)
 {
-    if (!booked && issues_transfers())
-        offer_acknowledgement(payment);
-    if (!booked)
-        pass_on(payment);
+    if (payment.cash_document == 0) {
+        const bool in_register = post_to_register(payment);
+        post_to_accounting(payment, in_register);
+    }
     post_interest(payment);
-    if (charges_interest())
-        offer_interest(payment);
-    if (settles_differences())
-        offer_differences(payment);
+    offer_interest(payment);
+    offer_differences(payment);
 }
 
 }

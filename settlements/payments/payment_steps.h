@@ -1,14 +1,18 @@
 // What comes with a payment beside its records: each a step of its own, which the user can leave out.
 #pragma once
 
+#include "cashbank/transfers/transfer.h"
+
 namespace dorva {
 
 struct Payment;
 
-bool make_transfer(Payment& payment);  // as the settings say; false: there is no transfer order
-void offer_transfer(Payment& payment); // of money that is still to be sent; before the payment is saved
+// Has a transfer order made for a payment that is not saved yet: printed, or in a file for the bank when the settings say so
+// and it is no prepayment. The payment takes over an amount that the user changes there. False: there is no order.
+bool make_transfer(Payment& payment, Transfer::Purpose purpose);
 
-// After it is saved. `booked`: a cash desk or bank account has the money already, and has passed it on to accounting.
-void follow_payment(const Payment& payment, bool booked);
+// These follow the saving.
+void offer_acknowledgement(const Payment& payment, Transfer::Purpose purpose); // of money received
+void follow_payment(const Payment& payment); // cash desk, accounting, interest, exchange differences
 
 }

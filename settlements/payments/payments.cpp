@@ -7,7 +7,9 @@
 #include "platform/table/transaction.h"
 #include "platform/text/number.h"
 #include "settlements/register/amounts.h"
+#include "suite/ask.h"
 #include "suite/parameters.h"
+#include "tables/kasa_obr.h"
 
 #include <algorithm>
 
@@ -17,27 +19,18 @@ namespace {
 
 using Part = Payment::Part;
 
-Money sum(const std::vector<Part>& parts, Money Part::*of_part)
-{
-    Money sum;
-    for (const Part& part : parts)
-        sum += part.*of_part;
-    return sum;
-}
-
-// Not when another station was quicker. A document can get more than it has to pay, but only as the user has seen it.
-bool fits(const Part& part, const table::Rozrach& document)
+// A document can get more than it has to pay, but only as the user has seen it, not because another station has paid meanwhile.
+bool is_still_payable(const Part& part, const table::Rozrach& document)
 {
     const Money owed = document.do_zaplaty();
-    const auto [least, most] = std::minmax(owed, zero_zl);
-    return !part.do_zaplaty || part.do_zaplaty == owed || (part.kwota >= least && part.kwota <= most);
+    return !part.do_zaplaty || part.do_zaplaty == owed || part.kwota == within(part.kwota, owed);
 }
 
 void tell_what_has_changed(const Payment& payment)
 {
     table::Rozrach document;
     for (const Part& part : payment.zaplaty)
-        if (document.go(part.document) && (document.deleted() || !fits(part, document))) {
+        if (document.go(part.document) && (document.deleted() || !is_still_payable(part, document))) {
             const Money owed = document.do_zaplaty();
             return message(
                 {"Zapl`ata nie zostal`a zapisana. Dokument "_t + document.dokument() + " " + trim(document.nr_dowodu()),
@@ -48,7 +41,7 @@ void tell_what_has_changed(const Payment& payment)
         }
 }
 
-// A prepayment waits under the name of its type, on a side of its own.
+// A prepayment has the symbol of its type in place of a document, and its side in capitals.
 void prepay(table::Platnosc& record, const Payment& payment)
 {
     record.przeds = p_przds();
@@ -59,34 +52,45 @@ void prepay(table::Platnosc& record, const Payment& payment)
     record.waluta = payment.waluta;
 }
 
-// All stations lock documents in one order: none waits for another that waits for it.
-bool lock_documents(Transaction& change, const Payment& payment)
+// All stations lock documents in the same order, so that no two wait for each other.
+bool lock_documents(Transaction& change, std::vector<RecordNumber> numbers)
 {
-    std::vector<RecordNumber> numbers;
-    for (const Part& part : payment.zaplaty)
-        if (part.document != 0)
-            numbers.push_back(part.document);
     std::ranges::sort(numbers);
     table::Rozrach document;
     return std::ranges::all_of(numbers, [&](RecordNumber number) { return document.go(number) && change.lock(document); });
 }
 
+void fill(table::Platnosc& record, const Payment& payment, const Part& part)
+{
+    record.data_zapl = payment.data_zapl;
+    record.forma_zapl = payment.forma_zapl;
+    record.uwagi = payment.uwagi;
+    record.odnosnik = payment.odnosnik;
+    record.kwota = part.kwota;
+    record.split_pay = payment.split_pay;
+    record.kw_podatku = payment.split_pay ? part.kw_podatku : zero_zl;
+}
+
+bool mark_as_sent(Transaction& change, RecordNumber number)
+{
+    table::KasaObr cash_document;
+    if (!cash_document.go(number) || !change.lock(cash_document))
+        return false;
+    cash_document.status2 = "T";
+    return true;
+}
+
 bool write(Transaction& change, Payment& payment)
 {
-    if (!lock_documents(change, payment))
+    if ((payment.cash_document != 0 && !mark_as_sent(change, payment.cash_document)) ||
+        !lock_documents(change, documents_of(payment)))
         return false;
     table::Rozrach document;
     table::Platnosc record;
     for (Part& part : payment.zaplaty) {
-        if ((part.document != 0 && !(document.go(part.document) && fits(part, document))) || !change.append(record))
+        if ((part.document != 0 && !(document.go(part.document) && is_still_payable(part, document))) || !change.append(record))
             return false;
-        record.data_zapl = payment.data_zapl;
-        record.forma_zapl = payment.forma_zapl;
-        record.uwagi = payment.uwagi;
-        record.odnosnik = payment.odnosnik;
-        record.kwota = part.kwota;
-        record.split_pay = payment.split_pay;
-        record.kw_podatku = part.kw_podatku;
+        fill(record, payment, part);
         if (part.document == 0)
             prepay(record, payment);
         else
@@ -98,14 +102,21 @@ bool write(Transaction& change, Payment& payment)
 
 }
 
-Money Payment::kwota() const
+Money SumTab(const Payment::Parts& parts, Money Part::*amount)
 {
-    return sum(zaplaty, &Part::kwota);
+    Money sum;
+    for (const Part& part : parts)
+        sum += part.*amount;
+    return sum;
 }
 
-Money Payment::kw_podatku() const
+std::vector<RecordNumber> documents_of(const Payment& payment)
 {
-    return sum(zaplaty, &Part::kw_podatku);
+    std::vector<RecordNumber> numbers;
+    for (const Part& part : payment.zaplaty)
+        if (part.document != 0)
+            numbers.push_back(part.document);
+    return numbers;
 }
 
 bool zapis_zapl(Payment& payment)
@@ -121,27 +132,37 @@ bool zapis_zapl(Payment& payment)
 
 namespace {
 
-// Among documents of one name, that of the day.
-bool find(table::Rozrach& document, const PaymentOfDocument& payment)
+// Of documents with the same name, prefers that of the payment's currency and of the given day.
+bool find(table::Rozrach& document, const PaymentOfDocument& payment, const std::string& symbol, const std::string& number)
 {
-    Range namesakes =
-        document.by_number.range(p_przds, p_zkld, payment.oper_kier, payment.dokument, payment.nr_dowodu, payment.kontrahent)
-            .where([&] { return document.waluta() == payment.waluta || (is_pln(document.waluta()) && is_pln(payment.waluta)); });
-    return namesakes.where([&] { return document.data_dok() == payment.data_dok; }).first() || namesakes.first();
+    Range namesakes = document.by_number.range(p_przds, p_zkld, payment.oper_kier, symbol, number, payment.kontrahent);
+    Range in_currency = namesakes.where([&] { return same_currency(document.waluta(), payment.waluta); });
+    return in_currency.where([&] { return document.data_dok() == payment.data_dok; }).first() || in_currency.first() ||
+           namesakes.first() || refuse({"Brak w rozrachunkach zapisu o dokumencie, kto`rego dotyczy zapl`ata !"_t});
 }
 
 enum class Outcome { refused, needless, written };
 
-// What a correction has taken off its base it is paid itself.
-Outcome pay(table::Rozrach& document, Payment& payment)
+Outcome pay(const Payment& payment, table::Rozrach& filed, table::Rozrach& lowered)
 {
+    const Part& part = payment.zaplaty.front();
     Transaction change;
-    if (!change.lock(document) || (is_correction(document) && !take_back_corrections(change, document)))
+    if (!lock_documents(change, {filed.number(), lowered.number()}) || !change.lock(filed) || !change.lock(lowered))
         return Outcome::refused;
-    if (document.do_zaplaty() == zero_zl)
+    if (lowered.do_zaplaty() == zero_zl)
         return Outcome::needless;
-    const bool done = write(change, payment) && settle_corrections(change, document) && change.commit();
-    return done ? Outcome::written : Outcome::refused;
+    table::Platnosc record;
+    if (!change.append(record))
+        return Outcome::refused;
+    fill(record, payment, part);
+    file_under(record, filed);
+    record.waluta = payment.waluta;
+    // Money given back for a document that is not paid yet adds to that document's debt, whichever one the caller names.
+    table::Rozrach& changed = part.kwota < zero_zl && filed.do_zaplaty() > zero_zl ? filed : lowered;
+    lower_by(record, changed);
+    if (is_old_zloty_trifle(changed))
+        changed.do_zaplaty = part.kwota < zero_zl ? changed.wartosc() : zero_zl;
+    return settle_corrections(change, changed) && change.commit() ? Outcome::written : Outcome::refused;
 }
 
 }
@@ -155,21 +176,46 @@ PaymentResult zaplac(const PaymentOfDocument& asked)
         message("Przekroczona pojemnos`c` pola numerycznego !"_t);
         return {};
     }
-    table::Rozrach document;
-    if (!find(document, asked)) {
-        message("Brak w rozrachunkach zapisu o dokumencie, kto`rego dotyczy zapl`ata !"_t);
+    table::Rozrach lowered, filed;
+    if (!find(lowered, asked, blank(asked.dokument1) ? asked.dokument : asked.dokument1,
+              blank(asked.nr_dowodu1) ? asked.nr_dowodu : asked.nr_dowodu1))
         return {};
-    }
-    Payment payment{.oper_kier = asked.oper_kier,
-                    .kontrahent = asked.kontrahent,
-                    .data_zapl = asked.data_zapl,
-                    .forma_zapl = asked.forma_zapl,
-                    .uwagi = asked.uwagi,
-                    .waluta = is_pln(asked.waluta) ? "PLN" : asked.waluta,
-                    .split_pay = asked.split_pay,
-                    .zaplaty = {{document.number(), asked.kwota, asked.split_pay ? asked.kw_podatku : zero_zl}}};
-    const Outcome outcome = pay(document, payment);
-    return {outcome != Outcome::refused, outcome == Outcome::written && asked.to_cash_register && inkasuj(payment).posted};
+    if (lowered.do_zaplaty() == zero_zl)
+        return {.done = true};
+    if (!find(filed, asked, asked.dokument, asked.nr_dowodu))
+        return {};
+
+    const Part part{filed.number(), asked.kwota, asked.split_pay ? asked.kw_podatku : zero_zl};
+    const Payment payment{.oper_kier = asked.oper_kier,
+                          .kontrahent = asked.kontrahent,
+                          .data_zapl = asked.data_zapl,
+                          .forma_zapl = asked.forma_zapl,
+                          .uwagi = asked.uwagi,
+                          .waluta = is_pln(asked.waluta) ? "PLN" : asked.waluta,
+                          .split_pay = asked.split_pay,
+                          .zaplaty = {part}};
+    const Outcome outcome = pay(payment, filed, lowered);
+    if (outcome == Outcome::refused && (filed.deleted() || lowered.deleted()))
+        message("Brak w bazie rozrachunko`w zapisu o dokumencie, kto`rego dotyczy zapl`ata !"_t);
+    if (outcome != Outcome::written)
+        return {.done = outcome == Outcome::needless};
+    if (asked.zaplaty)
+        asked.zaplaty->push_back(lowered.number());
+    if (!asked.to_cash_register)
+        return {.done = true};
+    const auto posted = inkasuj({.czy_przeslac = asked.mozna_do_kasy,
+                                 .waluta = payment.waluta,
+                                 .oper_kier = asked.oper_kier,
+                                 .data_dok = asked.data_zapl,
+                                 .kontrahent = asked.kontrahent,
+                                 .kwota = asked.kwota,
+                                 .dok_zewn = asked.dokument,
+                                 .nr_zewn = asked.nr_dowodu,
+                                 .data_zewn = asked.data_dok.empty() ? asked.data_zapl : asked.data_dok,
+                                 .split_pay = asked.split_pay,
+                                 .kw_podatku = part.kw_podatku,
+                                 .zaplaty = asked.zaplaty ? *asked.zaplaty : std::vector<RecordNumber>{}});
+    return {.done = true, .in_cash_register = posted.has_value()};
 }
 
 }

@@ -7,19 +7,19 @@
 
 #include <optional>
 #include <string>
-#include <string_view>
 #include <vector>
 
 namespace dorva {
 
-// Money of one contractor in one currency, and what it pays.
+// Money of one contractor in one currency, and what it pays: documents, or none as a prepayment.
 struct Payment {
     struct Part {
         RecordNumber document = 0;         // of ROZRACH; 0: a prepayment, for documents to come
-        Money kwota{}, kw_podatku{};       // in a split payment with its VAT
-        std::optional<Money> do_zaplaty{}; // of the document, as the user has seen it: another station may be quicker
+        Money kwota{}, kw_podatku{};       // amount, and its VAT part in a split payment
+        std::optional<Money> do_zaplaty{}; // what the user saw as still to pay; another station may have paid since
         RecordNumber record = 0;           // of PLATNOSC, once it is saved
     };
+    using Parts = std::vector<Part>;
 
     std::string oper_kier;  // "s" of receivables, "z" of payables
     std::string kontrahent; // internal number
@@ -27,45 +27,41 @@ struct Payment {
     std::string forma_zapl{}, uwagi{};
     std::string waluta = "PLN";
     bool split_pay = false;
-    std::vector<Part> zaplaty{};
-    std::string odnosnik{}; // transfer order that it was made with
-
-    Money kwota() const;
-    Money kw_podatku() const;
+    Parts zaplaty{};
+    bool marked = false;            // the documents were marked in a list, even if only one
+    bool by_transfer = false;       // the user asked for a transfer order
+    std::string odnosnik{};         // number of that order in the register of transfers
+    RecordNumber cash_document = 0; // of KASA_OBR, when the money comes from a cash desk or bank account
 };
 
-// One change: a record for each part, and each document has its part less to pay. False, after a message, when nothing was
-// written: a document is gone or has less to pay than the user has seen and wants to pay.
+Money SumTab(const Payment::Parts& parts, Money Payment::Part::*amount = &Payment::Part::kwota); // the sum of the parts
+std::vector<RecordNumber> documents_of(const Payment& payment); // none for a prepayment
+
+// Saves a payment in one change: a record for each part, less to pay on each document, and the cash document marked as sent.
+// False, after a message, when nothing was written: a document is gone, or another station has paid it meanwhile.
 bool zapis_zapl(Payment& payment);
 
-void zaplata(std::string_view side); // the payment screen; "s" receivables, "z" payables
-
-// Money that a cash desk or bank account has booked already.
-struct BookedMoney {
-    Money kwota, kw_podatku;
-    std::string dokument, nr_dowodu; // what it is said to pay
-    Date data_dok;
-};
-// Asks what the money of the contractor pays, saves it, and offers what may follow: cash desk, accounting, interest. False when
-// the user gives up or nothing was written.
-bool zapl_rozr(const Payment& payment, const std::optional<BookedMoney>& booked = {});
-
-// Registers a payment of one document for another program, and passes it on to a cash desk or bank account. One change: not
-// `done` means that nothing was written.
+// A payment that another program has taken for a registered document.
 struct PaymentOfDocument {
-    std::string oper_kier, kontrahent, dokument, nr_dowodu;
-    Date data_dok{}; // tells apart documents with the same number
+    std::string oper_kier, kontrahent;
+    std::string dokument, nr_dowodu;     // the document under which the payment is filed
+    std::string dokument1{}, nr_dowodu1{}; // the document that gets less to pay; empty: the same one
+    Date data_dok{};                     // tells apart documents with the same number; empty: the day of the payment
     Date data_zapl;
-    std::string forma_zapl{}, uwagi{}, waluta = "PLN";
+    std::string forma_zapl{}, uwagi{};
+    std::string waluta = "PLN"; // stored as given, whatever the currency of the document
     Money kwota;
     bool split_pay = false;
     Money kw_podatku{};
-    bool to_cash_register = true;
+    bool to_cash_register = true; // lInkasowac
+    int mozna_do_kasy = 1;        // the caller's setting; above 1 the cash desk takes nothing
+    // DokKas2Rozr: the lowered document is added to this list, and all documents of the list get the name of the cash document.
+    std::vector<RecordNumber>* zaplaty = nullptr;
 };
 struct PaymentResult {
-    bool done = false; // also when there was nothing left to pay
+    bool done = false; // also when there was nothing left to pay; false means that nothing was written
     bool in_cash_register = false;
 };
-PaymentResult zaplac(const PaymentOfDocument& payment);
+PaymentResult zaplac(const PaymentOfDocument& payment); // registers it and passes it on to a cash desk or bank account
 
 }

@@ -17,21 +17,16 @@ namespace dorva {
 
 namespace {
 
-bool is_receivable()
+Range prepayments(const table::Rozrach& document, table::Platnosc& prepayment)
 {
-    return rozrach.oper_kier() == "s";
-}
-
-Range prepayments(table::Platnosc& prepayment)
-{
-    return prepayment.by_contractor_and_number.range(rozrach.przeds, rozrach.zaklad, upper(rozrach.oper_kier()),
-                                                     rozrach.kontrahent);
+    return prepayment.by_contractor_and_number.range(document.przeds, document.zaklad, upper(document.oper_kier()),
+                                                     document.kontrahent);
 }
 
 class PaymentList {
 public:
-    PaymentList(bool of_prepayments, const Condition& keeps_payments)
-        : of_prepayments_{of_prepayments}, keeps_payments_{keeps_payments}
+    PaymentList(table::Rozrach& document, bool of_prepayments, const Condition& keeps_payments)
+        : document_{document}, of_prepayments_{of_prepayments}, keeps_payments_{keeps_payments}
     {
         read();
     }
@@ -45,6 +40,7 @@ private:
     void remove();
     void erase();
 
+    table::Rozrach& document_;
     const bool of_prepayments_;
     const Condition& keeps_payments_;
     table::Platnosc payment_;
@@ -55,24 +51,25 @@ private:
 std::string PaymentList::title() const
 {
     const std::string begin = "K: " + rtrim(kontrahe.skrot()) + ". ";
+    const Text side = document_.oper_kier() == "s" ? "nalex`nos`ci"_t : "zobowia`zania"_t;
     if (of_prepayments_)
-        return begin + "Przedpl`aty-"_t + (is_receivable() ? "nalex`nos`ci"_t : "zobowia`zania"_t);
-    return begin + "Zapl`aty-"_t + (is_receivable() ? "nalex`nos`ci"_t : "zobowia`zania"_t) + " za: " + rozrach.dokument() + " " +
-           trim(rozrach.nr_dowodu()) + " " + trim(transform(rozrach.wartosc())) + " " + rozrach.waluta() + " " +
-           rozrach.data_dok().text();
+        return begin + "Przedpl`aty-"_t + side;
+    return begin + "Zapl`aty-"_t + side + " za: " + document_.dokument() + " " +
+           trim(document_.nr_dowodu()) + " " + trim(transform(document_.wartosc())) + " " + document_.waluta() + " " +
+           document_.data_dok().text();
 }
 
 void PaymentList::read()
 {
     rows_.clear();
-    Range payments = of_prepayments_ ? prepayments(payment_) : payments_of(rozrach, payment_);
+    Range payments = of_prepayments_ ? prepayments(document_, payment_) : payments_of(document_, payment_);
     while (payments.next())
         rows_.push_back({payment_.number(), payment_.kwota(), payment_.data_zapl(), payment_.waluta(),
                          rtrim(payment_.forma_zapl()), trim(payment_.dok_komp() + " " + payment_.nr_komp()),
                          rtrim(payment_.uwagi())});
     if (!of_prepayments_ && corrections_count()) {
         table::Rozrach correction;
-        Range corrections = corrections_of(rozrach, correction);
+        Range corrections = corrections_of(document_, correction);
         while (corrections.next())
             rows_.push_back({0, -correction.wartosc(), correction.data_dok(), correction.waluta(), "Korekta",
                              trim(correction.dokument() + " " + correction.nr_dowodu()), rtrim(correction.uwagi())});
@@ -104,13 +101,13 @@ void PaymentList::remove()
 void PaymentList::erase()
 {
     Transaction change;
-    if ((!of_prepayments_ && !change.lock(rozrach)) || !payment_.go(row().payment) || !change.lock(payment_) ||
+    if ((!of_prepayments_ && !change.lock(document_)) || !payment_.go(row().payment) || !change.lock(payment_) ||
         is_prepayment(payment_) != of_prepayments_)
         return;
     if (!of_prepayments_)
-        take_back(payment_, rozrach);
+        take_back(payment_, document_);
     change.erase(payment_);
-    if (of_prepayments_ || settle_corrections(change, rozrach))
+    if (of_prepayments_ || settle_corrections(change, document_))
         (void)change.commit();
 }
 
@@ -138,14 +135,14 @@ void PaymentList::run()
 
 }
 
-void podl_plat(const Condition& keeps_payments)
+void podl_plat(table::Rozrach& document, const Condition& keeps_payments)
 {
     table::Platnosc payment;
     table::Rozrach correction;
     const bool is_paid =
-        !payments_of(rozrach, payment).empty() || (corrections_count() && !corrections_of(rozrach, correction).empty());
-    const bool is_prepaid = !prepayments(payment).empty();
-    kontrahe.by_number.seek(rozrach.przeds, rozrach.kontrahent);
+        !payments_of(document, payment).empty() || (corrections_count() && !corrections_of(document, correction).empty());
+    const bool is_prepaid = !prepayments(document, payment).empty();
+    kontrahe.by_number.seek(document.przeds, document.kontrahent);
 
     if (!is_paid && !is_prepaid)
         return message({"Nie dokonano zapl`aty dla wybranego dokumentu."_t,
@@ -158,24 +155,22 @@ void podl_plat(const Condition& keeps_payments)
              !confirm(true, "Czy wys`wietlic` przedpl`aty ?"_t, {"Nie dokonano zapl`aty dla wybranego dokumentu !"_t}))
         shown = given_up;
     if (shown != given_up)
-        PaymentList{shown == of_contractor, keeps_payments}.run();
+        PaymentList{document, shown == of_contractor, keeps_payments}.run();
 }
 
-void podl_kor()
+void podl_kor(const table::Rozrach& document)
 {
-    if (!rozrach.dokument_r.empty())
-        return message("Korekta dotyczy dokumentu: " + rozrach.dokument_r() + " " + trim(rozrach.nr_dow_r()) + "  !");
-    if (is_correction(rozrach))
+    if (!document.dokument_r.empty())
+        return message("Korekta dotyczy dokumentu: " + document.dokument_r() + " " + trim(document.nr_dow_r()) + "  !");
+    if (is_correction(document))
         return message("Korekta nie dotyczy x`adnego dokumentu zapisanego w rozrachunkach !"_t);
-    const table::Rozrach document{rozrach};
     table::Rozrach other;
     if (corrections_of(document, other).empty())
         return message("Wybrany dokument nie ma korekt !");
-    const auto corrects = [&] {
-        return is_correction(rozrach) && find_base_of(rozrach, other) && other.number() == document.number();
+    const auto corrects = [&](const table::Rozrach& listed) {
+        return acts_as_correction(listed) && find_base_of(listed, other) && other.number() == document.number();
     };
-    nie_zaplacone({.oper_kier = document.oper_kier(), .kontrahent = document.kontrahent(), .fits = corrects});
-    rozrach.go(document.number());
+    nie_zaplacone({.oper_kier = document.oper_kier(), .kontrahent = document.kontrahent(), .is_offered = corrects});
 }
 
 bool Ed_plat_u(table::Platnosc& payment)

@@ -12,14 +12,15 @@ namespace dorva {
 
 namespace table {
 struct Platnosc;
+struct Rozrach;
 }
 
-// The payments and corrections of the document under the cursor `rozrach`, or the prepayments of its contractor.
+// Shows the payments and corrections of the document, or the prepayments of its contractor.
 // `keeps_payments`: asked before a payment is deleted; true, after a message, when the document must keep it now.
-void podl_plat(const Condition& keeps_payments = {});
+void podl_plat(table::Rozrach& document, const Condition& keeps_payments = {});
 
-// The corrections of the document under the cursor `rozrach`; of a correction, what it corrects.
-void podl_kor();
+// Shows the corrections of the document; for a correction, names its base.
+void podl_kor(const table::Rozrach& document);
 
 bool Ed_plat_u(table::Platnosc& payment); // edits form of payment and remarks; false when nothing was written
 

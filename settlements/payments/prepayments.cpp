@@ -14,7 +14,9 @@ namespace dorva {
 
 namespace {
 
-// Those that can pay the document, oldest first.
+constexpr Text realised = "real. przedpl`aty ("_t;
+
+// The prepayments that can pay the document, oldest first.
 Range prepayments_for(const table::Rozrach& document, table::Platnosc& prepayment)
 {
     return prepayment.by_contractor_and_number
@@ -56,7 +58,7 @@ std::string ask_remarks()
     return form.run() != key::esc ? remarks : "";
 }
 
-// What is more than the document has to pay stays a prepayment.
+// Cuts the prepayment down to what the document has to pay; the excess becomes a new prepayment.
 bool split(Transaction& change, table::Platnosc& prepayment, const table::Rozrach& document)
 {
     table::Platnosc rest;
@@ -83,13 +85,18 @@ bool realise(table::Platnosc& prepayment, table::Rozrach& document, const std::s
     if (!change.lock(document) || !change.lock(prepayment) || !is_open(prepayment) || document.do_zaplaty() <= zero_zl ||
         (prepayment.kwota() > document.do_zaplaty() && !split(change, prepayment, document)))
         return false;
-    prepayment.forma_zapl = "real. przedpl`aty ("_t + prepayment.data_zapl().text() + ")";
+    prepayment.forma_zapl = realised + prepayment.data_zapl().text() + ")";
     prepayment.data_zapl = document.data_dok;
     prepayment.uwagi = remarks;
     settle(prepayment, document);
     return change.commit();
 }
 
+}
+
+bool is_realised_prepayment(const table::Platnosc& payment)
+{
+    return payment.forma_zapl().starts_with(std::string_view{realised});
 }
 
 bool real_ppl(table::Rozrach& document, bool propose)
@@ -107,7 +114,7 @@ bool real_ppl(table::Rozrach& document, bool propose)
             return false;
         if (!realise(prepayment, document, ask_remarks())) {
             prepayment.refresh();
-            if (is_open(prepayment)) // a lock was refused, or the document needs it no more
+            if (is_open(prepayment)) // a lock was refused, or another station has paid the document
                 return true;
             message(
                 {"Wybrana przedpl`ata wl`as`nie zostal`a usunie`ta lub"_t, "zrealizowana przez innego ux`ytkownika w sieci !"_t});

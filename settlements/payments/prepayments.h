@@ -1,12 +1,15 @@
 // Prepayments pay the documents that come after them.
 #pragma once
 
+#include "tables/platnosc.h"
 #include "tables/rozrach.h"
 
 namespace dorva {
 
 // Offers the contractor's prepayments, oldest first, as long as the document has something to pay. `propose`: yes is
-// preselected. False: the user declines, and would for a further document.
+// preselected. False: the user declined, so do not ask for the next instalment either.
 bool real_ppl(table::Rozrach& document, bool propose);
+
+bool is_realised_prepayment(const table::Platnosc& payment); // told by the form of payment that real_ppl writes
 
 }

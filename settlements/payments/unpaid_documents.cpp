@@ -15,29 +15,31 @@ namespace dorva {
 
 namespace {
 
-std::string full_number()
+std::string full_number(const table::Rozrach& document)
 {
-    return rozrach.dokument() + rtrim(daj_nr_15(rozrach.nr_dowodu(), 25, true));
+    return document.dokument() + rtrim(daj_nr_15(document.nr_dowodu(), 25, true));
 }
 
-std::string sorting_key(int order)
+std::string sorting_key(const table::Rozrach& document, int order)
 {
-    const std::string name = rozrach.dokument() + rozrach.nr_dowodu(), day = rozrach.data_dok().key();
-    return order == 1 ? day + name : order == 2 ? rozrach.data_plat().key() + name : name + day;
+    const std::string name = document.dokument() + document.nr_dowodu(), day = document.data_dok().key();
+    return order == 1 ? day + name : order == 2 ? document.data_plat().key() + name : name + day;
 }
 
 // The documents marked in the list, all in one currency.
 class Marked {
 public:
-    bool has_current() const { return std::ranges::find(numbers_, rozrach.number()) != numbers_.end(); }
+    explicit Marked(const table::Rozrach& cursor) : current_{cursor} {}
+
+    bool has_current() const { return std::ranges::find(numbers_, current_.number()) != numbers_.end(); }
     bool empty() const { return numbers_.empty(); }
 
     void turn_current()
     {
         if (has_current())
-            std::erase(numbers_, rozrach.number());
+            std::erase(numbers_, current_.number());
         else if (!add_current())
-            refuse({full_number()});
+            refuse({full_number(current_)});
     }
 
     void add_all(Range documents)
@@ -46,7 +48,7 @@ public:
         Lines refused;
         while (documents.next())
             if (!has_current() && !add_current() && refused.size() < most_named)
-                refused.push_back(full_number());
+                refused.push_back(full_number(current_));
         if (!refused.empty())
             refuse(std::move(refused));
     }
@@ -66,11 +68,11 @@ private:
     bool add_current()
     {
         if (numbers_.empty())
-            currency_ = rozrach.waluta();
-        const bool fits = rozrach.waluta() == currency_;
-        if (fits)
-            numbers_.push_back(rozrach.number());
-        return fits;
+            currency_ = current_.waluta();
+        if (current_.waluta() != currency_)
+            return false;
+        numbers_.push_back(current_.number());
+        return true;
     }
 
     static void refuse(Lines documents)
@@ -79,55 +81,58 @@ private:
         message(documents);
     }
 
+    const table::Rozrach& current_;
     std::vector<RecordNumber> numbers_;
     std::string currency_;
 };
 
-void show_remarks()
+void show_remarks(const table::Rozrach& document)
 {
     Window window{{19, 2, 21, 77}};
     window.print(20, 6, "Uwagi:");
-    window.print(20, 13, display(rozrach.uwagi()), Colour::bold);
+    window.print(20, 13, display(document.uwagi()), Colour::bold);
     const Hints hints{"Nacis`nij dowolny klawisz..."_t};
     read_key();
 }
 
-bool is_wanted(const DocumentPick& pick)
+bool is_named(const table::Rozrach& document, const DocumentPick& pick)
 {
-    return same(rozrach.dokument(), pick.dokument) && same(rozrach.nr_dowodu(), pick.nr_dowodu) &&
-           (pick.data_dok.empty() || rozrach.data_dok() == pick.data_dok);
+    return same(document.dokument(), pick.dokument) && same(document.nr_dowodu(), pick.nr_dowodu) &&
+           (pick.data_dok.empty() || document.data_dok() == pick.data_dok);
 }
 
-// The cursor `rozrach` stands on the chosen document.
-std::optional<std::vector<RecordNumber>> choose(const DocumentPick& pick)
-{
-    const std::string symbol = trim(pick.symbol);
-    Range documents = rozrach.by_contractor_and_number.range(p_przds, p_zkld, pick.kontrahent, pick.oper_kier, beginning(symbol));
-    if (pick.fits)
-        documents = documents.where(pick.fits);
-    if (!pick.until.empty())
-        documents = documents.where([&] { return rozrach.data_dok() <= pick.until; });
+}
 
-    Marked marked;
-    Browse list{rozrach};
+std::optional<PickedDocuments> nie_zaplacone(const DocumentPick& pick)
+{
+    table::Rozrach document;
+    const std::string symbol = trim(pick.symbol);
+    Range documents = document.by_contractor_and_number.range(p_przds, p_zkld, pick.kontrahent, pick.oper_kier, beginning(symbol));
+    if (pick.is_offered)
+        documents = documents.where([&] { return pick.is_offered(document); });
+    if (!pick.until.empty())
+        documents = documents.where([&] { return document.data_dok() <= pick.until; });
+
+    Marked marked{document};
+    Browse list{document};
     if (pick.several) {
         list.column("", [&] { return marked.has_current() ? mark_sign() : " "; });
         list.freeze(1);
     }
-    list.column("Symbol i nr dok.", full_number);
-    list.column("D.dok.", rozrach.data_dok);
-    list.column("Do zapl`aty"_t, rozrach.do_zaplaty);
-    list.column("", rozrach.waluta);
-    list.column("D.pl`at."_t, rozrach.data_plat);
+    list.column("Symbol i nr dok.", [&] { return full_number(document); });
+    list.column("D.dok.", document.data_dok);
+    list.column("Do zapl`aty"_t, document.do_zaplaty);
+    list.column("", document.waluta);
+    list.column("D.pl`at."_t, document.data_plat);
 
     int order = rr_zapl_or();
     std::optional<TemporaryOrder> sorted;
     const auto sort = [&] {
-        sorted.emplace(documents, [&] { return sorting_key(order); });
+        sorted.emplace(documents, [&] { return sorting_key(document, order); });
         list.show(sorted->range());
     };
-    if (blank(pick.nr_dowodu) || !documents.where([&] { return is_wanted(pick); }).first())
-        rozrach.leave();
+    if (blank(pick.nr_dowodu) || !documents.where([&] { return is_named(document, pick); }).first())
+        document.leave();
     sort();
     if (list.empty()) {
         Lines nothing{symbol.empty() ? "Dla wybranego kontrahenta brak danych !"
@@ -145,7 +150,7 @@ std::optional<std::vector<RecordNumber>> choose(const DocumentPick& pick)
                   (pick.several ? "+/\xC4/Ins-Oznacz/Anuluj,"_t : ""_t) +
                       "F9-Zmiana porza`dku,F7-Uwagi,Enter-Wybo`r,Esc-Rezygnacja"_t};
     screen.ends_on({key::enter});
-    screen.on({key::f7}, show_remarks);
+    screen.on({key::f7}, [&] { show_remarks(document); });
     screen.on({key::f9}, [&] {
         const int chosen =
             menu({" Daty dokumentu", " Daty pl`atnos`ci "_t, " Symbolu i nr dok. "}, "Porza`dek dok. wg."_t, order);
@@ -166,30 +171,18 @@ std::optional<std::vector<RecordNumber>> choose(const DocumentPick& pick)
     if (screen.run() != key::enter)
         return {};
 
+    if (marked.empty())
+        return PickedDocuments{document.number(), {}};
     std::vector<RecordNumber> chosen;
-    if (!marked.empty())
-        for (Range all = sorted->range(); all.next();)
-            if (marked.has_current())
-                chosen.push_back(rozrach.number());
-    return chosen;
-}
-
+    for (Range all = sorted->range(); all.next();)
+        if (marked.has_current())
+            chosen.push_back(document.number());
+    return chosen.empty() ? std::nullopt : std::optional{PickedDocuments{chosen.front(), chosen}};
 }
 
 void op_suma(Money amount)
 {
     caption("Suma: " + str(amount, 15, 2));
-}
-
-std::optional<std::vector<RecordNumber>> nie_zaplacone(const DocumentPick& pick)
-{
-    const RecordNumber before = rozrach.number();
-    auto chosen = choose(pick);
-    if (!chosen)
-        rozrach.go(before);
-    else if (!chosen->empty())
-        rozrach.go(chosen->front());
-    return chosen;
 }
 
 }

@@ -5,26 +5,37 @@
 #include "platform/text/date.h"
 #include "platform/text/money.h"
 
+#include <functional>
 #include <optional>
 #include <string>
 #include <vector>
 
 namespace dorva {
 
+namespace table {
+struct Rozrach;
+}
+
+using DocumentTest = std::function<bool(const table::Rozrach& document)>;
+
 struct DocumentPick {
     std::string oper_kier, kontrahent;   // whose documents
     std::string symbol{};                // only those whose symbol begins so
-    Condition fits{};                    // asked with the cursor `rozrach` on the document
+    DocumentTest is_offered{};           // only those that pass it
     Date until{};                        // only those of this day and before
-    std::string dokument{}, nr_dowodu{}; // where the list begins, when it has this document
+    std::string dokument{}, nr_dowodu{}; // the cursor begins on this document, when the list has it
     Date data_dok{};
     bool several = false; // documents of one currency can be marked
 };
 
-// Nothing when the user gives up, or after a message when there is no such document. Else the marked documents in the order of
-// the list; the cursor `rozrach` stands on the first of them, or, when none is marked, on the one chosen.
-std::optional<std::vector<RecordNumber>> nie_zaplacone(const DocumentPick& pick);
+struct PickedDocuments {
+    RecordNumber document;            // the first marked one, or the one under the cursor when none is marked
+    std::vector<RecordNumber> marked; // in the order of the list
+};
 
-void op_suma(Money amount); // "Suma: " below a list of amounts
+// Lists documents of a contractor to choose from. Nothing when the user gives up, or after a message when there is none.
+std::optional<PickedDocuments> nie_zaplacone(const DocumentPick& pick);
+
+void op_suma(Money amount); // shows "Suma: " below a list of amounts
 
 }

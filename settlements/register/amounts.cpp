@@ -15,57 +15,63 @@ struct Owed {
     Money amount, vat;
 };
 
-// What corrections have moved from this document to others.
-Owed moved_from(const table::Rozrach& document)
+// The document's value and VAT less its payments, as if there were no corrections.
+Owed unpaid(const table::Rozrach& document)
 {
-    Owed moved{document.wartosc() - document.do_zaplaty(), document.kw_podatku() - document.kw_pod_doz()};
+    Owed owed{document.wartosc(), document.kw_podatku()};
     table::Platnosc payment;
-    Range payments = payments_of(document, payment);
-    while (payments.next()) {
-        moved.amount -= payment.kwota();
-        moved.vat -= payment.kw_podatku();
+    for (Range payments = payments_of(document, payment); payments.next();) {
+        owed.amount -= payment.kwota();
+        owed.vat -= payment.kw_podatku();
     }
-    return moved;
+    return owed;
 }
 
-void move(const Owed& part, table::Rozrach& from, table::Rozrach& to)
+// What set-offs between corrections and bases have moved from this document to others.
+Money moved_from(const table::Rozrach& document)
 {
-    from.do_zaplaty -= part.amount;
-    from.kw_pod_doz -= part.vat;
-    to.do_zaplaty += part.amount;
-    to.kw_pod_doz += part.vat;
+    return unpaid(document).amount - document.do_zaplaty();
 }
 
-bool is_to_be_taken_off(const table::Rozrach& correction)
+// The share of a correction's VAT that has gone to its base with the amount.
+Money vat_moved_from(const table::Rozrach& correction)
+{
+    const Money value = correction.wartosc();
+    return value < zero_zl ? round2(correction.kw_podatku() * (within(moved_from(correction), value) / double{value})) : zero_zl;
+}
+
+// The VAT that no split payment and no correction has taken off. Settling a document wipes kw_pod_doz, so whatever reopens the
+// document starts from this.
+Money unsettled_vat(const table::Rozrach& document)
+{
+    Money vat = unpaid(document).vat - vat_moved_from(document);
+    table::Rozrach correction;
+    for (Range corrections = corrections_of(document, correction); corrections.next();)
+        vat += vat_moved_from(correction);
+    return vat;
+}
+
+bool has_refund_left(const table::Rozrach& correction)
 {
     return correction.wartosc() < zero_zl && correction.do_zaplaty() < zero_zl;
 }
 
-void take_off(table::Rozrach& correction, table::Rozrach& base)
+void set_off(table::Rozrach& correction, table::Rozrach& base)
 {
     const Money owed = base.do_zaplaty();
-    if (owed <= zero_zl || !is_to_be_taken_off(correction)) // another station was quicker
+    if (owed <= zero_zl || !has_refund_left(correction)) // another station has done it while a lock was awaited
         return;
-    const bool fits = owed + correction.do_zaplaty() >= zero_zl;
-    move(fits ? Owed{correction.do_zaplaty(), correction.kw_pod_doz()} : Owed{-owed, -base.kw_pod_doz()}, correction, base);
+    const bool base_takes_all = owed + correction.do_zaplaty() >= zero_zl;
+    const Owed part = base_takes_all ? Owed{correction.do_zaplaty(), correction.kw_pod_doz()} : Owed{-owed, -base.kw_pod_doz()};
+    correction.do_zaplaty -= part.amount;
+    correction.kw_pod_doz -= part.vat;
+    base.do_zaplaty += part.amount;
+    base.kw_pod_doz += part.vat;
+    bound_vat(correction);
+    bound_vat(base);
 }
 
-// As much of it as the other one has got.
-Money common(Money moved, Money moved_by_other)
-{
-    return moved > zero_zl ? std::clamp(-moved_by_other, zero_zl, moved) : std::clamp(-moved_by_other, moved, zero_zl);
-}
-
-// Until 1995 amounts were in old zloty, 10000 to one: differences below a hundred of them are nothing.
-void round_old_zloty(table::Rozrach& document)
-{
-    constexpr Money trifle = Money::from_grosze(100'00);
-    if (!document.data_dok.empty() && document.data_dok().year() < 1995 &&
-        abs(document.do_zaplaty() - document.wartosc()) < trifle)
-        document.do_zaplaty = document.wartosc;
-}
-
-// By name alone: also those of other years.
+// The documents with the name that the correction gives, of whatever year.
 Range bases(const table::Rozrach& correction, table::Rozrach& base)
 {
     return base.by_number
@@ -81,7 +87,7 @@ Range corrections(const table::Rozrach& base, table::Rozrach& correction)
     return correction.by_base_document
         .range(base.przeds, base.zaklad, base.kontrahent, base.oper_kier, base.dokument, base.nr_dowodu)
         .where([&correction, currency = base.waluta(), self = base.number()] {
-            return correction.waluta() == currency && correction.number() != self && is_correction(correction);
+            return correction.waluta() == currency && correction.number() != self && acts_as_correction(correction);
         });
 }
 
@@ -91,20 +97,20 @@ bool corrects(const table::Rozrach& correction, RecordNumber document)
     return find_base_of(correction, base) && base.number() == document;
 }
 
-// A record that has been waited for may have got another name meanwhile.
-bool names(const table::Rozrach& correction, const table::Rozrach& base)
+// Asked again behind a lock: another station may have renamed either document meanwhile.
+bool refers_to(const table::Rozrach& correction, const table::Rozrach& base)
 {
     return correction.dokument_r() == base.dokument() && correction.nr_dow_r() == base.nr_dowodu() &&
            correction.kontrahent() == base.kontrahent() && correction.oper_kier() == base.oper_kier() &&
            correction.waluta() == base.waluta();
 }
 
-// Whatever can have got amounts from the document, the likeliest first.
+// The bases and corrections that may share amounts with the document; those of the right year come first.
 std::vector<RecordNumber> relatives(const table::Rozrach& document)
 {
     table::Rozrach other;
     std::vector<RecordNumber> likely, further;
-    if (is_correction(document))
+    if (acts_as_correction(document))
         for (Range all = bases(document, other); all.next();)
             (corrects(document, other.number()) ? likely : further).push_back(other.number());
     for (Range all = corrections(document, other); all.next();)
@@ -122,6 +128,12 @@ bool is_prepayment(const table::Platnosc& payment)
 
 void settle(table::Platnosc& payment, table::Rozrach& document)
 {
+    file_under(payment, document);
+    lower_by(payment, document);
+}
+
+void file_under(table::Platnosc& payment, const table::Rozrach& document)
+{
     payment.przeds = document.przeds;
     payment.zaklad = document.zaklad;
     payment.oper_kier = document.oper_kier;
@@ -133,36 +145,59 @@ void settle(table::Platnosc& payment, table::Rozrach& document)
     payment.vat_odn = document.vat_odn;
     if (!payment.split_pay())
         payment.kw_podatku = zero_zl;
+}
+
+void lower_by(const table::Platnosc& payment, table::Rozrach& document)
+{
     document.do_zaplaty -= payment.kwota();
     document.kw_pod_doz -= payment.kw_podatku();
+    bound_vat(document);
 }
 
 void take_back(const table::Platnosc& payment, table::Rozrach& document)
 {
+    const Money vat = unsettled_vat(document) + payment.kw_podatku();
     document.do_zaplaty += payment.kwota();
-    document.kw_pod_doz += payment.kw_podatku();
+    document.kw_pod_doz = vat;
+    bound_vat(document);
+}
+
+void bound_vat(table::Rozrach& document)
+{
+    const auto is_owed = [&](Money amount) { return document.wartosc() < zero_zl ? amount < zero_zl : amount > zero_zl; };
+    if (!is_owed(document.do_zaplaty()) || !is_owed(document.kw_pod_doz()))
+        document.kw_pod_doz = zero_zl;
 }
 
 Money vat_to_pay(const table::Rozrach& document)
 {
-    const Money owed = document.do_zaplaty();
-    const auto [least, most] = std::minmax(owed, zero_zl);
-    return std::clamp(document.kw_pod_doz(), least, most);
+    return within(document.kw_pod_doz(), document.do_zaplaty());
 }
 
+Money within(Money amount, Money limit)
+{
+    return std::clamp(amount, std::min(limit, zero_zl), std::max(limit, zero_zl));
+}
+
+bool is_old_zloty_trifle(const table::Rozrach& document)
+{
+    constexpr Money trifle = Money::from_grosze(100'00);
+    return !document.data_dok.empty() && document.data_dok().year() < 1995 &&
+           abs(document.do_zaplaty() - document.wartosc()) < trifle;
+}
+
+// The link decides, not the currency: another program may have stored a payment in another one.
 Range payments_of(const table::Rozrach& document, table::Platnosc& payment)
 {
     return payment.by_contractor_and_number
-        .range(document.przeds, document.zaklad, document.oper_kier, document.kontrahent, document.dokument, document.nr_dowodu,
-               document.waluta)
+        .range(document.przeds, document.zaklad, document.oper_kier, document.kontrahent, document.dokument, document.nr_dowodu)
         .where([&payment, link = document.rozr_odn()] { return payment.rozr_odn() == link; });
 }
 
 bool find_document_of(const table::Platnosc& payment, table::Rozrach& document)
 {
-    Range documents =
-        document.by_contractor_and_number.range(payment.przeds, payment.zaklad, payment.kontrahent, payment.oper_kier,
-                                                payment.dokument, payment.nr_dowodu, payment.waluta);
+    Range documents = document.by_contractor_and_number.range(payment.przeds, payment.zaklad, payment.kontrahent,
+                                                              payment.oper_kier, payment.dokument, payment.nr_dowodu);
     return documents.where([&document, link = payment.rozr_odn()] { return document.rozr_odn() == link; }).first();
 }
 
@@ -192,17 +227,22 @@ bool is_correction(const table::Rozrach& document)
            type.rozrach() == settlement_meaning::correction;
 }
 
+bool acts_as_correction(const table::Rozrach& document)
+{
+    return (document.wartosc() < zero_zl && !document.nr_dow_r.empty()) || is_correction(document);
+}
+
 bool settle_corrections(Transaction& change, table::Rozrach& document)
 {
     table::Rozrach base{document}, correction;
-    if (!corrections_count() || (is_correction(document) && !find_base_of(document, base)))
+    if (!corrections_count() || (acts_as_correction(document) && !find_base_of(document, base)))
         return true;
-    Range open = corrections_of(base, correction).where([&] { return is_to_be_taken_off(correction); });
+    Range open = corrections_of(base, correction).where([&] { return has_refund_left(correction); });
     while (base.do_zaplaty() > zero_zl && open.next()) {
         if (change.lock(base) && change.lock(correction)) {
-            if (names(correction, base))
-                take_off(correction, base);
-        } else if (base.deleted()) // another station was quicker
+            if (refers_to(correction, base))
+                set_off(correction, base);
+        } else if (base.deleted()) // by another station: look for the base anew
             return settle_corrections(change, document);
         else if (!correction.deleted())
             return false;
@@ -210,33 +250,42 @@ bool settle_corrections(Transaction& change, table::Rozrach& document)
     return true;
 }
 
-// Amounts may have come to rest between two corrections of a document, or two documents of one name: the whole family is asked,
-// the nearest first, and again when it has grown while a lock was awaited.
+// What was moved from the document may by now lie on another correction of its base, or on a namesake of another year. So the
+// search goes through all related documents, the nearest first, and starts over when it has found new ones.
 bool take_back_corrections(Transaction& change, table::Rozrach& document)
 {
-    Owed moved = moved_from(document);
+    Money moved = moved_from(document);
     table::Rozrach member, other;
-    std::vector<RecordNumber> family{document.number()};
-    for (std::size_t known = 0; moved.amount != zero_zl && known != family.size();) {
+    std::vector<RecordNumber> family{document.number()}, changed;
+    for (std::size_t known = 0; moved != zero_zl && known != family.size();) {
         known = family.size();
-        for (std::size_t i = 0; i < family.size() && moved.amount != zero_zl; ++i) {
+        for (std::size_t i = 0; i < family.size() && moved != zero_zl; ++i) {
             member.go(family[i]);
             for (const RecordNumber number : relatives(member)) {
                 if (std::ranges::find(family, number) != family.end())
                     continue;
                 if (!other.go(number) || !change.lock(other))
                     return false;
-                if (!names(other, member) && !names(member, other))
+                if (!refers_to(other, member) && !refers_to(member, other))
                     continue;
                 family.push_back(number);
-                const Owed its = moved_from(other), part{common(moved.amount, its.amount), common(moved.vat, its.vat)};
-                move(part, other, document);
-                moved.amount -= part.amount;
-                moved.vat -= part.vat;
-                round_old_zloty(other);
+                const Money part = within(-moved_from(other), moved);
+                if (part == zero_zl)
+                    continue;
+                other.do_zaplaty -= part;
+                document.do_zaplaty += part;
+                moved -= part;
+                if (is_old_zloty_trifle(other))
+                    other.do_zaplaty = other.wartosc;
+                changed.insert(changed.end(), {number, document.number()});
             }
         }
     }
+    for (const RecordNumber number : changed)
+        if (other.go(number)) {
+            other.kw_pod_doz = unsettled_vat(other);
+            bound_vat(other);
+        }
     return true;
 }
 

@@ -1,5 +1,5 @@
-// What is still to pay of a document equals its value less its payments and corrections. Whatever changes one of them does
-// it by these functions, inside a change that has locked the records:
+// What is still to pay of a document equals its value less its payments and corrections. These functions keep that rule; use
+// them inside a change that has locked the records:
 //
 //     Transaction change;
 //     if (!change.lock(rozrach) || !change.append(platnosc))
@@ -19,31 +19,45 @@ namespace dorva {
 
 class Transaction;
 
-// The payment, a new one or until now a prepayment, becomes one of the document, which it takes its side, contractor,
-// number, currency and links from. The document has its amount less to pay, and the VAT part when the payment is split.
+// Files a new payment, or a prepayment, under the document and lowers what the document has to pay.
 void settle(table::Platnosc& payment, table::Rozrach& document);
 
-// The document gets back what the payment has paid of it. The payment is left as it is, to be erased.
+// The two halves of settle(). Other programs can have a payment filed under one document and lower another: the rule above then
+// holds for the two together.
+void file_under(table::Platnosc& payment, const table::Rozrach& document); // copies side, contractor, number, currency and links
+void lower_by(const table::Platnosc& payment, table::Rozrach& document);
+
+// Gives the document back what the payment has paid of it. The caller then erases or changes the payment.
 void take_back(const table::Platnosc& payment, table::Rozrach& document);
 
-// How much of what is still to pay is VAT. The field alone does not tell: payments that are not split leave it as it is.
+// The VAT still to pay (kw_pod_doz) is 0 once a document is settled or overpaid, and never has the opposite sign of its value.
+// The functions of this header see to that; call this after changing the amounts in another way.
+void bound_vat(table::Rozrach& document);
+
+// How much of what is still to pay is VAT. The field can say more: a part payment that is not split leaves it as it is.
 Money vat_to_pay(const table::Rozrach& document);
+
+Money within(Money amount, Money limit); // the amount, cut to lie between 0 and the limit, which may be negative
+
+// Before 1995 amounts were in old zloty, 10000 to one. True when such a document is less than 100 of them from its value.
+bool is_old_zloty_trifle(const table::Rozrach& document);
 
 Range payments_of(const table::Rozrach& document, table::Platnosc& payment);     // moves the cursor `payment`
 bool find_document_of(const table::Platnosc& payment, table::Rozrach& document); // false for a prepayment
 bool is_prepayment(const table::Platnosc& payment);
 
-// The document that a correction corrects; false when it is not registered. Of those with the same number, in several years,
-// the last one that is not younger than the correction.
+// Finds the base, the document that a correction corrects; false when it is not registered. Of documents with the same number
+// in several years it takes the last one that is not younger than the correction.
 bool find_base_of(const table::Rozrach& correction, table::Rozrach& base);
 Range corrections_of(const table::Rozrach& base, table::Rozrach& correction); // moves the cursor `correction`
 bool is_correction(const table::Rozrach& document);                           // by its type
+bool acts_as_correction(const table::Rozrach& document); // also a negative document of another type that names a base
 
-// Corrections that lower a document take off that what it still has to pay; the rest is to be given back by itself. To be done
-// whenever a document, a correction or a corrected one, has got more to pay. Locks them: false when that is refused.
+// Sets negative corrections off against what their base still has to pay; a rest stays on the correction, to be refunded. Call
+// it for a correction or a base whenever its amount to pay has grown. False when a lock is refused.
 [[nodiscard]] bool settle_corrections(Transaction& change, table::Rozrach& document);
 
-// Undoes it, for a correction or for all corrections of a document: each has its own amount to pay again.
+// Undoes that for a correction, or for all corrections of a base: each document has its own amount to pay again.
 [[nodiscard]] bool take_back_corrections(Transaction& change, table::Rozrach& document);
 
 }

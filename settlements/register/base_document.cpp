@@ -10,29 +10,24 @@ namespace dorva {
 
 namespace {
 
-// The cursor `rozrach` is on the document that could be corrected.
-bool can_be_corrected(const table::Rozrach& correction)
-{
-    return rozrach.waluta() == correction.waluta() && !settlement_type::interest.has(rozrach.dokument()) &&
-           !is_correction(rozrach);
-}
-
 bool pick_base(table::Rozrach& correction)
 {
-    const RecordNumber place = rozrach.number();
-    const bool picked = nie_zaplacone({.oper_kier = correction.oper_kier(),
+    const auto can_be_corrected = [&](const table::Rozrach& document) {
+        return document.waluta() == correction.waluta() && !settlement_type::interest.has(document.dokument()) &&
+               !is_correction(document);
+    };
+    const auto picked = nie_zaplacone({.oper_kier = correction.oper_kier(),
                                        .kontrahent = correction.kontrahent(),
                                        .symbol = trim(correction.dokument_r()),
-                                       .fits = [&] { return can_be_corrected(correction); },
+                                       .is_offered = can_be_corrected,
                                        .dokument = correction.dokument_r(),
-                                       .nr_dowodu = correction.nr_dow_r()})
-                            .has_value();
-    if (picked) {
-        correction.dokument_r = rozrach.dokument;
-        correction.nr_dow_r = rozrach.nr_dowodu;
-    }
-    rozrach.go(place);
-    return picked;
+                                       .nr_dowodu = correction.nr_dow_r()});
+    table::Rozrach base;
+    if (!picked || !base.go(picked->document))
+        return false;
+    correction.dokument_r = base.dokument;
+    correction.nr_dow_r = base.nr_dowodu;
+    return true;
 }
 
 }

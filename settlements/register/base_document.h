@@ -11,8 +11,8 @@ namespace table {
 struct Rozrach;
 }
 
-// Asks for it and writes it into the correction, a detached record. Its date, an empty one when the user leaves it out;
-// nothing when the correction cannot be saved so.
+// Asks for the base and writes its name into the correction, a detached record. Returns the base's date, or an empty date when
+// the user leaves the base out; nothing when the correction must not be saved.
 std::optional<Date> Jaka_korekta(table::Rozrach& correction);
 
 }

@@ -3,6 +3,7 @@
 #include "accounting/posting/posting.h"
 #include "contractors/contractors.h"
 #include "currency/currencies.h"
+#include "currency/rate_form.h"
 #include "currency/rates.h"
 #include "documents/types.h"
 #include "platform/console/dialog.h"
@@ -15,6 +16,7 @@
 #include "settlements/register/instalments.h"
 #include "settlements/register/ledger_posting.h"
 #include "settlements/register/posting_choice.h"
+#include "settlements/register/removal.h"
 #include "suite/ask.h"
 #include "suite/parameters.h"
 #include "suite/period.h"
@@ -36,7 +38,7 @@ bool is_of_interest(std::string_view symbol)
     return settlement_type::interest.has(symbol) || is_interest_note(symbol);
 }
 
-// Other types come from payments.
+// The meanings of the document types that can be entered by hand.
 constexpr struct {
     std::string_view code;
     Text name;
@@ -57,7 +59,7 @@ bool can_be_typed(const table::Dokument& type, std::string_view side)
     return type.oper_kier() == side && meaning_of(type);
 }
 
-// A typed symbol does when it means one type, whatever the case of its letters.
+// Opens the list of types, unless the typed symbol matches exactly one of them in either case of letters.
 std::optional<std::string> pick_symbol(std::string_view side, std::string_view current, bool is_typed)
 {
     const DocumentTypes types = daj_t_dokum([&](const table::Dokument& type) { return can_be_typed(type, side); });
@@ -86,11 +88,18 @@ std::optional<std::string> pick_symbol(std::string_view side, std::string_view c
     return line == 0 ? std::nullopt : std::optional{types.symbols[static_cast<std::size_t>(line) - 1]};
 }
 
+bool ok_data_wpl(Date data_dok, Date data_wpl)
+{
+    if (data_wpl.empty())
+        return refuse({"Data wpl`ywu nie mox`e byc` pusta !"_t});
+    return data_wpl >= data_dok || refuse({"Data wpl`ywu musi byc` wie`ksza lub ro`wna"_t, "dacie wprowadzenia dokumentu !"});
+}
+
 enum class Start { nothing, copy, document }; // what the form begins with
 
 class DocumentForm {
 public:
-    DocumentForm(Start start, std::string_view side, std::string_view contractor);
+    DocumentForm(Start start, const table::Rozrach& document, std::string_view side, std::string_view contractor);
     void run();
 
 private:
@@ -99,7 +108,7 @@ private:
     void propose_due_date();
 
     bool is_receivable() const { return edited_.oper_kier() == "s"; }
-    // What is registered in a currency keeps it, whatever has become of its type.
+    // A document registered in a foreign currency stays so, even if its type has been changed since.
     bool is_foreign() const
     {
         return type_.dewizy() == "1" || (type_.dokument() == before_.dokument() && !is_pln(before_.waluta()));
@@ -112,8 +121,8 @@ private:
     bool number_fits() const;
     bool ok_number() const;
     bool spr_wal();
-    bool ok_data_wpl() const;
-    bool ok_daty() const;
+    bool has_rate() const;
+    bool has_right_dates() const { return ok_daty(edited_.data_dok(), edited_.data_plat(), edited_.data_wpl()); }
 
     // Checks of the whole
     const void* missing_item() const; // of the form
@@ -128,7 +137,8 @@ private:
     void post_to_accounting();
 
     const Start start_;
-    table::Rozrach before_ = detached(rozrach), edited_ = detached(rozrach); // `before_` is blank for a new document
+    const table::Rozrach stored_; // the entry that is edited or copied
+    table::Rozrach before_ = detached(stored_), edited_ = detached(stored_); // `before_` is blank for a new document
     table::Dokument type_;                                                   // of the edited document
     std::string skrot_, kontrahent_;
     Money wartosc_, wartosc_n_; // in zloty, in the currency
@@ -139,8 +149,8 @@ private:
     Form form_;
 };
 
-DocumentForm::DocumentForm(Start start, std::string_view side, std::string_view contractor)
-    : start_{start}, form_{{4, 3, 19, 75},
+DocumentForm::DocumentForm(Start start, const table::Rozrach& document, std::string_view side, std::string_view contractor)
+    : start_{start}, stored_{document}, form_{{4, 3, 19, 75},
                            start == Start::document ? "Edycja" : "Nowy",
                            "F2/F3/F4-Sl`owniki,F8-Formy pl`at.,Enter/Ctrl_W-Potwierdzenie,Esc-Rezygnacja"_t}
 {
@@ -193,14 +203,14 @@ void DocumentForm::describe(bool any_contractor)
         return !in_instalments() || edited_.kw_podatku() > zero_zl;
     });
     auto& currency = form_.field(12, 5, "Waluta: ", edited_.waluta).picture("!!!").leave([this] {
-        return spr_wal() && exist_wal(edited_.waluta(), edited_.data_dok());
+        return spr_wal() && has_rate();
     });
     form_.field(12, 26, is_receivable() ? "Data sprzedax`y: "_t : "Data zakupu: "_t, edited_.data_sp).at(12, 42);
     form_.field(14, 5, "Wartos`c` w dewizach.: "_t, wartosc_n_).picture(currency_picture).editable([this] {
         return !is_pln(edited_.waluta());
     });
-    form_.field(14, 42, "Data wpl`ywu: "_t, edited_.data_wpl).leave([this] { return ok_data_wpl(); });
-    form_.field(16, 5, "Data pl`atnos`ci: "_t, edited_.data_plat).leave([this] { return ok_daty(); });
+    form_.field(14, 42, "Data wpl`ywu: "_t, edited_.data_wpl).leave([this] { return ok_data_wpl(edited_.data_dok(), edited_.data_wpl()); });
+    form_.field(16, 5, "Data pl`atnos`ci: "_t, edited_.data_plat).leave([this] { return has_right_dates(); });
     form_.field(16, 35, "Forma: ", edited_.forma_plat).on(key::f8, [this] { pick_into(edited_.forma_plat, payment_forms); });
     form_.field(18, 5, "Uwagi: ", edited_.uwagi);
 
@@ -247,7 +257,7 @@ bool DocumentForm::dobry_d(bool always_list)
     return true;
 }
 
-// The numbers of instalments go on with their own.
+// Each instalment adds its own number to that of the document, so room must be left.
 bool DocumentForm::number_fits() const
 {
     return !in_instalments() || start_ == Start::document || trim(edited_.nr_dowodu()).size() <= instalment_number_width ||
@@ -275,21 +285,12 @@ bool DocumentForm::spr_wal()
                                "Dla innej waluty wybierz dokument dewizowy."_t});
 }
 
-bool DocumentForm::ok_data_wpl() const
+// The first rate of a currency can be entered on the spot.
+bool DocumentForm::has_rate() const
 {
-    if (edited_.data_wpl.empty())
-        return refuse({"Data wpl`ywu nie mox`e byc` pusta !"_t});
-    return edited_.data_wpl() >= edited_.data_dok() ||
-           refuse({"Data wpl`ywu musi byc` wie`ksza lub ro`wna"_t, "dacie wprowadzenia dokumentu !"});
-}
-
-bool DocumentForm::ok_daty() const
-{
-    if (edited_.data_plat.empty())
-        return refuse({"Data pl`atnos`ci nie mox`e byc` pusta !"_t});
-    if (edited_.data_plat() < edited_.data_dok())
-        return refuse({"Data pl`atnos`ci musi byc` wie`ksza lub ro`wna"_t, "dacie wprowadzenia dokumentu !"});
-    return ok_data_wpl();
+    const std::string currency = edited_.waluta();
+    return exist_wal(currency) || (confirm(true, "Czy wprowadzic` kurs tej waluty ?"_t) &&
+                                   zapis_wal(currency, edited_.data_dok()) && exist_wal(currency));
 }
 
 const void* DocumentForm::missing_item() const
@@ -310,7 +311,7 @@ bool DocumentForm::is_complete()
         form_.go_to(missing);
         return refuse({"Wszystkie dane musza` byc` wypel`nione !"_t});
     }
-    if (!ok_daty() || !spr_wal() || !number_fits())
+    if (!has_right_dates() || !spr_wal() || !number_fits())
         return false;
     if (wartosc_ != zero_zl && wartosc_n_ != zero_zl)
         return refuse(
@@ -319,10 +320,10 @@ bool DocumentForm::is_complete()
         return refuse({"Przekroczenie zakresu liczb dla wartos`ci dokumentu!"_t});
     if (abs(edited_.kw_podatku()) > largest)
         return refuse({"Przekroczenie zakresu liczb dla kwoty podatku!"});
-    return (start_ != Start::copy || ok_kop_dok()) && exist_wal(edited_.waluta(), edited_.data_dok());
+    return (start_ != Start::copy || ok_kop_dok()) && has_rate();
 }
 
-// Receivables have numbers of one's own, payables those of the contractor: they are used once a year, by all or by him.
+// Warns of a number used before in the year: by any receivable, or by a payable of the same contractor.
 bool DocumentForm::ok_kop_dok() const
 {
     table::Rozrach other;
@@ -354,12 +355,12 @@ bool DocumentForm::find_base()
     return true;
 }
 
-// Under another name it is another document: what becomes of the earlier one?
+// A changed name makes a new document, so the user decides whether the old entry goes.
 bool DocumentForm::ask_about_earlier()
 {
     if (start_ != Start::document)
         return true;
-    replaced_ = rozrach.number();
+    replaced_ = stored_.number();
     Lines changes;
     const auto compare = [&](const std::string& now, const std::string& before, Text change) {
         if (now != before)
@@ -374,12 +375,10 @@ bool DocumentForm::ask_about_earlier()
         return true;
 
     enum Answer { removed = 1, kept, edited_again };
-    table::Platnosc payment;
-    const bool is_paid = !payments_of(rozrach, payment).empty();
-    if (is_paid)
-        changes.emplace_back("Ze starym zapisem zostana` usunie`te jego zapl`aty !"_t);
+    const Lines losses = losses_on_removal(stored_);
+    changes.insert(changes.end(), losses.begin(), losses.end());
     const int answer =
-        choose("Czy usuna`c` stary zapis ?"_t, {"Tak", "Nie", "Powro`t do edycji"_t}, is_paid ? edited_again : removed, changes);
+        choose("Czy usuna`c` stary zapis ?"_t, {"Tak", "Nie", "Powro`t do edycji"_t}, losses.empty() ? removed : edited_again, changes);
     if (answer == kept)
         replaced_ = 0;
     return answer == removed || answer == kept;
@@ -470,19 +469,28 @@ void DocumentForm::run()
 
 }
 
+bool ok_daty(Date data_dok, Date data_plat, Date data_wpl)
+{
+    if (data_plat.empty())
+        return refuse({"Data pl`atnos`ci nie mox`e byc` pusta !"_t});
+    if (data_plat < data_dok)
+        return refuse({"Data pl`atnos`ci musi byc` wie`ksza lub ro`wna"_t, "dacie wprowadzenia dokumentu !"});
+    return ok_data_wpl(data_dok, data_wpl);
+}
+
 void dodaj_nowy(std::string_view side, std::string_view contractor)
 {
-    DocumentForm{Start::nothing, side, contractor}.run();
+    DocumentForm{Start::nothing, table::Rozrach{}, side, contractor}.run();
 }
 
-void copy_document(std::string_view contractor)
+void copy_document(const table::Rozrach& original, std::string_view contractor)
 {
-    DocumentForm{Start::copy, {}, contractor}.run();
+    DocumentForm{Start::copy, original, {}, contractor}.run();
 }
 
-void edit_document(std::string_view contractor)
+void edit_document(const table::Rozrach& document, std::string_view contractor)
 {
-    DocumentForm{Start::document, {}, contractor}.run();
+    DocumentForm{Start::document, document, {}, contractor}.run();
 }
 
 }

@@ -1,7 +1,7 @@
 // A document that is paid in monthly instalments is registered as a document for each.
 #pragma once
 
-#include "settlements/register/register.h"
+#include "settlements/register/registration.h"
 
 #include <vector>
 

@@ -32,8 +32,11 @@ constexpr Column costs[]{{"Zakup towaro`w handlowych (10)"_t, book_column::goods
                          {"Pozostal`e wydatki (14)"_t, book_column::other_costs},
                          {"Koszty dzial`alnos`ci badawczo-rozwojowej (16)"_t, book_column::research}};
 
-int Wyb_kol(std::span<const Column> columns)
+}
+
+int Wyb_kol(std::string_view side)
 {
+    const auto columns = side == "s" ? std::span<const Column>{revenue} : costs;
     Lines names;
     for (const Column& column : columns)
         names.push_back(column.name);
@@ -42,6 +45,8 @@ int Wyb_kol(std::span<const Column> columns)
         chosen = menu(names, "Wybierz kolumne` ksie`gi przychodo`w-rozchodo`w"_t);
     return columns[static_cast<std::size_t>(chosen - 1)].code;
 }
+
+namespace {
 
 bool can_be_posted(const LedgerAmount& amount)
 {
@@ -134,7 +139,7 @@ bool z_do_ksieg(const LedgerAmount& amount)
     const bool other_side = amount.exchange_difference && amount.kwota > zero_zl;
     const bool is_revenue = (amount.oper_kier == "s") != other_side;
     entry.opis = orr_opis();
-    entry.kolumna = is_revenue ? Wyb_kol(revenue) : Wyb_kol(costs);
+    entry.kolumna = Wyb_kol(is_revenue ? "s" : "z");
     if (entry.kolumna == book_column::research && entry.wartosc != zero_zl)
         daj_badania(entry);
     entry.szczegol = Daj_szcz();

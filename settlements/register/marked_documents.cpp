@@ -6,7 +6,6 @@
 #include "platform/text/number.h"
 #include "settlements/interest/interest_notes.h"
 #include "suite/ask.h"
-#include "tables/rozrach.h"
 
 #include <algorithm>
 #include <map>
@@ -17,15 +16,15 @@ namespace {
 
 constexpr std::size_t most_in_demands = 250, most_in_note = 100;
 
-bool is_marked(const MarkedDocuments& marked)
+bool is_marked(const MarkedDocuments& marked, const table::Rozrach& document)
 {
-    return std::ranges::find(marked, rozrach.number()) != marked.end();
+    return std::ranges::find(marked, document.number()) != marked.end();
 }
 
 // Why the document cannot go into one note with those already marked; nothing when it can.
-Lines obstacle(const MarkedDocuments& marked)
+Lines obstacle(const MarkedDocuments& marked, const table::Rozrach& document)
 {
-    const std::string symbol = rozrach.dokument();
+    const std::string symbol = document.dokument();
     if (settlement_type::interest.has(symbol))
         return {"Pozycja jest dokumentem odsetek !"_t};
     if (is_interest_note(symbol))
@@ -34,70 +33,72 @@ Lines obstacle(const MarkedDocuments& marked)
         return {};
     table::Rozrach first;
     first.go(marked.front());
-    if (first.oper_kier() != rozrach.oper_kier())
+    if (first.oper_kier() != document.oper_kier())
         return {"Pozycja nie jest dokumentem "_t + (first.oper_kier() == "s" ? "nalex`nos`ci"_t : "zapl`aty"_t)};
-    if (first.waluta() != rozrach.waluta())
+    if (first.waluta() != document.waluta())
         return {"Niezgodnos`c` walut."_t, "Wybrana waluta to: " + first.waluta() + " !"};
     return {};
 }
 
-bool was_owed_when_due()
+bool was_owed_when_due(const table::Rozrach& document)
 {
     const Notice notice{"obliczanie ..."};
-    return Daj_stan(rozrach.data_plat()) != zero_zl;
+    return Daj_stan(document, document.data_plat()) != zero_zl;
 }
 
 }
 
-bool mark_for_demand(MarkedDocuments& marked)
+bool mark_for_demand(MarkedDocuments& marked, const table::Rozrach& document)
 {
-    if (std::erase(marked, rozrach.number()))
+    if (std::erase(marked, document.number()))
         return true;
     if (marked.size() == most_in_demands) {
         message({"Brak mox`liwos`ci zaznaczenia kolejnego dokumentu!"_t,
                  "Ilos`c zaznaczonych dokumento`w nie mox`e byc` wie`ksza"_t, "nix` 250."_t});
         return false;
     }
-    marked.push_back(rozrach.number());
+    if (document.do_zaplaty() == zero_zl)
+        return refuse({"Dokument jest w cal`os`ci zapl`acony !"_t});
+    marked.push_back(document.number());
     return true;
 }
 
-void mark_for_demand(MarkedDocuments& marked, Range documents)
+void mark_all_for_demand(MarkedDocuments& marked, table::Rozrach& cursor, Range documents)
 {
-    const RecordNumber begin = rozrach.number();
+    const RecordNumber begin = cursor.number();
     for (bool more = documents.go(begin); more && marked.size() < most_in_demands; more = documents.next())
-        if (!is_marked(marked))
-            marked.push_back(rozrach.number());
-    rozrach.go(begin);
+        if (cursor.do_zaplaty() != zero_zl && !is_marked(marked, cursor))
+            marked.push_back(cursor.number());
+    cursor.go(begin);
 }
 
-bool mark_for_note(MarkedDocuments& marked)
+bool mark_for_note(MarkedDocuments& marked, const table::Rozrach& document)
 {
     constexpr Text refusal = "Brak mox`liwos`ci dodania wskazanego dokumentu."_t;
-    if (is_marked(marked)) {
+    if (is_marked(marked, document)) {
         if (confirm(false, "Czy odznaczyc` pozycje` ?"_t, {refusal, "Pozycja zostal`a jux` zaznaczona !"_t}))
-            std::erase(marked, rozrach.number());
+            std::erase(marked, document.number());
         return true;
     }
-    if (!Sa_odsetki() || (marked.empty() && !Ost_dok_noty(rozrach.oper_kier(), rozrach.waluta())))
+    if (!Sa_odsetki() || (marked.empty() && !Ost_dok_noty(true, document.oper_kier(), document.waluta())))
         return false;
     if (marked.size() == most_in_note) {
         message({"Brak mox`liwos`ci dodania kolejnego dokumentu."_t, "Maksymalna liczba dokumento`w wynosi 100 !"_t});
         return false;
     }
-    Lines reasons = obstacle(marked);
-    if (reasons.empty() && !rozrach.dok_noty.empty() && !rozrach.nr_noty.empty() &&
+    Lines reasons = obstacle(marked, document);
+    if (reasons.empty() && !document.dok_noty.empty() && !document.nr_noty.empty() &&
         !confirm(false, "Czy zaznaczyc` dokument ?"_t,
-                 {"Dla wybranego dok. byl`a jux` sporza`dzona nota odsetkowa"_t, "o numerze " + trim(rozrach.nr_noty()) + " !"}))
+                 {"Dla wybranego dok. byl`a jux` sporza`dzona nota odsetkowa"_t, "o numerze " + trim(document.nr_noty()) + " !"}))
         return false;
-    if (reasons.empty() && !was_owed_when_due())
+    if (reasons.empty() && !was_owed_when_due(document))
         reasons = {"Pozycja jest cal`kowicie zapl`acona !"_t};
     if (!reasons.empty()) {
         reasons.insert(reasons.begin(), refusal);
         message(reasons);
         return true;
     }
-    marked.push_back(rozrach.number());
+    marked.push_back(document.number());
     report_success("Pozycja zostal`a zaznaczona !"_t);
     return true;
 }
@@ -115,9 +116,9 @@ std::string still_to_pay(const MarkedDocuments& marked)
     return join(texts, " + ");
 }
 
-bool Czy_w_nocie(const MarkedDocuments& marked)
+bool Czy_w_nocie(const MarkedDocuments& marked, const table::Rozrach& document)
 {
-    if (!is_marked(marked))
+    if (!is_marked(marked, document))
         return false;
     message({"Dokument jest zaznaczony do sporza`dzenia noty."_t, "Operacja nie jest mox`liwa !"_t});
     return true;

@@ -1,7 +1,7 @@
 // Documents that the user marks in the settlement register: for payment demands, or for one interest note.
 #pragma once
 
-#include "platform/table/order.h"
+#include "tables/rozrach.h"
 
 #include <string>
 #include <vector>
@@ -10,15 +10,16 @@ namespace dorva {
 
 using MarkedDocuments = std::vector<RecordNumber>;
 
-// These mark the document under the cursor `rozrach`, or take its mark off. False: the user is to look at it again.
-bool mark_for_demand(MarkedDocuments& marked);
-bool mark_for_note(MarkedDocuments& marked); // tells why a document does not belong into the note
+// These mark the document, or take its mark off. False: the cursor of the list is to stay on it.
+bool mark_for_demand(MarkedDocuments& marked, const table::Rozrach& document);
+bool mark_for_note(MarkedDocuments& marked, const table::Rozrach& document); // tells why a document does not belong into the note
 
-void mark_for_demand(MarkedDocuments& marked, Range documents); // from the cursor's one on, as many as there may be
+// Marks as many documents of the range as there may be, from the one under its cursor on.
+void mark_all_for_demand(MarkedDocuments& marked, table::Rozrach& cursor, Range documents);
 
 std::string still_to_pay(const MarkedDocuments& marked); // "1 234.00 PLN + 56.00 EUR"
 
-// Is the document under the cursor `rozrach` marked? It must not change then: a message says so.
-bool Czy_w_nocie(const MarkedDocuments& marked);
+// True, after a message, when the document is marked for a note and therefore must not change.
+bool Czy_w_nocie(const MarkedDocuments& marked, const table::Rozrach& document);
 
 }

@@ -1,4 +1,4 @@
-// Do amounts of settlements go on to the books of the enterprise? As it keeps them and the settings say, perhaps after a question.
+// Does an amount go on to the books? That depends on which books the enterprise keeps and on the settings, which may ask.
 #pragma once
 
 #include "platform/text/text.h"

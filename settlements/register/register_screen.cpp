@@ -1,4 +1,4 @@
-#include "settlements/register/register.h"
+#include "settlements/register/register_screen.h"
 
 #include "contractors/contractors.h"
 #include "contractors/statuses.h"
@@ -14,6 +14,8 @@
 #include "settlements/register/amounts.h"
 #include "settlements/register/document_form.h"
 #include "settlements/register/marked_documents.h"
+#include "settlements/register/removal.h"
+#include "settlements/reports/recalculation.h"
 #include "suite/ask.h"
 #include "suite/memo.h"
 #include "suite/parameters.h"
@@ -38,7 +40,7 @@ struct DocumentOrder {
     Text name, caption;
     Order Rozrach::*all;
     Order Rozrach::*open;
-    Order Rozrach::*of_contractor; // the same among the documents of one; none: they are sorted
+    Order Rozrach::*of_contractor; // the same order within one contractor; none: the list sorts them itself
     int column;                    // that shows the field, counted from symbol and number
 };
 constexpr DocumentOrder document_orders[]{
@@ -84,7 +86,7 @@ private:
     void offer_commands();
 
     Range documents(const DocumentOrder& order, const std::string& contractor);
-    bool belongs() const;
+    bool matches_status() const;
     void show_documents(Browse& list);
     void show_by(int order);
     void choose_order();
@@ -98,27 +100,28 @@ private:
     void describe();
     void show_payments();
     void mark();
+    void print_demands();
     void issue_note();
 
     const std::string side_; // "s" receivables, "z" payables, empty for both
     const std::string only_; // the only contractor, empty for all
     const Date overdue_on_;  // only what was due then, to be demanded; empty for all
 
-    std::string sought_side_ = side_.empty() ? "s" : side_; // which typed texts and new documents belong to
-    int order_ = 1, order_of_his_ = 1;                      // from 1: document_orders, then contractor_orders
+    std::string sought_side_ = side_.empty() ? "s" : side_; // the side that searches and new documents go to
+    int order_ = 1, pane_order_ = 1;                      // from 1: document_orders, then contractor_orders
     int status_ = shown::all;
     MarkedDocuments marked_;
     bool marking_ = false; // the user has come back from the note to mark more
 
     Kontrahe payer_;
     Browse documents_{rozrach, 3, 20};
-    Browse contractors_{kontrahe, 3, 10}, his_documents_{rozrach, 13, 20};
+    Browse contractors_{kontrahe, 3, 10}, lower_pane_{rozrach, 13, 20};
     Screen screen_{documents_, title()};
 
     bool for_demands() const { return !overdue_on_.empty(); }
-    bool kept_for_note() const { return !for_demands() && Czy_w_nocie(marked_); }
-    Browse& listed() { return order_ > by_documents ? his_documents_ : documents_; }
-    std::string contractor() const { return screen_.focused(his_documents_) ? kontrahe.kontrahent() : only_; }
+    bool kept_for_note() const { return !for_demands() && Czy_w_nocie(marked_, rozrach); }
+    Browse& listed() { return order_ > by_documents ? lower_pane_ : documents_; }
+    std::string contractor() const { return screen_.focused(lower_pane_) ? kontrahe.kontrahent() : only_; }
 };
 
 std::string side_name(std::string_view side)
@@ -153,16 +156,16 @@ void show_document_colours()
                  {Colour::plain, "Pozostal`e dokumenty"_t}});
 }
 
-// What the document under the cursor came from, or what came of it.
+// Shows the corrections of the current document, or the documents that its interest was charged for.
 void show_related()
 {
     const std::string symbol = rozrach.dokument();
     if (settlement_type::interest.has(symbol))
-        podl_odsetki();
+        podl_odsetki(rozrach);
     else if (is_interest_note(symbol))
-        View_note();
+        View_note(rozrach);
     else
-        podl_kor();
+        podl_kor(rozrach);
 }
 
 void show_status_text()
@@ -179,22 +182,22 @@ SettlementRegister::SettlementRegister(std::string_view side, std::string_view c
     : side_{side}, only_{contractor}, overdue_on_{overdue_on}
 {
     add_document_columns(documents_);
-    add_document_columns(his_documents_);
+    add_document_columns(lower_pane_);
     add_contractor_columns();
     contractors_.moved([this] {
         marked_.clear();
         marking_ = false;
-        show_documents(his_documents_);
+        show_documents(lower_pane_);
     });
     screen_.details([this](Window& window) { draw_state(window); });
     screen_.may_leave(leave_screen);
     offer_commands();
 
     if (side_.empty())
-        for (Browse* list : {&documents_, &his_documents_})
+        for (Browse* list : {&documents_, &lower_pane_})
             list->search_behind(sought_side_);
     status_ = std::clamp(rr_zapldok(), shown::all, shown::overdue);
-    order_of_his_ = std::clamp(rr_pom_ord(), 1, by_documents);
+    pane_order_ = std::clamp(rr_pom_ord(), 1, by_documents);
     rozrach.leave();
     const int order = rr_order() ? rr_order() : 2; // 0: none was chosen
     show_by(std::clamp(order, 1, only_.empty() ? all_orders : by_documents));
@@ -297,8 +300,8 @@ void SettlementRegister::offer_commands()
         {"F2-Korekty"_t, {key::f2}, on_document, show_related},
         {"F2-Dane kontrahenta"_t, {key::f2}, in_contractors, show_kontrah},
         {"F3-Selekcja"_t, {key::f3}, {}, [this] { screen_.focused().select(); }},
-        {"F7-Odsetki"_t, {key::f7}, may_change, tworz_odsetki},
-        {"F6-Wydruk wezwan`"_t, {key::f6, key::f7}, on_document, [this] { druk_przel(marked_); }},
+        {"F7-Odsetki"_t, {key::f7}, may_change, [] { tworz_odsetki(rozrach); }},
+        {"F6-Wydruk wezwan`"_t, {key::f6, key::f7}, on_document, [this] { print_demands(); }},
         {"Ins-Dodanie"_t, {key::ins}, may_add, [this] { add(); }},
         {"Del-Usuwanie"_t, {key::del}, may_change, [this] { remove(); }},
         {"Enter/F4-Edycja"_t, {key::enter, key::f4}, may_edit, [this] { edit(); }},
@@ -309,8 +312,8 @@ void SettlementRegister::offer_commands()
         {"Ctrl+F5-Opis"_t, {key::ctrl_f5}, on_document, [this] { describe(); }},
         {"Ctrl+F5-Opis kontrahenta"_t, {key::ctrl_f5}, in_contractors, describe_contractor},
         {"Ctrl+Q-Opis statusu kontrahenta"_t, {key::ctrl_q}, in_contractors, show_status_text},
-        {"Ctrl+F8-Wydruk dokumentu kompensaty"_t, {key::ctrl_f8}, on_document, druk_komp},
-        {"Alt+F8-Wyliczenie kwoty \"do zapl`aty\""_t, {key::alt_f8}, on_document, obl_do_zapl},
+        {"Ctrl+F8-Wydruk dokumentu kompensaty"_t, {key::ctrl_f8}, on_document, [] { druk_komp(rozrach); }},
+        {"Alt+F8-Wyliczenie kwoty \"do zapl`aty\""_t, {key::alt_f8}, on_document, [] { obl_do_zapl(rozrach); }},
         {"Ctrl+K-Opis koloro`w"_t,
          {key::ctrl_k},
          rows_are_coloured,
@@ -323,7 +326,7 @@ void SettlementRegister::offer_commands()
     const Condition marking = [this] { return marking_; };
     screen_.offer({
         {"Plus-Zaznacz/odznacz dokument"_t, {key::plus}, may_mark, [this] { mark(); }},
-        {"Ctrl+Plus-Zaznacz wszystkie od"_t, {key::ctrl_plus}, demanding, [this] { mark_for_demand(marked_, listed().range()); }},
+        {"Ctrl+Plus-Zaznacz wszystkie od"_t, {key::ctrl_plus}, demanding, [this] { mark_all_for_demand(marked_, rozrach, listed().range()); }},
         {"Ctrl+Minus-Odznacz wszystkie"_t, {key::ctrl_minus}, demanding, [this] { marked_.clear(); }},
         {"Ctrl+F7-Nota odsetkowa"_t, {key::ctrl_f7}, may_issue, [this] { issue_note(); }},
         {"Esc/Ctrl_W/Ctrl_F7-Powro`t"_t, {key::esc, key::ctrl_w}, marking, [this] { issue_note(); }},
@@ -337,7 +340,7 @@ void SettlementRegister::offer_commands()
     const auto fill = [=, this] {
         if (!for_demands())
             add();
-        else if (screen_.focused(his_documents_))
+        else if (screen_.focused(lower_pane_))
             message("Dla wybranego kontrahenta brak przeterminowanych dokumento`w !"_t);
         else
             message("Brak przeterminowanych dokumento`w !"_t);
@@ -349,21 +352,21 @@ void SettlementRegister::offer_commands()
 
 Range SettlementRegister::documents(const DocumentOrder& order, const std::string& contractor)
 {
-    const bool some = for_demands() || status_ != shown::all; // none of those that are settled
+    const bool only_open = for_demands() || status_ != shown::all;
     const auto of_side = [this](Order& order, const auto&... parts) {
         return side_.empty() ? order.range(p_przds, p_zkld, parts...) : order.range(p_przds, p_zkld, parts..., side_);
     };
     const auto range = [&](Order& all, Order& open, const auto&... parts) {
-        return some ? of_side(open, "1", parts...).where([this] { return belongs(); }) : of_side(all, parts...);
+        return only_open ? of_side(open, "1", parts...).where([this] { return matches_status(); }) : of_side(all, parts...);
     };
     if (contractor.empty())
         return range(rozrach.*order.all, rozrach.*order.open);
-    Order& his = rozrach.*(order.of_contractor ? order.of_contractor : &Rozrach::by_contractor_and_date);
-    const Range found = range(his, rozrach.open_by_contractor_and_date, contractor);
-    return order.of_contractor && !some ? found : found.sorted_by(rozrach.*order.all);
+    Order& of_contractor = rozrach.*(order.of_contractor ? order.of_contractor : &Rozrach::by_contractor_and_date);
+    const Range found = range(of_contractor, rozrach.open_by_contractor_and_date, contractor);
+    return order.of_contractor && !only_open ? found : found.sorted_by(rozrach.*order.all);
 }
 
-bool SettlementRegister::belongs() const
+bool SettlementRegister::matches_status() const
 {
     const Money to_pay = rozrach.do_zaplaty();
     const Date due = rozrach.data_plat();
@@ -373,12 +376,12 @@ bool SettlementRegister::belongs() const
 
 void SettlementRegister::show_documents(Browse& list)
 {
-    const bool his = &list == &his_documents_;
-    const DocumentOrder& order = document_orders[(his ? order_of_his_ : order_) - 1];
-    list.show(documents(order, his ? kontrahe.kontrahent() : only_), order.caption);
+    const bool in_pane = &list == &lower_pane_;
+    const DocumentOrder& order = document_orders[(in_pane ? pane_order_ : order_) - 1];
+    list.show(documents(order, in_pane ? kontrahe.kontrahent() : only_), order.caption);
 }
 
-// Into view comes what the order goes by.
+// The column of the chosen order is brought into view.
 void SettlementRegister::show_by(int order)
 {
     order_ = order;
@@ -389,7 +392,7 @@ void SettlementRegister::show_by(int order)
             kontrahe.by_number.seek(p_przds, rozrach.kontrahent);
         contractors_.show((kontrahe.*by.order).range(p_przds), by.caption);
         contractors_.go_to_column(column);
-        screen_.panes({&contractors_, &his_documents_});
+        screen_.panes({&contractors_, &lower_pane_});
     } else {
         show_documents(documents_);
         const int symbol = only_.empty() ? 3 : 1;
@@ -401,12 +404,12 @@ void SettlementRegister::show_by(int order)
 
 void SettlementRegister::choose_order()
 {
-    const bool his = screen_.focused(his_documents_);
-    const int before = his ? order_of_his_ : order_;
+    const bool in_pane = screen_.focused(lower_pane_);
+    const int before = in_pane ? pane_order_ : order_;
     Menu menu;
     menu.title = "Uporza`dkowanie wg"_t;
     menu.preselected = before;
-    if (his && for_demands())
+    if (in_pane && for_demands())
         menu.enabled = {true, true, false}; // all of them were due by the same day
     for (const DocumentOrder& order : document_orders)
         menu.lines.emplace_back(order.name);
@@ -418,11 +421,11 @@ void SettlementRegister::choose_order()
         return;
     if (for_demands())
         marked_.clear();
-    if (!his)
+    if (!in_pane)
         return show_by(chosen);
-    order_of_his_ = chosen;
-    show_documents(his_documents_);
-    his_documents_.go_to_column(1 + document_orders[chosen - 1].column);
+    pane_order_ = chosen;
+    show_documents(lower_pane_);
+    lower_pane_.go_to_column(1 + document_orders[chosen - 1].column);
 }
 
 void SettlementRegister::choose_status()
@@ -442,7 +445,7 @@ void SettlementRegister::choose_status()
 void SettlementRegister::change_side()
 {
     sought_side_ = sought_side_ == "s" ? "z" : "s";
-    for (Browse* list : {&documents_, &his_documents_})
+    for (Browse* list : {&documents_, &lower_pane_})
         list->search_behind(sought_side_);
 }
 
@@ -453,7 +456,7 @@ void SettlementRegister::add()
     Lines about;
     if (status_ == shown::all && listed().empty()) {
         about.push_back("Rejestr rozrachunko`w ("_t + side_name(sought_side_) + ") jest pusty !");
-        if (screen_.focused(his_documents_))
+        if (screen_.focused(lower_pane_))
             about.push_back("Kontrahent: " + trim(kontrahe.skrot()) + " " + trim(first(kontrahe.nazwa(), 30)) + "...");
     }
     constexpr Text question = "Czy dodac` nowy wpis do rozrachunko`w ?"_t;
@@ -465,7 +468,7 @@ void SettlementRegister::copy()
 {
     if (ask("Czy dodac` nowy wpis do rozrachunko`w ?"_t, true,
             {"Opcja pozwala utworzyc` nowy wpis na"_t, "podstawie biex`a`cej pozycji."_t}))
-        copy_document(contractor());
+        copy_document(rozrach, contractor());
 }
 
 void SettlementRegister::edit()
@@ -474,7 +477,7 @@ void SettlementRegister::edit()
         return;
     const Reservation reserved{rozrach};
     if (reserved && ask("Czy zmienic` dane w rozrachunkach ?"_t))
-        edit_document(contractor());
+        edit_document(rozrach, contractor());
 }
 
 void SettlementRegister::remove()
@@ -482,17 +485,14 @@ void SettlementRegister::remove()
     if (kept_for_note())
         return;
     const Reservation reserved{rozrach};
-    table::Platnosc payment;
-    const bool is_paid = !payments_of(rozrach, payment).empty();
-    if (reserved && confirm(false, "Czy skasowac` pozycje` ?"_t,
-                            is_paid ? Lines{"Z dokumentem zostana` usunie`te jego zapl`aty !"_t} : Lines{}))
-        kasuj_rekord();
+    if (reserved && confirm(false, "Czy skasowac` pozycje` ?"_t, losses_on_removal(rozrach)))
+        kasuj_rekord(rozrach);
 }
 
 void SettlementRegister::describe()
 {
     if (is_interest_note(rozrach.dokument()))
-        return View_note();
+        return View_note(rozrach);
     if (kept_for_note())
         return;
     payer_.by_number.seek(p_przds, rozrach.kontrahent);
@@ -503,15 +503,22 @@ void SettlementRegister::describe()
 void SettlementRegister::show_payments()
 {
     if (czy_kompensata(rozrach))
-        wysw_komp();
+        wysw_komp(rozrach);
     else
-        podl_plat([this] { return kept_for_note(); });
+        podl_plat(rozrach, [this] { return kept_for_note(); });
 }
 
 void SettlementRegister::mark()
 {
-    if (for_demands() ? mark_for_demand(marked_) : mark_for_note(marked_))
+    if (for_demands() ? mark_for_demand(marked_, rozrach) : mark_for_note(marked_, rozrach))
         screen_.focused().move(1);
+    if (marked_.empty())
+        marking_ = false;
+}
+
+void SettlementRegister::print_demands()
+{
+    druk_przel(for_demands() && !marked_.empty() ? marked_ : MarkedDocuments{rozrach.number()});
 }
 
 void SettlementRegister::issue_note()

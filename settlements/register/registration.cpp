@@ -1,3 +1,5 @@
+#include "settlements/register/registration.h"
+
 #include "currency/rates.h"
 #include "documents/types.h"
 #include "platform/console/dialog.h"
@@ -6,7 +8,6 @@
 #include "records/next_number.h"
 #include "settlements/payments/prepayments.h"
 #include "settlements/register/amounts.h"
-#include "settlements/register/register.h"
 #include "settlements/register/removal.h"
 #include "suite/ask.h"
 #include "suite/parameters.h"
@@ -25,7 +26,7 @@ constexpr Money largest = Money::from_grosze(99'999'999'999'99);
 constexpr Text not_possible = "Brak mox`liwos`ci zapisu do rozrachunko`w."_t;
 constexpr Text not_done = "Zapis danych do rozrachunko`w nie nastapil` !"_t;
 
-bool fits(Money amount, std::string_view field)
+bool fits_field(Money amount, std::string_view field)
 {
     return abs(amount) <= largest || refuse({"Przekroczona pojemnos`c` pola \""_t + std::string{field} + "\" do zapisu !"});
 }
@@ -37,9 +38,9 @@ public:
 
     bool is_possible() { return names_document() && find_registered() && take_value(); }
     bool ask();                                        // false: the user gives up
-    bool write(Transaction& change, Removal& removal); // as he has answered
-    bool has_changed();                                // another station was quicker: he has to be asked anew
-    bool offer_prepayments();                          // false: he wants no more of them
+    bool write(Transaction& change, Removal& removal); // as the user has answered
+    bool has_changed();                                // another station has added or removed a namesake: ask again
+    bool offer_prepayments();                          // false: the user wants no more offers
     void show() const;                                 // puts the cursor `rozrach` on it
 
 private:
@@ -62,7 +63,7 @@ private:
     Update how_ = Update::none;
 };
 
-// A document is told by its name and the year: numbers may begin anew in each. Only the edited one may have come from another.
+// Name and year identify a document, since numbers may begin anew each year. The edited entry counts whatever its year.
 bool Registration::find(table::Rozrach& document) const
 {
     const Range of_name = document.by_number.range(record_.przeds, record_.zaklad, record_.oper_kier, record_.dokument,
@@ -85,8 +86,8 @@ void Registration::describe(table::Rozrach& document) const
     document.data_dok = entry_.data_dok;
     document.data_plat = entry_.data_plat;
     document.data_wpl = entry_.data_wpl;
-    if (!entry_.data_sp.empty())
-        document.data_sp = entry_.data_sp;
+    if (entry_.data_sp)
+        document.data_sp = *entry_.data_sp;
     document.forma_plat = entry_.forma_plat;
     document.uwagi = entry_.uwagi;
 }
@@ -116,23 +117,21 @@ bool Registration::names_document()
     return true;
 }
 
-// False: what is there forbids the entry.
+// False: a registered document of this name has another currency, or a quiet call finds nothing to update.
 bool Registration::find_registered()
 {
     const bool found = find(registered_);
     seen_ = registered_.number();
     if (!found)
         return !entry_.quiet;
-    const bool same_currency =
-        registered_.waluta() == record_.waluta() || (is_pln(registered_.waluta()) && is_pln(record_.waluta()));
-    return same_currency ||
+    return same_currency(registered_.waluta(), record_.waluta()) ||
            refuse({"Podany dokument figuruje w rejestrze !", "Na poprzednim dokumencie jest inny symbol waluty !",
                    "Operacja zapisu dokumentu niemox`liwa !"_t});
 }
 
 bool Registration::take_value()
 {
-    if (!fits(entry_.wartosc, "wartosc") || !fits(entry_.kw_podatku, "kw_podatku"))
+    if (!fits_field(entry_.wartosc, "wartosc") || !fits_field(entry_.kw_podatku, "kw_podatku"))
         return false;
     Money value = entry_.wartosc;
     if (!is_pln(entry_.waluta) && entry_.wartosc_n != zero_zl) {
@@ -149,22 +148,24 @@ bool Registration::take_value()
     record_.do_zaplaty = value;
     record_.kw_podatku = entry_.kw_podatku;
     record_.kw_pod_doz = entry_.kw_podatku;
-    return fits(value, "wartosc");
+    return fits_field(value, "wartosc");
 }
 
 Registration::Update Registration::choose_update() const
 {
     table::Rozrach base;
-    if (is_correction_ && corrections_count() && !entry_.quiet && !blank(entry_.nr_dow_r) && !find_base_of(record_, base) &&
+    if (corrections_count() && !entry_.quiet && !blank(entry_.nr_dow_r) && !find_base_of(record_, base) &&
         !confirm(false, "Czy zapisac` dane ?"_t, {"Nie znaleziono dokumentu bazowego, kto`rego dotyczy korekta !"_t}))
         return Update::none;
     if (!registered_.at_record())
         return Update::add;
-    if (is_correction_) // programs send its payments again, the user does not
+    if (is_correction_) // a program that sends a correction again sends its payments again too; a user does not
         return entry_.ask ? Update::replace : Update::renew;
+    if (registered_.number() == entry_.replaced)
+        return Update::replace;
     const Update how = entry_.ask ? ask_how() : Update::merge;
-    const bool possible = how != Update::merge || (fits(registered_.wartosc() + record_.wartosc(), "wartosc") &&
-                                                   fits(registered_.kw_podatku() + record_.kw_podatku(), "kw_podatku"));
+    const bool possible = how != Update::merge || (fits_field(registered_.wartosc() + record_.wartosc(), "wartosc") &&
+                                                   fits_field(registered_.kw_podatku() + record_.kw_podatku(), "kw_podatku"));
     return possible ? how : Update::none;
 }
 
@@ -211,6 +212,8 @@ bool Registration::put(Transaction& change, Removal& removal)
         return true;
 
     if (how_ == Update::merge) {
+        if (acts_as_correction(document) && !take_back_corrections(change, document))
+            return false;
         document.wartosc += record_.wartosc();
         document.do_zaplaty += record_.wartosc();
         document.kw_podatku += record_.kw_podatku();
@@ -226,8 +229,8 @@ bool Registration::put(Transaction& change, Removal& removal)
     } else {
         table::Rozrach other;
         table::Platnosc payment;
-        // What is there is locked before records are added: no station waits for one that waits for it.
-        if (is_correction_ && find_base_of(record_, other) && !change.lock(other) && !other.deleted())
+        // All stations lock existing records before they add any, so that no two wait for each other.
+        if (acts_as_correction(record_) && find_base_of(record_, other) && !change.lock(other) && !other.deleted())
             return false;
         if (!change.append(document) || find(other))
             return false;
@@ -235,6 +238,7 @@ bool Registration::put(Transaction& change, Removal& removal)
         document.rozr_odn = std::max(Szukaj_odn(other.by_link, other.rozr_odn, document.przeds, document.zaklad),
                                      Szukaj_odn(payment.by_link, payment.rozr_odn, document.przeds, document.zaklad));
     }
+    bound_vat(document);
     return settle_corrections(change, document);
 }
 

@@ -3,8 +3,9 @@
 #include "documents/types.h"
 #include "platform/console/dialog.h"
 #include "platform/table/transaction.h"
+#include "platform/text/number.h"
+#include "settlements/payments/prepayments.h"
 #include "settlements/register/amounts.h"
-#include "settlements/register/register.h"
 #include "suite/log.h"
 
 namespace dorva {
@@ -32,7 +33,7 @@ bool remove_parts(Transaction& change, const table::Rozrach& offset, const std::
     return true;
 }
 
-// The documents that an interest note covers can be charged by another one.
+// Once an interest note is gone, another note may charge its documents.
 bool free_charged(Transaction& change, const table::Rozrach& note)
 {
     if (!settlement_type::note.has(note.dokument()) && !settlement_type::foreign_note.has(note.dokument()))
@@ -114,13 +115,13 @@ bool Removal::remove_document(Transaction& change, table::Rozrach& document)
         return false;
     }
     table::Rozrach corrected;
-    const bool corrects = is_correction(document) && find_base_of(document, corrected);
+    const bool corrects = acts_as_correction(document) && find_base_of(document, corrected);
     if (!take_back_corrections(change, document) || !free_charged(change, document) || !remove_payments(change, document))
         return false;
     if (document.wartosc() != zero_zl)
         removed_.push_back("Dok.: " + document.dokument() + " Nr " + trim(document.nr_dowodu()));
     change.erase(document);
-    return !corrects || settle_corrections(change, corrected); // other corrections may take more now
+    return !corrects || settle_corrections(change, corrected); // the base may now have room for other corrections
 }
 
 void Removal::tell(bool done) const
@@ -132,12 +133,27 @@ void Removal::tell(bool done) const
             log_operation(document_removed, line);
 }
 
-bool kasuj_rekord()
+Lines losses_on_removal(const table::Rozrach& document)
+{
+    table::Platnosc payment;
+    Lines losses;
+    Money prepaid;
+    for (Range payments = payments_of(document, payment); payments.next();) {
+        losses = {"Z dokumentem zostana` usunie`te jego zapl`aty !"_t};
+        if (is_realised_prepayment(payment))
+            prepaid += payment.kwota();
+    }
+    if (prepaid != zero_zl)
+        losses.push_back("Przepadnie zrealizowana przedpl`ata: "_t + trim(transform(prepaid)) + " " + document.waluta() + " !");
+    return losses;
+}
+
+bool kasuj_rekord(table::Rozrach& document)
 {
     Removal removal;
     const bool done = [&] {
         Transaction change;
-        return removal.remove(change, rozrach) && change.commit();
+        return removal.remove(change, document) && change.commit();
     }();
     removal.tell(done);
     return done;

@@ -1,4 +1,4 @@
-// Documents leave the settlement register with all that hangs on them.
+// Documents leave the settlement register with all that belongs to them.
 #pragma once
 
 #include "platform/text/text.h"
@@ -8,11 +8,18 @@ namespace dorva {
 
 class Transaction;
 
-// Removes documents inside a running change, and tells about it when that is over: no key is waited for before.
+// Deletes a document with its payments, or an offset with its parts, in a change of its own. The caller has asked the user.
+bool kasuj_rekord(table::Rozrach& document);
+Lines losses_on_removal(const table::Rozrach& document); // for that question: the payments and prepayments that go with it
+
+bool czy_kompensata(const table::Rozrach& document); // it is an offset document
+bool holds_offset(const table::Rozrach& document);   // an offset has settled a part of it
+
+// Removes documents inside the caller's change. Messages wait for tell(), since no key may be awaited inside a change.
 class Removal {
 public:
-    // A document with its payments, or an offset with its parts. What it was paid, corrected or charged with becomes free
-    // again. False: the change must not go on.
+    // Removes a document with its payments, or an offset with its parts. Corrections, offset documents and the documents of
+    // an interest note become free again. False: the change must not go on.
     [[nodiscard]] bool remove(Transaction& change, table::Rozrach& document);
     void tell(bool done) const;
 

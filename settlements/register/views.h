@@ -5,6 +5,6 @@
 
 namespace dorva {
 
-void K_rozrach(std::string_view contractor); // menu of his receivables, payables, payments, transfers and demands
+void K_rozrach(std::string_view contractor); // menu of the contractor's receivables, payables, payments, transfers and demands
 
 }

@@ -1,9 +1,9 @@
-#include "settlements/register/register.h"
+#include "settlements/reports/recalculation.h"
 #include "suite/not_built_yet.h"
 
 namespace dorva {
 
-void obl_do_zapl()
+void obl_do_zapl(table::Rozrach&)
 {
     not_built_yet();
 }

@@ -25,6 +25,10 @@ TEST_F(Conversion, TakesTheRateOfTheDayAndSide)
     EXPECT_EQ(przelicz_na_zl(amount, {"PLN", monday})->amount, amount);
     EXPECT_EQ(przelicz_na_zl(round2(10'000'000), {"HUF", monday})->amount, round2(109'260)) << "no decimal is lost";
     EXPECT_FALSE(dobra_wal({"PLZ", monday}));
+
+    EXPECT_EQ(przelicz_na_zl(amount, {"USD", monday}, "s", 3.5)->amount, round2(350)) << "a given rate needs no search";
+    console.answer("Tak"); // a better one than 0 is wanted
+    EXPECT_EQ(przelicz_na_zl(amount, euro(monday), "s", 0)->amount, round2(430));
 }
 
 TEST_F(Conversion, AsksWhetherAnEarlierRateStillHolds)

@@ -3,7 +3,8 @@
 
 #include "platform/text/number.h"
 #include "settlements/register/amounts.h"
-#include "settlements/register/register.h"
+#include "settlements/register/registration.h"
+#include "settlements/register/removal.h"
 #include "tables/kontrahe.h"
 #include "tests/support/amounts_to_pay.h"
 #include "tests/support/installation.h"
@@ -18,9 +19,11 @@ struct Register : testing::Test, Installation {
     }
     ~Register() override
     {
-        EXPECT_EQ(wrong_amount_to_pay(), "");
+        EXPECT_EQ(wrong_amount_to_pay(paid_for_each_other), "");
         EXPECT_TRUE(console.finished()) << dorva::join(console.messages(), "\n");
     }
+
+    DocumentPairs paid_for_each_other;
 
     static void add_contractor(std::string_view number, std::string_view name)
     {

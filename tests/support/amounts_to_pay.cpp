@@ -42,7 +42,7 @@ std::string name(const table::Rozrach& document, const TextField& symbol, const 
 
 }
 
-std::string wrong_amount_to_pay()
+std::string wrong_amount_to_pay(const DocumentPairs& paid_for_each_other)
 {
     table::Rozrach document;
     table::Platnosc payment;
@@ -56,6 +56,8 @@ std::string wrong_amount_to_pay()
     }
 
     Families families;
+    for (const auto& [filed, lowered] : paid_for_each_other)
+        families.join(std::to_string(filed), std::to_string(lowered));
     std::set<std::string> corrected;
     for (Range all = document.all(); all.next();)
         if (!document.nr_dow_r.empty()) {
@@ -69,6 +71,9 @@ std::string wrong_amount_to_pay()
 
     std::map<std::string, Sum> sums;
     for (Range all = document.all(); all.next();) {
+        if (document.kw_pod_doz() != zero_zl &&
+            (document.do_zaplaty() == zero_zl || (document.wartosc() > zero_zl && document.kw_pod_doz() < zero_zl)))
+            return str(document.kw_pod_doz()) + " of VAT to pay: " + document.dokument() + trim(document.nr_dowodu());
         const bool is_offset = document.rozr_odn.empty();
         const Money owed =
             is_offset ? zero_zl : document.wartosc() - paid[document.przeds() + document.zaklad() + document.rozr_odn()];

@@ -38,7 +38,7 @@ TEST_F(PaymentForm, AsksForVatOfASplitPayment)
 TEST_F(PaymentForm, RefusesAPaymentBeforeTheDocument)
 {
     payment.data_zapl = {2024, 5, 9};
-    console.press({key::ctrl_w, key::enter, key::esc, key::right, key::enter});
+    console.press({key::ctrl_w, key::enter, key::esc}).answer("Nie");
     EXPECT_FALSE(daj_plat(payment));
     p_wcz_zap = true;
     console.press({key::ctrl_w});

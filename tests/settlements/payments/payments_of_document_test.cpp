@@ -25,15 +25,15 @@ TEST_F(PaymentsOfDocument, AreDeletedWithTheirVat)
     expect("Zapl`aty-nalex`nos`ci za: Fa  1 1 230.00 PLN 15.05.2024"_t);
     console
         .press({key::del, key::enter}) // no is preselected
-        .press({key::del, key::left, key::enter, key::esc});
-    podl_plat();
+        .press({key::del}).answer("Tak").press({key::esc});
+    podl_plat(rozrach);
     EXPECT_EQ(to_pay("1"), zl(1030));
     EXPECT_EQ(rozrach.kw_pod_doz(), zero_zl);
     EXPECT_EQ(platnosc.count(), 1u);
 
     bool asked = false;
     console.press({key::del, key::esc});
-    podl_plat([&] { return asked = true; });
+    podl_plat(rozrach, [&] { return asked = true; });
     EXPECT_TRUE(asked);
     EXPECT_EQ(platnosc.count(), 1u) << "the document keeps it";
 }
@@ -52,7 +52,7 @@ TEST_F(PaymentsOfDocument, StandWithItsCorrections)
     console.press({key::enter, key::down, key::f4}).type("gotowka").press({key::enter}).type("rata").press({key::enter});
     expect("gotowka");
     console.press({key::esc});
-    podl_plat();
+    podl_plat(rozrach);
     EXPECT_EQ(trim(platnosc.uwagi()), "rata");
     EXPECT_EQ(to_pay("1"), zl(900));
 }
@@ -60,22 +60,22 @@ TEST_F(PaymentsOfDocument, StandWithItsCorrections)
 TEST_F(PaymentsOfDocument, GiveWayToPrepayments)
 {
     console.press({key::enter});
-    podl_plat();
+    podl_plat(rozrach);
     EXPECT_NE(console.messages().back().find("Nie dokonano zapl`aty dla wybranego dokumentu."_t), std::string::npos);
 
     prepay(50, {2024, 5, 1});
     console.press({key::enter}); // yes, show them
     expect("Przedpl`aty-nalex`nos`ci"_t);
     console.press({key::esc});
-    podl_plat();
+    podl_plat(rozrach);
 
     pay(100);
-    console.press({key::down, key::enter}); // prepayments rather than payments
+    console.answer("Przedpl`aty"_t);
     expect("01.05.2024");
-    console.press({key::del, key::left, key::enter}); // the last one
+    console.press({key::del}).answer("Tak"); // the last one
     expect("Brak danych !");
     console.press({key::enter});
-    podl_plat();
+    podl_plat(rozrach);
     EXPECT_EQ(platnosc.count(), 1u);
     EXPECT_EQ(to_pay("1"), zl(1130));
 }
@@ -84,11 +84,11 @@ TEST_F(PaymentsOfDocument, TellWhatACorrectionCorrects)
 {
     ASSERT_TRUE(zapis_rozr(correction("K1", -230, "1")));
     console.press({key::enter});
-    podl_kor();
+    podl_kor(rozrach);
     EXPECT_NE(console.messages().back().find("Korekta dotyczy dokumentu: Fa  1  !"), std::string::npos);
     ASSERT_TRUE(zapis_rozr(entry("Kf ", "K2", -10)));
     console.press({key::enter});
-    podl_kor();
+    podl_kor(rozrach);
     EXPECT_NE(console.messages().back().find("Korekta nie dotyczy x`adnego dokumentu"_t), std::string::npos);
 }
 

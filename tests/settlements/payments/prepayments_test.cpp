@@ -81,10 +81,10 @@ TEST_F(Prepayments, CanBeChosenOrRefused)
     prepay(50, june, "druga");
     prepay(30, april);
     console
-        .press({key::right, key::right, key::enter}) // the list, and back
+        .answer("Wybierz inna`"_t) // the list, and back
         .look([&] { EXPECT_TRUE(console.shows("Wykaz przedpl`at do dnia 15.05.2024"_t) && console.shows("druga")); })
-        .press({key::esc, key::right, key::right, key::enter, key::down, key::enter, key::enter}) // the second one
-        .press({key::right, key::enter});                                                         // not the other
+        .press({key::esc}).answer("Wybierz inna`"_t).press({key::down, key::enter, key::enter}) // the second one
+        .answer("Nie");                                                         // not the other
     ASSERT_TRUE(zapis_rozr(entry("Fa ", "1", 100)));
     EXPECT_EQ(rozrach.do_zaplaty(), zl(50));
     EXPECT_EQ(open(), zl(30));

@@ -14,7 +14,6 @@ struct UnpaidDocuments : Register {
         add("2/05/24", 200, {2024, 5, 1}, {2024, 5, 31});
         add("3/05/24", 300, {2024, 5, 3}, {2024, 5, 17});
         add("4/05/24", 400, {2024, 5, 4}, {2024, 5, 18}, "EUR");
-        EXPECT_TRUE(find("1/05/24"));
     }
 
     void add(std::string_view number, double value, Date day, Date due, std::string_view currency = "PLN")
@@ -33,9 +32,10 @@ struct UnpaidDocuments : Register {
         const auto documents = nie_zaplacone(pick);
         if (!documents)
             return "-";
-        std::string numbers = first(rozrach.nr_dowodu(), 1) + ":";
         table::Rozrach document;
-        for (const RecordNumber number : *documents)
+        document.go(documents->document);
+        std::string numbers = first(document.nr_dowodu(), 1) + ":";
+        for (const RecordNumber number : documents->marked)
             numbers += document.go(number) ? first(document.nr_dowodu(), 1) : "?";
         return numbers;
     }
@@ -49,7 +49,6 @@ TEST_F(UnpaidDocuments, CanBeChosen)
     EXPECT_EQ(chosen(pick), "2:") << "the oldest";
     console.press({key::esc});
     EXPECT_EQ(chosen(pick), "-");
-    EXPECT_EQ(trim(rozrach.nr_dowodu()), "2/05/24") << "is where it was";
 
     rr_zapl_or = 2;
     console.press({key::enter});
@@ -58,10 +57,10 @@ TEST_F(UnpaidDocuments, CanBeChosen)
     pick.dokument = "Fa";
     pick.nr_dowodu = "1/05/24";
     console.press({key::f7}).look([&] { EXPECT_TRUE(console.shows("uwaga 1/05/24")); }).press({key::enter});
-    console.press({key::f9, key::down, key::enter, key::down, key::enter}); // the next one by number
+    console.press({key::f9}).answer("Symbolu i nr dok.").press({key::down, key::enter}); // the next one by number
     EXPECT_EQ(chosen(pick), "2:");
 
-    pick.fits = [] { return rozrach.wartosc() > zl(350); };
+    pick.is_offered = [](const table::Rozrach& document) { return document.wartosc() > zl(350); };
     console.press({key::enter});
     EXPECT_EQ(chosen(pick), "4:");
     pick.symbol = "Fo";

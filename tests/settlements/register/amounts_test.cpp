@@ -28,7 +28,8 @@ public:
         case 2:
             return register_document(Register::correction(std::to_string(1 + any(4)), any(4) ? -amount : amount, number));
         case 3:
-            return register_document(Register::entry(any(2) ? "Fo " : "Fa ", number, -amount));
+            return register_document(any(2) ? Register::entry(any(2) ? "Fo " : "Fa ", number, -amount)
+                                            : naming_a_base(Register::entry("Fa ", "R", any(4) ? -amount : amount), number));
         case 4:
             return pay(amount);
         case 5:
@@ -37,7 +38,7 @@ public:
             return take_payment_back();
         default:
             if (go_to_any())
-                kasuj_rekord();
+                kasuj_rekord(rozrach);
         }
     }
 
@@ -62,9 +63,17 @@ private:
         return true;
     }
 
+    static SettlementEntry naming_a_base(SettlementEntry entry, const std::string& number)
+    {
+        entry.dokument_r = "Fa ";
+        entry.nr_dow_r = number;
+        return entry;
+    }
+
     void register_document(SettlementEntry entry)
     {
         entry.ask = any(3) != 0;
+        entry.kw_podatku = round2(entry.wartosc * 0.187);
         entry.data_dok = {2023 + any(2), 5, 1 + any(28)};
         if (any(4) == 0 && go_to_any())
             entry.replaced = rozrach.number();
@@ -74,9 +83,11 @@ private:
     void pay(double amount)
     {
         Payment payment{.oper_kier = "s", .kontrahent = "     1", .data_zapl = {2024, 5, 20}};
+        payment.split_pay = any(2) != 0;
         for (int documents = any(4); documents > 0 && go_to_any(); --documents)
             payment.zaplaty.push_back({.document = rozrach.number(),
                                        .kwota = round2(amount),
+                                       .kw_podatku = round2(amount / 4),
                                        .do_zaplaty = any(2) ? std::optional{rozrach.do_zaplaty()} : std::nullopt});
         if (any(3) == 0)
             payment.zaplaty.push_back({.kwota = round2(amount)});
@@ -122,7 +133,7 @@ TEST_F(Amounts, HoldAfterWhateverIsDone)
     EXPECT_GT(rozrach.count(), 0u);
 }
 
-// A document is paid more than whole while a correction waits to be taken off it.
+// Another station overpays an invoice while this one waits to set a correction off against it.
 TEST_F(Amounts, AreLookedAtAgainBehindALock)
 {
     rr_uwz_kor = false;

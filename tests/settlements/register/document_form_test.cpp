@@ -63,11 +63,11 @@ TEST_F(DocumentForm, ProposesTheDueDateUntilTheUserTypesOne)
     };
     fill({"Fa", "1", "", "Kowalski", "100", "", "", "", ""});
     shows_due("29.05.2024");
-    console.press({key::page_up, key::enter, key::enter});
+    console.go_to("Data:");
     fill({"01052024", "", "", "", "", "", ""});
     shows_due("15.05.2024");
     fill({"31052024"});
-    console.press({key::up, key::enter, key::ctrl_w});
+    console.go_to("Data pl`atnos`ci:"_t).press({key::enter, key::ctrl_w});
     dodaj_nowy("s");
     ASSERT_TRUE(find("1"));
     EXPECT_EQ(rozrach.data_plat(), Date(2024, 5, 31));
@@ -87,14 +87,15 @@ TEST_F(DocumentForm, TakesTheValueOfAForeignDocumentInItsCurrency)
     EXPECT_EQ(rozrach.waluta(), "EUR");
     EXPECT_EQ(rozrach.do_zaplaty(), zl(1000));
 
-    fill({"", "", "", "", "", "", "", "", "1200"}).console.press({key::ctrl_w, key::enter}); // and replace it
-    edit_document();
+    fill({"", "", "", "", "", "", "", "", "1200"}).console.press({key::ctrl_w});
+    edit_document(rozrach);
     EXPECT_EQ(to_pay("1", "Fe "), zl(1200));
 }
 
 TEST_F(DocumentForm, LetsTheUserEnterAMissingRate)
 {
     fill({"Fe", "1", "14052024", "Kowalski", "", "", "USD"}).expect("Symbol waluty USD nie istnieje w bazie walut !"_t);
+    console.answer("Tak");
     fill({"", "", "3.90", "3.98"}).console.press({key::ctrl_w});
     fill({"", "100"}).console.press({key::ctrl_w});
     dodaj_nowy("s");
@@ -160,15 +161,15 @@ TEST_F(DocumentForm, WarnsWhenACopyKeepsItsNumber)
     fill({"", ""}).expect("Wprowadzany numer dokumentu jest taki sam");
     fill({"", "Nowak   ", "50"}).console.press({key::ctrl_w});
     expect("W roku 2024 wprowadzono jux` dokument o takim numerze."_t); // back to the form
-    console.press({key::ctrl_w, key::right, key::enter});               // and on
-    copy_document();
+    console.press({key::ctrl_w}).answer("Nie");
+    copy_document(rozrach);
     EXPECT_EQ(rozrach.kontrahent(), "     2");
     EXPECT_EQ(rozrach.wartosc(), zl(50));
     EXPECT_EQ(rozrach.count(), 2u);
 
     ASSERT_TRUE(add("Fo ", "1", 100));
     fill({"", "", "", "Nowak   ", "50"}).console.press({key::ctrl_w});
-    copy_document();
+    copy_document(rozrach);
     EXPECT_EQ(rozrach.count(), 4u) << "another supplier has numbers of his own";
 }
 
@@ -184,24 +185,33 @@ struct EditedDocument : DocumentForm {
 TEST_F(EditedDocument, KeepsItsPayments)
 {
     fill({"", "", "", "", "200"}).console.press({key::ctrl_w});
-    expect("Zasta`pic` poprzedni zapis nowym"_t);
-    edit_document();
-    EXPECT_EQ(to_pay("1"), zl(160));
+    edit_document(rozrach);
+    EXPECT_EQ(to_pay("1"), zl(160)) << "it is not offered to be joined with itself";
     EXPECT_EQ(rozrach.count(), 2u);
+}
+
+TEST_F(EditedDocument, CanLoseItsDateOfSale)
+{
+    console.go_to("Data sprzedax`y:"_t).type("10052024").press({key::ctrl_w});
+    edit_document(rozrach);
+    EXPECT_EQ(rozrach.data_sp(), Date(2024, 5, 10));
+    console.go_to("Data sprzedax`y:"_t).type("        ").press({key::ctrl_w});
+    edit_document(rozrach);
+    EXPECT_TRUE(rozrach.data_sp.empty());
 }
 
 TEST_F(EditedDocument, IsRemovedOrKeptUnderAnotherName)
 {
     fill({"", "3"}).console.press({key::ctrl_w});
     expect("Zmieniono numer dokumentu."); // back to the form: it has been paid
-    console.press({key::ctrl_w, key::left, key::enter});
-    edit_document();
+    console.press({key::ctrl_w}).answer("Nie");
+    edit_document(rozrach);
     EXPECT_EQ(to_pay("1"), zl(60)) << "kept";
     EXPECT_EQ(to_pay("3"), zl(100));
 
     find("1");
-    fill({"", "4"}).console.press({key::ctrl_w, key::left, key::left, key::enter});
-    edit_document();
+    fill({"", "4"}).console.press({key::ctrl_w}).answer("Tak");
+    edit_document(rozrach);
     EXPECT_FALSE(find("1"));
     EXPECT_EQ(to_pay("4"), zl(100));
     EXPECT_EQ(platnosc.count(), 0u);
@@ -209,10 +219,10 @@ TEST_F(EditedDocument, IsRemovedOrKeptUnderAnotherName)
 
 TEST_F(EditedDocument, IsLostByNoRefusal)
 {
-    fill({"", "2"}).console.press({key::ctrl_w, key::left, key::left, key::enter}); // remove it, but:
+    fill({"", "2"}).console.press({key::ctrl_w}).answer("Tak"); // the old entry is to go, but the new one is given up
     console.look([&] { EXPECT_TRUE(console.shows("figuruje w rejestrze rozrachunko`w roku: 2024"_t)); })
-        .press({key::right, key::enter});
-    edit_document();
+        .answer("Rezygnacja");
+    edit_document(rozrach);
     EXPECT_EQ(to_pay("1"), zl(60));
     EXPECT_EQ(to_pay("2"), zl(500));
 }
@@ -233,7 +243,7 @@ TEST_F(Correction, IsTakenOffItsBaseAnew)
         EXPECT_NE(console.row(16).find("Dokument: Fa            Numer dokumentu: 1 "), std::string::npos) << console.row(16);
     });
     console.press({key::enter});
-    edit_document();
+    edit_document(rozrach);
     EXPECT_EQ(to_pay("K1", "Kf "), zero_zl);
     EXPECT_EQ(to_pay("1"), zl(50));
 }
@@ -257,7 +267,7 @@ TEST_F(Correction, GetsABaseInItsOwnCurrency)
     EXPECT_EQ(rozrach.nr_dow_r(), fit("E1", 50));
     EXPECT_EQ(to_pay("E1", "Fe "), zl(700));
     console.look([&] { EXPECT_TRUE(console.shows("Ke KE1")); }).press({key::esc});
-    podl_kor();
+    podl_kor(rozrach);
     EXPECT_EQ(trim(rozrach.nr_dowodu()), "E1");
 }
 
@@ -266,7 +276,7 @@ TEST_F(Correction, IsNotOlderThanItsBase)
     fill({"", "", "14052024"}).console.press({key::ctrl_w, key::enter});
     expect("Data korekty nie mox`e byc` wczes`niejsza nix` data dokumentu !"_t);
     console.press({key::esc});
-    edit_document();
+    edit_document(rozrach);
     EXPECT_EQ(to_pay("1"), zl(70));
 
     fill({"Kf", "K2", "14052024", "Kowalski", "-20"}).console.press({key::ctrl_w, key::f2, key::enter, key::enter});
@@ -279,7 +289,7 @@ TEST_F(Correction, IsNotOlderThanItsBase)
 TEST_F(Correction, CanDoWithoutABase)
 {
     fill({"Kf", "K2", "", "Kowalski", "-20", "", "", "", "", ""})
-        .console.press({key::ctrl_w, key::esc, key::right, key::right, key::enter});
+        .console.press({key::ctrl_w, key::esc}).answer("Pomina`c`"_t);
     dodaj_nowy("s");
     EXPECT_EQ(to_pay("K2", "Kf "), zl(-20));
     EXPECT_EQ(to_pay("1"), zl(70));

@@ -70,7 +70,7 @@ TEST_F(LedgerPosting, OffersTheColumnsOfTheSide)
             .press({key::enter});
         EXPECT_TRUE(z_do_ksieg(amount));
     }
-    console.press({key::esc, key::right, key::enter});
+    console.press({key::esc}).answer("Nie");
     EXPECT_FALSE(z_do_ksieg(amount));
 }
 

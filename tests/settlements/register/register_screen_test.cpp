@@ -1,3 +1,5 @@
+#include "settlements/register/register_screen.h"
+
 #include "tests/settlements/register.h"
 
 #include "platform/console/dialog.h"
@@ -124,7 +126,7 @@ TEST_F(RegisterScreen, OffersADocumentWhenThereIsNone)
     add("Fa ", "A", 100, future);
     rr_zapldok = 3;
     console.look(shown("Brak danych"_t));
-    console.press({key::alt_f7, key::left, key::left, key::enter})
+    console.press({key::alt_f7}).answer("Wszystkie")
         .look([&] { EXPECT_EQ(documents(), "Fa  A"); })
         .press({key::esc});
     rozr_ind();
@@ -143,7 +145,7 @@ TEST_F(RegisterScreen, AsksBeforeADocumentIsDeleted)
     add("Fa ", "A", 100, past);
     add("Fa ", "B", 100, past);
     console.press({key::ctrl_page_down, key::del, key::enter}).look([&] { EXPECT_EQ(documents(), "Fa  A Fa  B"); });
-    console.press({key::del, key::left, key::enter}).look([&] {
+    console.press({key::del}).answer("Tak").look([&] {
         EXPECT_EQ(documents(), "Fa  A");
         EXPECT_EQ(trim(rozrach.nr_dowodu()), "A");
     });
@@ -180,7 +182,7 @@ TEST_F(RegisterScreen, MarksOverdueDocumentsForDemands)
     ASSERT_TRUE(find("D"));
     MarkedDocuments full(250);
     console.press({key::enter});
-    EXPECT_FALSE(mark_for_demand(full));
+    EXPECT_FALSE(mark_for_demand(full, rozrach));
     EXPECT_EQ(full.size(), 250u);
 }
 
@@ -196,7 +198,7 @@ TEST_F(RegisterScreen, MarksDocumentsForOneNote)
     pay(100);
 
     MarkedDocuments marked;
-    ASSERT_TRUE(find("A") && mark_for_note(marked));
+    ASSERT_TRUE(find("A") && mark_for_note(marked, rozrach));
     const struct {
         std::string_view number, symbol;
         Text reason;
@@ -210,16 +212,16 @@ TEST_F(RegisterScreen, MarksDocumentsForOneNote)
     for (const auto& [number, symbol, reason] : refused) {
         ASSERT_TRUE(find(number, symbol));
         console.press({key::enter});
-        mark_for_note(marked);
+        mark_for_note(marked, rozrach);
         EXPECT_NE(console.messages().back().find(reason), std::string::npos) << console.messages().back();
     }
     EXPECT_EQ(marked.size(), 1u);
 
     ASSERT_TRUE(find("A"));
-    console.press({key::enter}).press({key::left, key::enter});
-    mark_for_note(marked);
+    console.press({key::enter}).answer("Tak");
+    mark_for_note(marked, rozrach);
     EXPECT_EQ(marked.size(), 1u) << "stays when the question is denied";
-    mark_for_note(marked);
+    mark_for_note(marked, rozrach);
     EXPECT_TRUE(marked.empty());
 }
 

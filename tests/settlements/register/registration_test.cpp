@@ -73,7 +73,7 @@ TEST_F(Registration, JoinsOrReplacesADocumentOfTheYear)
     again.forma_plat = "przelew";
 
     console.look([&] { EXPECT_TRUE(console.shows("dla kontrahenta") && console.shows("Kowalski")); })
-        .press({key::left, key::enter});
+        .answer("Pol`a`czyc` zapisy"_t);
     ASSERT_TRUE(zapis_rozr(again)); // joined
     EXPECT_EQ(rozrach.wartosc(), zl(150));
     EXPECT_EQ(rozrach.do_zaplaty(), zl(120));
@@ -124,7 +124,7 @@ TEST_F(Registration, TakesTheValueInTheCurrency)
     document.nr_dowodu = "2";
     document.wartosc_n = {};
     p_query = 1;
-    console.press({key::enter, key::esc, key::left, key::enter}); // there is no rate, and none is entered
+    console.press({key::enter, key::esc}).answer("Tak"); // there is no rate, and none is entered
     EXPECT_FALSE(zapis_rozr(document));
     table::Waluty record;
     RateEntry rate{{.currency = "EUR", .day = document.data_dok, .buy = 4.2, .sell = 4.3, .middle = 4.25}};
@@ -163,9 +163,23 @@ TEST_F(Registration, AppliesCorrections)
         EXPECT_EQ(rozrach.do_zaplaty(), zl(to_give_back)) << number;
         EXPECT_EQ(to_pay(number), zl(rest)) << number;
         EXPECT_EQ(wrong_amount_to_pay(), "");
-        ASSERT_TRUE(find(number, "Kf ") && kasuj_rekord());
+        ASSERT_TRUE(find(number, "Kf ") && kasuj_rekord(rozrach));
         EXPECT_EQ(to_pay(number), zl(200 - paid)) << number;
     }
+}
+
+TEST_F(Registration, SetsOffAnyNegativeDocumentThatNamesABase)
+{
+    auto invoice = entry("Fa ", "1", 123);
+    invoice.kw_podatku = zl(23);
+    auto refund = correction("2", -123, "1");
+    refund.dokument = "Fa ";
+    refund.kw_podatku = zl(-23);
+    ASSERT_TRUE(zapis_rozr(invoice) && zapis_rozr(refund));
+    EXPECT_EQ(to_pay("1"), zero_zl);
+    ASSERT_TRUE(find("2") && kasuj_rekord(rozrach));
+    EXPECT_EQ(to_pay("1"), zl(123));
+    EXPECT_EQ(rozrach.kw_pod_doz(), zl(23));
 }
 
 TEST_F(Registration, KeepsCorrectionsAppliedWhateverBecomesOfTheirDocument)
@@ -186,10 +200,10 @@ TEST_F(Registration, KeepsCorrectionsAppliedWhateverBecomesOfTheirDocument)
     more.ask = false;
     ASSERT_TRUE(zapis_rozr(more)); // joined
     expect(-50, 0, 0);
-    ASSERT_TRUE(find("1") && kasuj_rekord());
+    ASSERT_TRUE(find("1") && kasuj_rekord(rozrach));
     ASSERT_TRUE(zapis_rozr(entry("Fa ", "1", 200)));
     expect(0, 0, -50);
-    ASSERT_TRUE(find("2", "Kf ") && kasuj_rekord());
+    ASSERT_TRUE(find("2", "Kf ") && kasuj_rekord(rozrach));
     EXPECT_EQ(to_pay("1"), zl(100));
     EXPECT_EQ(to_pay("3", "Kf "), zl(0));
 }
@@ -214,7 +228,7 @@ TEST_F(Registration, AsksAboutACorrectionOfAnUnknownDocument)
 {
     console.press({key::enter});
     EXPECT_FALSE(zapis_rozr(correction("2", -100, "1")));
-    console.press({key::left, key::enter});
+    console.answer("Tak");
     EXPECT_TRUE(zapis_rozr(correction("2", -100, "1")));
     EXPECT_EQ(rozrach.do_zaplaty(), zl(-100));
 }
@@ -224,11 +238,11 @@ TEST_F(Registration, WritesSeveralDocumentsOrNone)
     ASSERT_TRUE(zapis_rozr(entry("Fa ", "2", 100)));
     prepay(50, {2024, 5, 1});
     const std::vector documents{entry("Fa ", "1", 10), entry("Fa ", "2", 20), entry("Fa ", "3", 30)};
-    console.press({key::esc}); // he does not want to replace the second one
+    console.press({key::esc}); // the second one is not to be replaced
     EXPECT_FALSE(zapis_rozr(documents));
     EXPECT_EQ(rozrach.count(), 1u);
 
-    console.press({key::enter, key::right, key::enter}); // now he does, but the prepayment is for none of them
+    console.answer("Zasta`pic`"_t).answer("Nie"); // the prepayment is offered only once
     ASSERT_TRUE(zapis_rozr(documents));
     EXPECT_EQ(trim(rozrach.nr_dowodu()), "1");
     EXPECT_EQ(rozrach.count(), 3u);

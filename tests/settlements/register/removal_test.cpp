@@ -40,17 +40,26 @@ TEST_F(Removal, TakesThePaymentsAlong)
     pay(50);
     ASSERT_TRUE(zapis_rozr(entry("Fa ", "2", 200)));
     pay(20);
-    ASSERT_TRUE(find("1") && kasuj_rekord());
-    EXPECT_FALSE(kasuj_rekord()) << "it is gone";
+    ASSERT_TRUE(find("1") && kasuj_rekord(rozrach));
+    EXPECT_FALSE(kasuj_rekord(rozrach)) << "it is gone";
     EXPECT_EQ(platnosc.count(), 1u);
     EXPECT_EQ(to_pay("2"), zl(180));
+}
+
+TEST_F(Removal, WarnsOfThePrepaymentThatIsLost)
+{
+    prepay(50, {2024, 5, 1});
+    console.answer("Tak").press({key::enter});
+    ASSERT_TRUE(zapis_rozr(entry("Fa ", "1", 200)));
+    pay(20);
+    EXPECT_EQ(losses_on_removal(rozrach).back(), "Przepadnie zrealizowana przedpl`ata: 50.00 PLN !"_t);
 }
 
 TEST_F(Removal, OpensTheCorrectionsOfADocument)
 {
     ASSERT_TRUE(zapis_rozr(entry("Fa ", "1", 200)));
     ASSERT_TRUE(zapis_rozr(correction("2", -50, "1")));
-    ASSERT_TRUE(find("1") && kasuj_rekord());
+    ASSERT_TRUE(find("1") && kasuj_rekord(rozrach));
     EXPECT_EQ(to_pay("2", "Kf "), zl(-50)) << "is still owed to the contractor";
 }
 
@@ -61,9 +70,9 @@ TEST_F(Removal, RoundsOldZloty)
     ASSERT_TRUE(zapis_rozr(old));
     pay(60);
     ASSERT_TRUE(zapis_rozr(correction("2", -300, "1")));
-    ASSERT_TRUE(kasuj_rekord());
+    ASSERT_TRUE(kasuj_rekord(rozrach));
     EXPECT_EQ(to_pay("1"), zl(1'000'000));
-    ASSERT_TRUE(kasuj_rekord());
+    ASSERT_TRUE(kasuj_rekord(rozrach));
 }
 
 TEST_F(Removal, NeedsTheTypeOfANegativeDocument)
@@ -79,7 +88,7 @@ TEST_F(Removal, NeedsTheTypeOfANegativeDocument)
         ASSERT_TRUE(change.commit());
     }
     console.press({key::enter});
-    EXPECT_FALSE(kasuj_rekord());
+    EXPECT_FALSE(kasuj_rekord(rozrach));
     EXPECT_EQ(platnosc.count(), 1u) << "its payment stays";
 }
 
@@ -95,7 +104,7 @@ TEST_F(Removal, FreesWhatAnInterestNoteCovered)
         ASSERT_TRUE(change.commit());
     }
     ASSERT_TRUE(zapis_rozr(entry("No ", number, 3)));
-    ASSERT_TRUE(kasuj_rekord());
+    ASSERT_TRUE(kasuj_rekord(rozrach));
     EXPECT_TRUE(find("1") && rozrach.dok_noty.empty() && rozrach.nr_noty.empty());
     EXPECT_TRUE(find("2") && rozrach.dok_noty() == "Do ");
 }
@@ -109,10 +118,10 @@ TEST_F(Removal, UndoesAnOffsetOnBothSides)
     EXPECT_TRUE(holds_offset(rozrach) && !czy_kompensata(rozrach));
 
     console.look([&] { EXPECT_TRUE(console.shows("Dokument ten jest powia`zany z kompensata`."_t)); }).press({key::enter});
-    EXPECT_FALSE(kasuj_rekord());
+    EXPECT_FALSE(kasuj_rekord(rozrach));
 
     ASSERT_TRUE(find("K1", "Km ") && czy_kompensata(rozrach));
-    ASSERT_TRUE(kasuj_rekord());
+    ASSERT_TRUE(kasuj_rekord(rozrach));
     EXPECT_FALSE(find("K1", "Km "));
     EXPECT_EQ(to_pay("1"), zl(200));
     EXPECT_EQ(to_pay("1", "Fo "), zl(80));

@@ -1,12 +1,12 @@
-// The settlement register: every receivable and payable of every contractor, and how documents get into it and out.
+// How documents get into the settlement register, which holds every receivable and payable of every contractor.
 #pragma once
 
 #include "platform/text/date.h"
 #include "platform/text/money.h"
 #include "tables/rozrach.h"
 
+#include <optional>
 #include <string>
-#include <string_view>
 #include <vector>
 
 namespace dorva {
@@ -20,14 +20,15 @@ struct SettlementEntry {
     Money wartosc;    // value; in PLN when the currency is foreign and wartosc_n is 0: it is converted then
     Money wartosc_n;  // value in the foreign currency
     Money kw_podatku; // VAT amount
-    Date data_dok, data_plat, data_wpl, data_sp;
+    Date data_dok, data_plat, data_wpl;
+    std::optional<Date> data_sp; // of the sale or purchase; none: a registered one stays
     std::string forma_plat, uwagi;
     std::string dokument_r, nr_dow_r; // for a correction: the corrected document
     std::string zaklad;               // establishment; empty: the current one
     std::string vat_odn;              // reference of the VAT document behind it
-    RecordNumber replaced = 0;        // the entry that the user has edited, if he did: it is the one to be updated, or, when the
-                                      // document has another name now, removed with its payments in the same change
-    bool ask = true;                  // how to update an entry that exists; false: merge
+    // The entry that the user has edited. It is updated; if the document has another name now, it is removed with its payments.
+    RecordNumber replaced = 0;
+    bool ask = true;                  // asks how to update another entry of the same name; false: merges
     bool quiet = false;               // only updates what is registered, without messages
     bool offer_prepayments = true;    // what the question about prepayments proposes
 };
@@ -37,17 +38,5 @@ struct SettlementEntry {
 // offered when the document is registered. Not for use inside a change.
 bool zapis_rozr(const SettlementEntry& entry);
 bool zapis_rozr(const std::vector<SettlementEntry>& entries); // all or none; the cursor stands on the first
-
-// Deletes the document under the cursor `rozrach` with its payments, or an offset with its parts. One change; whoever calls
-// has asked. Not for use inside a change.
-bool kasuj_rekord();
-
-bool czy_kompensata(const table::Rozrach& document); // an offset document
-bool holds_offset(const table::Rozrach& document);   // settled in part by an offset
-
-void obl_do_zapl(); // works out anew what is still to pay of the document under the cursor `rozrach`
-
-// The register on the screen. No arguments: both sides, all contractors. With a day: what is overdue on it, for demands.
-void rozr_ind(std::string_view side = {}, std::string_view contractor = {}, Date overdue_on = {});
 
 }

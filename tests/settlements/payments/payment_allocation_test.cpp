@@ -1,0 +1,248 @@
+#include "settlements/payments/payment_allocation.h"
+
+#include "settlements/payments/document_choice.h"
+#include "settlements/payments/payment_screen.h"
+#include "tables/kasa_obr.h"
+#include "tests/settlements/payments/invoices.h"
+
+using namespace dorva;
+
+namespace {
+
+constexpr Text amount_field = "Kwota  zapl`acona:"_t, carry_over = "Przenies`c`"_t, next_document = "Naste`pny dokument"_t,
+               in_advance = "Przedpl`ata"_t;
+
+// The list has the invoices in the order Fa 1, 2, 3, Fe 1, 2, 3.
+struct Allocation : Invoices {
+    ScriptedConsole& pick(std::string_view name)
+    {
+        const int row = name.starts_with("Fe") ? 3 + (name.back() - '1') : name.back() - '1';
+        console.press({key::ctrl_page_up});
+        for (int step = 0; step < row; ++step)
+            console.press({key::down});
+        return console.press({key::enter});
+    }
+    ScriptedConsole& pay(std::string_view amount) { return console.go_to(amount_field).type(amount).press({key::ctrl_w}); }
+    ScriptedConsole& refused(Text why) { return expect(why).press({key::enter}); }
+    ScriptedConsole& no_acknowledgement() { return expect("Czy drukowac` potwierdzenie"_t).answer("Nie"); }
+    ScriptedConsole& leave_form() { return console.press({key::esc}).answer("Nie"); }
+
+    void book(double amount, std::string_view symbol = "", std::string_view number = "")
+    {
+        Transaction change;
+        ASSERT_TRUE(change.append(cash_document));
+        cash_document.status2 = "N";
+        ASSERT_TRUE(change.commit());
+        typed.cash_document = cash_document.number();
+        typed.kwota = zl(amount);
+        typed.waluta = "PLN";
+        typed.dokument = symbol;
+        typed.nr_dowodu = number;
+    }
+    bool is_sent() { return cash_document.go(typed.cash_document) && cash_document.status2() == "T"; }
+
+    PaymentEntry typed{.oper_kier = "s", .kontrahent = "     1", .data_zapl = {2024, 5, 20}};
+    table::KasaObr cash_document;
+};
+
+TEST_F(Allocation, GivesEachDocumentItsOwnRemark)
+{
+    console.answer("Faktura");
+    pick("Fa 1").go_to("Uwagi:").type("AAA");
+    pay("250").answer(carry_over);
+    no_acknowledgement();
+    expect("150.00 PLN z 250.00 PLN").look([&] { EXPECT_EQ(owed(), "0 200 300") << "it is saved at once"; });
+    console.answer(next_document).press({key::enter, key::enter}); // an empty symbol opens the list, which begins with Fa 2
+    expect("Czy zapl`ata cal`ej kwoty dokumentu"_t).answer("Nie").type("BBB");
+    pay("120");
+    no_acknowledgement();
+    expect("pozostal`a kwota: 30.00"_t).answer(in_advance);
+    no_acknowledgement();
+    EXPECT_TRUE(zapl_rozr(typed));
+    EXPECT_EQ(written(), "sFa1 100 PLN AAA, sFa2 120 PLN BBB, SPo 30 PLN BBB");
+}
+
+TEST_F(Allocation, AsksAboutAnOverpayment)
+{
+    console.answer("Faktura");
+    pick("Fa 1");
+    pay("100.01").answer("Powro`t do edycji"_t);
+    expect("100.00");
+    pay("150").answer("Dopus`cic`"_t);
+    no_acknowledgement();
+    EXPECT_TRUE(zapl_rozr(typed));
+    EXPECT_EQ(owed(), "-50 200 300");
+}
+
+TEST_F(Allocation, KeepsToOneCurrencyAndOffersTheRestOnLeaving)
+{
+    console.answer("Faktura");
+    pick("Fe 3");
+    pay("45").answer(carry_over);
+    no_acknowledgement();
+    expect("Czy rozliczyc` ro`x`nice kursowe ?"_t).answer("Nie").answer(next_document).press({key::f2});
+    pick("Fa 1").answer("Tak").press({key::ctrl_w});
+    refused("Niezgodnos`c` walut. Wybierz inny dokument !"_t).press({key::esc}).answer(in_advance);
+    no_acknowledgement().answer("Nie");
+    EXPECT_FALSE(zapl_rozr(typed));
+    EXPECT_EQ(written(), "sFe3 30 EUR, SPo 15 EUR");
+}
+
+TEST_F(Allocation, PaysNoDocumentBeforeItsDay)
+{
+    typed.data_zapl = {2024, 5, 14};
+    typed.dokument = "Fa ";
+    typed.nr_dowodu = "1";
+    console.answer("Faktura");
+    refused("Dla wybranego kontrahenta brak dok."_t);
+    pay("10");
+    refused("Data powstania dokumentu nie mox`e byc` po`z`niejsza"_t);
+    leave_form();
+    EXPECT_FALSE(zapl_rozr(typed));
+
+    p_wcz_zap = true;
+    console.answer("Faktura").press({key::enter}).answer("Nie").press({key::ctrl_w}); // the amount typed before stays
+    no_acknowledgement();
+    EXPECT_TRUE(zapl_rozr(typed));
+    EXPECT_EQ(written(), "sFa1 10 PLN");
+}
+
+TEST_F(Allocation, DividesAPaymentAmongMarkedDocuments)
+{
+    console.type("Kowalski").press({key::ctrl_w}).answer("Faktura").press({key::ins, key::ins, key::ins, key::enter});
+    expect("Suma:          600.00").type("f").press({key::enter}).type("0").press({key::enter}); // the letter finds Fa 2
+    refused("musi byc` wieksza od zera!"_t).type("200.01").press({key::enter});
+    refused("nie mox`e byc` wie`ksza nix`         200.00zl`."_t).type("60").press({key::enter});
+    expect("Suma:          460.00").press({key::ctrl_w}).answer("Nie");
+    no_acknowledgement();
+    leave_form();
+    zaplata("s");
+    EXPECT_EQ(written(), "sFa1 100 PLN, sFa2 60 PLN, sFa3 300 PLN");
+    EXPECT_EQ(trim(platnosc.by_vat_reference.seek(p_przds, p_zkld, "    73") ? platnosc.nr_dowodu() : ""), "3");
+}
+
+TEST_F(Allocation, PaysDocumentsMarkedInTheFormOnce)
+{
+    console.answer("Faktura");
+    pick("Fa 1");
+    pay("650").answer(carry_over);
+    no_acknowledgement().answer(next_document).press({key::f2, key::ins, key::ins, key::enter}).answer("Tak");
+    no_acknowledgement();
+    expect("50.00 PLN z 650.00 PLN").answer(next_document);
+    expect("Za dokument").press({key::esc}).answer("Rezygnacja").answer("Nie");
+    zapl_rozr(typed);
+    EXPECT_EQ(written(), "sFa1 100 PLN, sFa2 200 PLN, sFa3 300 PLN");
+}
+
+TEST_F(Allocation, ChecksTheVatOfASplitPayment)
+{
+    typed.split_pay = true;
+    const auto pay_split = [&](std::string_view amount, std::string_view vat) {
+        console.go_to(amount_field).type(amount).go_to("Kwota podatku:").type(vat).press({key::ctrl_w});
+    };
+    console.answer("Faktura").answer("Nie");
+    pick("Fa 1");
+    pay_split("50", "60");
+    refused("jest wie`ksza od kwoty zapl`ay (50.00)"_t);
+    pay_split("100", "4");
+    refused("Transakcja niemox`liwa do wykonania!"_t);
+    pay_split("50", "4");
+    no_acknowledgement();
+    EXPECT_TRUE(zapl_rozr(typed));
+
+    console.answer("Faktura").answer("Tak").press({key::ins, key::ins, key::ins, key::enter}); // all of them whole
+    no_acknowledgement();
+    typed.dokument.clear();
+    EXPECT_TRUE(zapl_rozr(typed));
+    EXPECT_EQ(written(), "sFa1 50 PLN VAT 4, sFa1 50 PLN VAT 6, sFa2 200 PLN VAT 20, sFa3 300 PLN VAT 30");
+}
+
+TEST_F(Allocation, OffersInterestOnALatePayment)
+{
+    typed.data_zapl = {2024, 6, 1};
+    console.answer("Faktura");
+    pick("Fa 1").press({key::ctrl_w});
+    no_acknowledgement();
+    expect("Czy naliczac` odsetki dla wybranego rozrachunku ?"_t).answer("Nie");
+    EXPECT_TRUE(zapl_rozr(typed));
+}
+
+TEST_F(Allocation, AsksAboutATransferBeforeThePrepaymentOfAPayable)
+{
+    typed.oper_kier = "z";
+    console.answer(in_advance);
+    expect("Wydruk przelewu mox`liwy jest tylko dla polskiej waluty (PLN)."_t).answer("Nie").press({key::enter});
+    refused("To pole musi byc` wypel`nione !"_t).type("70").go_to("Waluta:").type("XXX").press({key::enter});
+    refused("Symbol waluty XXX nie istnieje w bazie walut !"_t).type("   ").go_to("Uwagi:").type("zaliczka").press({key::enter});
+    EXPECT_TRUE(zapl_rozr(typed));
+    EXPECT_EQ(written(), "ZPl 70 PLN zaliczka");
+}
+
+TEST_F(Allocation, MakesNoTransferOfANegativeAmount)
+{
+    ASSERT_TRUE(zapis_rozr(entry("Fo ", "1", -10)));
+    typed.oper_kier = "z";
+    console.press({key::enter, key::enter}); // transfers are preselected
+    refused("Nie mozna zrealizowac` przelewu na kwote` ujemna` !"_t).press({key::esc});
+    EXPECT_TRUE(zapl_rozr(typed));
+    EXPECT_EQ(written(), "");
+}
+
+TEST_F(Allocation, MarksACashDocumentAsSentWithItsPayment)
+{
+    book(350, "Fa ", "2");
+    console.answer("Faktura").look([&] { EXPECT_FALSE(console.shows("EUR")); }).press({key::enter});
+    pay("400");
+    refused("Max. suma zapl`at wynosi: 350.00"_t).look([&] { EXPECT_FALSE(is_sent()); });
+    pay("350").answer("Przenies`c` (Przedpl`ata)"_t).look([&] { EXPECT_TRUE(is_sent()); });
+    no_acknowledgement();
+    expect("pozostal`a kwota: 150.00"_t).answer(in_advance);
+    EXPECT_TRUE(zapl_rozr(typed));
+    EXPECT_EQ(written(), "sFa2 200 PLN, SPo 150 PLN");
+
+    book(-40, "Fa ", "1");
+    console.answer("Faktura").press({key::enter, key::ctrl_w});
+    no_acknowledgement();
+    EXPECT_TRUE(zapl_rozr(typed));
+    EXPECT_EQ(owed(), "140 0 300") << "a refund";
+}
+
+TEST_F(Allocation, TurnsWhatMarkedDocumentsLeaveOfACashDocumentIntoAPrepayment)
+{
+    book(350);
+    console.answer("Faktura").press({key::plus, key::enter});
+    console.press({key::end, key::f4}).type("300").press({key::enter, key::ctrl_w});
+    refused("Zmniejsz wielkos`c` zapl`at"_t).press({key::f4}).type("0").press({key::enter, key::ctrl_w}).answer("Nie");
+    no_acknowledgement();
+    expect("Kwota wpl`acona:"_t).press({key::ctrl_w});
+    no_acknowledgement();
+    EXPECT_TRUE(zapl_rozr(typed));
+    EXPECT_EQ(written(), "sFa1 100 PLN, sFa2 200 PLN, SPo 50 PLN");
+}
+
+TEST_F(Allocation, TakesATypedDocumentWhenThereIsNoDoubt)
+{
+    auto namesake = entry("Fa ", "2", 7);
+    namesake.data_dok = {2023, 5, 15};
+    ASSERT_TRUE(zapis_rozr(namesake) && find("3"));
+    Register::pay(300);
+    const struct {
+        std::string_view number;
+        Date day;
+        bool accepts_settled, taken;
+    } cases[]{
+        {"1", {}, false, true},  {"2", {}, false, false}, {"2", {2023, 5, 15}, false, true},
+        {"3", {}, false, false}, {"3", {}, true, true},   {"1", {2023, 5, 15}, false, false},
+    };
+    for (const auto& [number, day, accepts_settled, taken] : cases) {
+        typed.dokument = "Fa ";
+        typed.nr_dowodu = number;
+        typed.data_dok = day;
+        if (!taken)
+            console.press({key::esc}); // the list
+        EXPECT_EQ(Dokum_kontr(typed, {.accepts_typed = true, .accepts_settled = accepts_settled}).has_value(), taken) << number;
+        EXPECT_TRUE(!taken || !typed.data_dok.empty());
+    }
+}
+
+}
