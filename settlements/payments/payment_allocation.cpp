@@ -361,13 +361,14 @@ bool Allocation::complete(Payment& payment)
 
 // The rest
 
+// The window stands above the middle of the screen, where the question about the rest would cover it.
 std::unique_ptr<Window> Allocation::show_rest() const
 {
     if (booked_ || !has_rest())
         return {};
-    auto window = std::make_unique<Window>(Area{8, 3, 11, 75}, "Do rozdysponowania pozostal`a kwota"_t);
+    auto window = std::make_unique<Window>(Area{6, 3, 8, 75}, "Do rozdysponowania pozostal`a kwota"_t);
     const auto in_currency = [this](Money amount) { return amount_text(amount) + " " + whole_->waluta; };
-    window->print(10, 5, in_currency(whole_->left) + " z " + in_currency(whole_->kwota), Colour::bold);
+    window->print(7, 5, in_currency(whole_->left) + " z " + in_currency(whole_->kwota), Colour::bold);
     return window;
 }
 

@@ -7,12 +7,12 @@
 
 namespace dorva {
 
-inline constexpr std::size_t instalment_number_width = 22; // of such a document: lists show 25 characters
+inline constexpr std::size_t instalment_number_width = 22; // leaves room for ":01" in the 25 characters that lists show
 
 int pytaj_o_raty(Money value); // asks how many; 1 when the user gives up
 
-// Equal shares of value and VAT, what is left over in the first; numbers ":01", ":02" behind that of the document; due on the
-// same day of each month.
+// Instalments get equal shares of value and VAT, and the first also gets the remainder. They are numbered ":01", ":02" behind the
+// document's number, and are due on the same day of each month.
 std::vector<SettlementEntry> instalments_of(const SettlementEntry& document, int count);
 
 }
