@@ -1,13 +1,13 @@
 // How fast the settlement register answers with 200,000 documents of 5,000 contractors: bench-register FOLDER. The folder
 // holds a new installation (dorva-setup FOLDER); it gets the documents when it has none, and can be looked at afterwards.
-#include "settlements/register/register_screen.h"
-#include "settlements/register/registration.h"
 #include "enterprise/enterprise_parameters.h"
 #include "platform/console/keys.h"
 #include "platform/console/terminal.h"
 #include "platform/files/files.h"
 #include "platform/table/transaction.h"
 #include "platform/text/number.h"
+#include "settlements/register/register_screen.h"
+#include "settlements/register/registration.h"
 #include "suite/enterprise_folder.h"
 #include "suite/parameters.h"
 #include "suite/program.h"

@@ -40,7 +40,7 @@ struct ContractorPick {
 // contractors with the same short code.
 bool f_kontrah(std::string& skrot, std::string& number, const ContractorPick& pick = {});
 
-// The same as an item of a form: the short code, with the name behind it. F2, F3 and F4 list all, regular and one-off
+// The same as an item of a form: the short code, with the name behind it. F2, F3 and F4 (f_k_kont) list all, regular and one-off
 // contractors.
 //     contractor_field(form, 4, 5, "Kontrahent: "_t, skrot, number, {.may_be_empty = false});
 Item<std::string>& contractor_field(Form& form, int row, int column, std::string_view label, std::string& skrot,

@@ -24,8 +24,8 @@ RateEntry entry_of(const table::Waluty& record);
 double obl_sred(double buy, double sell);
 
 inline constexpr std::string_view rate_picture = "999 999.99999999"; // as many decimals as a small rate is stored with
-std::string rate_text(double rate);                                // with the decimals that it needs; blanks before it
-void show_rates(Browse& list, const table::Waluty& record);        // a column for each of the three
+std::string rate_text(double rate);                                  // with the decimals that it needs; blanks before it
+void show_rates(Browse& list, const table::Waluty& record);          // a column for each of the three
 
 bool dat_ok(Date day); // can there be rates of this day? With a message when not
 

@@ -61,8 +61,10 @@ struct Converted {
     Money amount;
     double rate; // 0, as the amount, when the user insists on a rate that is 0
 };
-std::optional<Converted> przelicz_na_zl(Money amount, const RateOfDay& rate, std::string_view side = {}, std::optional<double> given = {});
-std::optional<Converted> przelicz_na_walute(Money pln, const RateOfDay& rate, std::string_view side = {}, std::optional<double> given = {});
+std::optional<Converted> przelicz_na_zl(Money amount, const RateOfDay& rate, std::string_view side = {},
+                                        std::optional<double> given = {});
+std::optional<Converted> przelicz_na_walute(Money pln, const RateOfDay& rate, std::string_view side = {},
+                                            std::optional<double> given = {});
 
 // The rate that a document names by its number; when that is gone, the one of the day. `kind` 1 buying, 2 selling, 3 middle;
 // a document without a rate (0) has 1.

@@ -35,20 +35,20 @@ bool has_standard_types()
     return !type.by_symbol.range(p_przds, p_zkld).where([&] { return type.dorvowy(); }).empty();
 }
 
-void show_details(Window& panel, const table::Dokument& type)
+void show_details(Window& panel, const table::Dokument& type, const TypeVariant& variant)
 {
     constexpr int left = 4, formats = 34, legend = 57;
     const int top = panel.area().top + 1;
     panel.print(top, left, "Szablon nr dokumentu");
-    panel.print(top + 1, left, first(type.szablon(), static_cast<std::size_t>(type_variant().template_columns)), Colour::bold);
+    panel.print(top + 1, left, first(type.szablon(), static_cast<std::size_t>(variant.template_columns)), Colour::bold);
     panel.print(top + 2, panel.print(top + 2, left, "Symbol waluty  "), type.waluta(), Colour::bold);
     const bool is_foreign = !blank(type.waluta()) && !is_pln(type.waluta());
     panel.print(top + 3, panel.print(top + 3, left, "Kurs  "), is_foreign ? attribute_text(type.kurs_walut) : "", Colour::bold);
 
     const TextField* const codes[]{&type.rodz_fa, &type.rodz_fa_2, &type.rodz_fa_3, &type.rodz_fa_4};
-    int row = top + 4 - type_variant().formats;
+    int row = top + 4 - variant.formats;
     panel.print(row, formats, "Nazwa formatu");
-    for (int i = 0; i < type_variant().formats; ++i) {
+    for (int i = 0; i < variant.formats; ++i) {
         ++row;
         panel.print(row, panel.print(row, formats, std::to_string(i + 1) + ". "), format_name((*codes[i])()), Colour::bold);
     }
@@ -67,12 +67,12 @@ void remove(table::Dokument& type)
         kas_dokum(type);
 }
 
-void add(table::Dokument& type)
+void add(table::Dokument& type, const TypeVariant& variant)
 {
     if (!has_standard_types())
         message("Wybrany zakl`ad nie posiada jeszcze standardowego zestawu dokumento`w !"_t);
     else if (ask("Czy dodac` nowy dokument ?"_t))
-        edycja1_d(type, TypeFrom::nothing);
+        edycja1_d(type, TypeFrom::nothing, variant);
 }
 
 void copy_standard_types()
@@ -148,9 +148,7 @@ void print_list() // Dok_druk
     report.print({"Symbol dok.", "Nazwa dok."});
 }
 
-}
-
-void edyc_dok()
+void edit_types(const TypeVariant& variant)
 {
     table::Dokument type;
     if (!open_tables({&type, &poz_fakt}))
@@ -163,7 +161,7 @@ void edyc_dok()
     Screen screen{list, "Dokumenty",
                   "F2-Atr,F3-Sel,F6-Wydr,F7-Stand,Enter/F4-Edyt,Ins-Dod,Ctrl+Ins-Tworzenie dokumentu na podstawie "
                   "biex`a`cego,Alt+F4-Edycja danych dodatkowych,Del/F8-Kas,F9-Nr,Esc/Ctrl_W-Wyjs`cie"_t};
-    screen.details([&](Window& panel) { show_details(panel, type); });
+    screen.details([&](Window& panel) { show_details(panel, type, variant); });
     screen.may_leave(leave_screen);
     const auto on_type = [&](std::initializer_list<int> keys, std::function<void()> action) {
         screen.on(keys, std::move(action), [&] { return !list.empty(); });
@@ -173,7 +171,7 @@ void edyc_dok()
     on_type({key::enter, key::f4}, [&] {
         const Reservation reserved{type};
         if (reserved && ask("Czy dokonac` edycji dokumentu ?"_t))
-            edycja1_d(type, TypeFrom::record);
+            edycja1_d(type, TypeFrom::record, variant);
     });
     on_type({key::alt_f4}, [&] {
         if (ask("Czy dokonac` edycji daych dodatkowych dokumentu ?"_t))
@@ -182,14 +180,26 @@ void edyc_dok()
     on_type({key::del, key::f8}, [&] { remove(type); });
     on_type({key::ctrl_ins}, [&] {
         if (ask("Czy utworzyc` nowy dokument na podstawie biex`a`cego ?"_t))
-            edycja1_d(type, TypeFrom::current);
+            edycja1_d(type, TypeFrom::current, variant);
     });
     on_type({key::f6}, print_list);
     on_type({key::f9}, begin_numbers_anew);
-    screen.on({key::ins}, [&] { add(type); });
+    screen.on({key::ins}, [&] { add(type, variant); });
     screen.on({key::f7}, copy_standard_types);
     screen.when_empty(key::f7);
     screen.run();
+}
+
+}
+
+void edyc_dok()
+{
+    edit_types(p_formaty() == 4 ? four_formats : two_formats);
+}
+
+void t_edyc_dok()
+{
+    edit_types(four_formats);
 }
 
 }

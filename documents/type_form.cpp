@@ -13,6 +13,8 @@
 #include "suite/operator.h"
 #include "suite/parameters.h"
 
+#include <span>
+
 namespace dorva {
 
 namespace {
@@ -37,44 +39,49 @@ bool ok_szablon(std::string_view szablon, std::string_view rodz_ewid)
     return fault.empty() || refuse({std::string{fault}});
 }
 
-std::string summary(const table::Dokument& type)
-{
-    std::string text = attribute_text(type.oper_kier);
-    for (const TextField* meaning : {&type.magazyn, &type.rozrach})
-        if ((*meaning)() > "0")
-            text += ", " + lower(attribute_text(*meaning));
-    return text;
-}
+struct FormatSlot {
+    TextField table::Dokument::*code;
+    Text label, question; // the first format is chosen without a question
+};
+constexpr FormatSlot format_slots[]{
+    {&table::Dokument::rodz_fa, "Pierwszy format dokumentu: "_t, {}},
+    {&table::Dokument::rodz_fa_2, "Drugi format dokumentu: "_t, "Chcesz przypisac` drugi domys`lny format dokumentu ?"_t},
+    {&table::Dokument::rodz_fa_3, "Trzeci format dokumentu: "_t, "Chcesz przypisac` trzeci domys`lny format dokumentu ?"_t},
+    {&table::Dokument::rodz_fa_4, "Czwarty format dokumentu: "_t, "Chcesz przypisac` czwarty domys`lny format dokumentu ?"_t},
+};
 
+// One window shows the whole type. Its fields are edited in stages, with lists and questions between them.
 class TypeForm {
 public:
-    TypeForm(table::Dokument& type, TypeFrom from);
+    TypeForm(table::Dokument& type, TypeFrom from, const TypeVariant& variant);
     bool run();
 
 private:
+    enum class Stage { names, register_name, numbering };
+
     void begin_empty();
     void describe();
+    bool edit(Stage stage);
+    bool accept();
     void set_attributes();
+    void set_formats();
     void set_register();
     void set_markings();
     bool has_register() const { return !blank(edited_.rodz_ewid()); }
-    bool is_complete();
+    bool needs_register_number() const { return has_register() && edited_.nr_ewid.empty(); }
     bool store();
 
     table::Dokument& type_;
+    const TypeVariant& variant_;
     table::Dokument before_, edited_;
     bool is_new_;
-    bool has_attributes_; // a new type means nothing before the user has seen them
+    Stage stage_ = Stage::names;
     Form form_;
 };
 
-TypeForm::TypeForm(table::Dokument& type, TypeFrom from)
-    : type_{type}, before_{detached(type)}, edited_{detached(type)}, is_new_{from != TypeFrom::record},
-      has_attributes_{from != TypeFrom::nothing}, form_{{2, 1, 13 + type_variant().formats + (p_fk() ? 1 : 0), 78},
-                                                        is_new_ ? "Nowy dokument" : "Edycja dokumentu",
-                                                        "F2-Wybo`r/Szablon standardowy,"_t +
-                                                            (p_fk() ? "Ctrl+F2-Szablon standardowy dekretu FK," : "") +
-                                                            "Enter/Ctrl_W-Potwierdzenie,Esc-Rezygnacja"}
+TypeForm::TypeForm(table::Dokument& type, TypeFrom from, const TypeVariant& variant)
+    : type_{type}, variant_{variant}, before_{detached(type)}, edited_{detached(type)}, is_new_{from != TypeFrom::record},
+      form_{{2, 1, p_fk() ? 15 : 14, 78}, is_new_ ? "Nowy dokument" : "Edycja dokumentu"}
 {
     if (from == TypeFrom::nothing)
         begin_empty();
@@ -91,6 +98,7 @@ TypeForm::TypeForm(table::Dokument& type, TypeFrom from)
 
 void TypeForm::begin_empty()
 {
+    before_.clear();
     edited_.clear();
     edited_.oper_kier = "s";
     for (TextField* code :
@@ -104,60 +112,71 @@ void TypeForm::begin_empty()
 void TypeForm::describe()
 {
     constexpr int column = 3;
-    int row = 4;
-    form_.field(row++, column, "Symbol: ", edited_.dokument).picture("NXX").editable([this] { return is_new_; }).leave([this] {
-        return ok_dkm(edited_.dokument());
+    const auto in = [this](Stage stage) { return [=, this] { return stage_ == stage; }; };
+    form_.field(4, column, "Symbol: ", edited_.dokument)
+        .picture("NXX")
+        .editable([this] { return is_new_ && stage_ == Stage::names; })
+        .leave([this] { return ok_dkm(edited_.dokument()); });
+    form_.field(5, column, "Nazwa: ", edited_.nazwa_dok).editable(in(Stage::names)).leave([this] { return ok_ndk(edited_); });
+    form_.field(6, column, "Ostatni numer: ", edited_.nr_dow_os).editable(in(Stage::names)).leave([this] {
+        return edited_.nr_dow_os() >= 0;
     });
-    form_.field(row++, column, "Nazwa: ", edited_.nazwa_dok).leave([this] { return ok_ndk(edited_); });
-    form_.field(row++, column, "Ostatni numer: ", edited_.nr_dow_os).leave([this] { return edited_.nr_dow_os() >= 0; });
-    form_.field(row++, column, "Atrybuty: ", edited_.oper_kier)
-        .shown_as([this] { return summary(edited_); })
-        .enter([this] {
-            if (!has_attributes_)
-                set_attributes();
-        })
-        .on(key::f2, [this] { set_attributes(); });
 
-    constexpr Text format_labels[]{"Pierwszy format dokumentu: "_t, "Drugi format dokumentu: "_t, "Trzeci format dokumentu: "_t,
-                                   "Czwarty format dokumentu: "_t};
-    TextField* const formats[]{&edited_.rodz_fa, &edited_.rodz_fa_2, &edited_.rodz_fa_3, &edited_.rodz_fa_4};
-    for (int i = 0; i < type_variant().formats; ++i) {
-        TextField& format = *formats[i];
-        form_.field(row++, column, format_labels[i], format)
-            .shown_as([&format] { return format_name(format()); })
-            .on(key::f2, [&format, i] { format = form_dom(i + 1, format()); });
-    }
+    int row = 7;
+    const auto show = [&](std::string_view label, std::function<std::string()> value) {
+        form_.label(row, column, label);
+        form_.shown(row++, column + static_cast<int>(label.size()), std::move(value));
+    };
+    for (const FormatSlot& slot : std::span{format_slots}.first(static_cast<std::size_t>(variant_.formats)))
+        show(slot.label, [this, &slot] { return format_name((edited_.*slot.code)()); });
+    row = 11;
+    show("Typ ewidencji VAT: ", [this] { return has_register() ? Rodz_ewid(edited_.rodz_ewid()) : "Brak ewidencji"; });
+    form_.field(12, column, "Nazwa rejestru: ", edited_.opis_ewid).editable(in(Stage::register_name)).leave([this] {
+        return !blank(edited_.opis_ewid());
+    });
 
-    const auto sells_or_buys = [this] { return (_brv_sp_mg() || _brv_vat()) && edited_.oper_kier() != "i"; };
-    form_.field(row++, column, "Typ ewidencji VAT: ", edited_.rodz_ewid)
-        .shown_as([this] { return has_register() ? Rodz_ewid(edited_.rodz_ewid()) : "Brak ewidencji"; })
-        .editable(sells_or_buys)
-        .on(key::f2, [this] { set_register(); });
-    form_.field(row++, column, "Nazwa rejestru: ", edited_.opis_ewid)
-        .editable([=, this] { return sells_or_buys() && has_register(); })
-        .leave([this] { return !blank(edited_.opis_ewid()); });
-    form_.field(row++, column, "Oznaczenia JPK_V7: ", edited_.oz_sw_mpp)
-        .shown_as([this] { return trim(edited_.oz_dow_dok()) + ' ' + trim(edited_.oz_tow_gtu()) + ' ' + edited_.oz_sw_mpp(); })
-        .editable([=, this] { return sells_or_buys() && (has_register() || edited_.magazyn() != "0"); })
-        .on(key::f2, [this] { set_markings(); });
-
-    form_.field(row++, column, "Szablon nr dokumentu: ", edited_.szablon)
-        .on(key::f2, [this] { edited_.szablon = standard_template; })
+    const std::string picture = "@S" + std::to_string(variant_.template_columns);
+    form_.field(13, column, "Szablon nr dokumentu: ", edited_.szablon)
+        .picture(picture)
+        .editable(in(Stage::numbering))
         .leave([this] { return ok_szablon(edited_.szablon(), edited_.rodz_ewid()); });
-    const auto standard_for_journal = [this] { edited_.szablon_fk = standard_template; };
     if (p_fk())
-        form_.field(row++, column, "Szablon nr dekretu w FK: ", edited_.szablon_fk)
-            .on(key::f2, standard_for_journal)
+        form_.field(14, column, "Szablon nr dekretu w FK: ", edited_.szablon_fk)
+            .picture(picture)
+            .editable(in(Stage::numbering))
             .leave([this] { return edited_.szablon_fk.empty() || ok_szablon(edited_.szablon_fk(), edited_.rodz_ewid()); });
-    if (p_fk())
-        form_.on(key::ctrl_f2, standard_for_journal);
-    form_.accept([this] { return is_complete() && store(); });
+    form_.accept([this] { return accept(); });
+}
+
+bool TypeForm::edit(Stage stage)
+{
+    stage_ = stage;
+    std::string keys;
+    if (stage == Stage::numbering) {
+        keys = p_fk() ? "F2-Szablon standardowy,Ctrl+F2-Szablon standardowy dekretu FK," : "F2-Szablon standardowy,";
+        form_.on(key::f2, [this] { edited_.szablon = standard_template; });
+        if (p_fk())
+            form_.on(key::ctrl_f2, [this] { edited_.szablon_fk = standard_template; });
+    }
+    const Hints hints{keys + "Enter/Ctrl_W-Potwierdzenie,Esc-Rezygnacja"};
+    return form_.run() != key::esc;
+}
+
+// The user may end a stage before visiting all its fields.
+bool TypeForm::accept()
+{
+    if (stage_ == Stage::names)
+        return ok_ndk(edited_);
+    if (stage_ == Stage::register_name)
+        return true;
+    if (needs_register_number() && next_nrewid(edited_.rodz_ewid()).empty())
+        return refuse({"Przekroczenie zakresu numero`w ewidencji !"_t});
+    return (!is_new_ || ok_dkm(edited_.dokument())) && ok_szablon(edited_.szablon(), edited_.rodz_ewid()) && store();
 }
 
 void TypeForm::set_attributes()
 {
-    has_attributes_ = true;
-    if (edited_.dorvowy() && !confirm(false, "Czy dokonac` edycji atrybuto`w dokumentu standardowego ?"_t))
+    if (before_.dorvowy() && !confirm(false, "Czy dokonac` edycji atrybuto`w dokumentu standardowego ?"_t))
         return show_attributes(edited_);
     const std::string direction = edited_.oper_kier();
     edit_attributes(edited_);
@@ -165,20 +184,35 @@ void TypeForm::set_attributes()
         edited_.rodz_ewid = edited_.nr_ewid = edited_.opis_ewid = "";
 }
 
+void TypeForm::set_formats()
+{
+    for (int which = 1; which <= variant_.formats; ++which) {
+        const FormatSlot& slot = format_slots[which - 1];
+        if (which == 1 || confirm(true, slot.question))
+            edited_.*slot.code = form_dom(which, (edited_.*slot.code)());
+    }
+}
+
 void TypeForm::set_register()
 {
+    const table::Dokument earlier = detached(edited_);
     daj_ewid(edited_);
     if (has_register() && edited_.opis_ewid.empty())
         edited_.opis_ewid = edited_.nazwa_dok();
+    if (has_register() && !edit(Stage::register_name))
+        edited_.take(earlier);
     if (edited_.rodz_ewid() != "OS" || edited_.waluta() == "EUR")
         return;
-    message({"Wybrano ewidencje`: \"Procedura unijna (OSS)\"."_t, "Do tej ewidencji powinna byc` przypisana waluta EUR!"_t});
-    if (type_variant().demands_euro)
+    message({"Wybrano ewidencje`: \"Procedura unijna (OSS)\"."_t, "Do tej ewidencji powinna byc` przpisana waluta EUR!"_t});
+    if (variant_.demands_euro)
         edited_.waluta = "EUR";
 }
 
 void TypeForm::set_markings()
 {
+    const bool is_reported = has_register() || (edited_.magazyn() != "0" && !variant_.markings_need_register);
+    if (!is_reported || !confirm(true, variant_.markings_question))
+        return;
     Markings markings{edited_.oz_tow_gtu(), edited_.oz_sw_mpp(), edited_.oz_dow_dok(), edited_.znacz_ksef()};
     if (!(edited_.oper_kier() == "s" ? JPK_oz_vsp(markings) : JPK_oz_vzak(markings)))
         return;
@@ -186,20 +220,6 @@ void TypeForm::set_markings()
     edited_.oz_sw_mpp = markings.procedures;
     edited_.oz_dow_dok = markings.document;
     edited_.znacz_ksef = markings.ksef;
-}
-
-// The user may end the form before he has come to all items.
-bool TypeForm::is_complete()
-{
-    if ((is_new_ && !ok_dkm(edited_.dokument())) || !ok_ndk(edited_) || !ok_szablon(edited_.szablon(), edited_.rodz_ewid()))
-        return false;
-    if (!has_attributes_) {
-        form_.go_to(&edited_.oper_kier);
-        return false;
-    }
-    if (has_register() && edited_.nr_ewid.empty() && next_nrewid(edited_.rodz_ewid()).empty())
-        return refuse({"Przekroczenie zakresu numero`w ewidencji !"_t});
-    return true;
 }
 
 bool TypeForm::store()
@@ -213,27 +233,31 @@ bool TypeForm::store()
     type_.take(edited_);
     if (!is_new_ && edited_.nr_dow_os() == before_.nr_dow_os())
         type_.nr_dow_os = last_number; // documents may have been numbered meanwhile
-    if (has_register() && edited_.nr_ewid.empty())
+    if (needs_register_number())
         type_.nr_ewid = next_nrewid(edited_.rodz_ewid());
     return change.commit();
 }
 
 bool TypeForm::run()
 {
-    return form_.run() != key::esc;
+    if (needs_register_number() && next_nrewid(edited_.rodz_ewid()).empty())
+        return refuse({"Brak mox`liwos`ci zdefiniowania kolejnego"_t, "formatu dokumentu dla wybranej ewidencji !"});
+    if (!edit(Stage::names))
+        return false;
+    set_attributes();
+    set_formats();
+    if ((_brv_sp_mg() || _brv_vat()) && edited_.oper_kier() != "i") {
+        set_register();
+        set_markings();
+    }
+    return edit(Stage::numbering);
 }
 
 }
 
-const TypeVariant& type_variant()
+bool edycja1_d(table::Dokument& type, TypeFrom from, const TypeVariant& variant)
 {
-    static constexpr TypeVariant two_formats{2, 50, false}, four_formats{4, 25, true};
-    return p_formaty() == 4 ? four_formats : two_formats;
-}
-
-bool edycja1_d(table::Dokument& type, TypeFrom from)
-{
-    return TypeForm{type, from}.run();
+    return TypeForm{type, from, variant}.run();
 }
 
 void ed_dok_dod(table::Dokument& type)

@@ -26,7 +26,8 @@ namespace settlement_type {
 inline constexpr SettlementType interest{"Oo ", "Ow "}, note{"No ", "Nw "}, foreign_note{"Do ", "Dw "}, prepayment{"Po ", "Pl "};
 }
 
-void edyc_dok(); // the screen that lists, adds, edits and deletes document types
+void edyc_dok();   // the screen that lists, adds, edits and deletes document types
+void t_edyc_dok(); // the same with four print formats a type, whatever the installation has
 
 using DocumentTypeTest = std::function<bool(const table::Dokument& type)>;
 

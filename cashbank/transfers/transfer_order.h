@@ -15,7 +15,7 @@ struct TransferOrder {
     };
 
     std::string plik = p_10_cali() ? "przel2.txt" : "przel4.txt"; // template
-    bool czy_pyt = true;             // the user sees and completes the data before they are printed
+    bool czy_pyt = true;                                          // the user sees and completes the data before they are printed
     bool is_acknowledgement = false; // of a receivable: printed from the template, never on the bank's forms
     bool do_kasy = false;            // the amount goes on to a cash desk or bank account, and to the books
     bool may_change_date = true;     // ZmDatePrze; on the bank's forms

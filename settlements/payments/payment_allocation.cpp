@@ -403,12 +403,11 @@ bool Allocation::pay_in_advance()
     entry_.uwagi = remarks_field();
     if (!booked_)
         entry_.waluta = "PLN";
-    const bool by_transfer =
-        entry_.oper_kier == "z" && is_pln(entry_.waluta) &&
-        confirm(true, "Czy po zrealizowaniu przedpl`aty drukowac` polecenie przelewu ?"_t,
-                {"Wydruk przelewu mox`liwy jest tylko dla polskiej waluty (PLN)."_t,
-                 "Chca`c dokonac` przedpl`aty w obcej walucie nalex`y"_t, "odpowiedziec` przecza`co (N)."_t,
-                 "Odpowiedz` twierdza`ca (T) automatycznie ustawi walute` PLN."_t});
+    const bool by_transfer = entry_.oper_kier == "z" && is_pln(entry_.waluta) &&
+                             confirm(true, "Czy po zrealizowaniu przedpl`aty drukowac` polecenie przelewu ?"_t,
+                                     {"Wydruk przelewu mox`liwy jest tylko dla polskiej waluty (PLN)."_t,
+                                      "Chca`c dokonac` przedpl`aty w obcej walucie nalex`y"_t, "odpowiedziec` przecza`co (N)."_t,
+                                      "Odpowiedz` twierdza`ca (T) automatycznie ustawi walute` PLN."_t});
     if (!by_transfer && !ask_prepayment())
         return false;
     Payment payment = payment_of({{.kwota = entry_.kwota, .kw_podatku = entry_.split_pay ? entry_.kw_podatku : zero_zl}});

@@ -35,7 +35,7 @@ struct Payment {
 };
 
 Money SumTab(const Payment::Parts& parts, Money Payment::Part::*amount = &Payment::Part::kwota); // the sum of the parts
-std::vector<RecordNumber> documents_of(const Payment& payment); // none for a prepayment
+std::vector<RecordNumber> documents_of(const Payment& payment);                                  // none for a prepayment
 
 // Saves a payment in one change: a record for each part, less to pay on each document, and the cash document marked as sent.
 // False, after a message, when nothing was written: a document is gone, or another station has paid it meanwhile.
@@ -44,9 +44,9 @@ bool zapis_zapl(Payment& payment);
 // A payment that another program has taken for a registered document.
 struct PaymentOfDocument {
     std::string oper_kier, kontrahent;
-    std::string dokument, nr_dowodu;     // the document under which the payment is filed
+    std::string dokument, nr_dowodu;       // the document under which the payment is filed
     std::string dokument1{}, nr_dowodu1{}; // the document that gets less to pay; empty: the same one
-    Date data_dok{};                     // tells apart documents with the same number; empty: the day of the payment
+    Date data_dok{};                       // tells apart documents with the same number; empty: the day of the payment
     Date data_zapl;
     std::string forma_zapl{}, uwagi{};
     std::string waluta = "PLN"; // stored as given, whatever the currency of the document

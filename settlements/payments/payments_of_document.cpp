@@ -54,9 +54,8 @@ std::string PaymentList::title() const
     const Text side = document_.oper_kier() == "s" ? "nalex`nos`ci"_t : "zobowia`zania"_t;
     if (of_prepayments_)
         return begin + "Przedpl`aty-"_t + side;
-    return begin + "Zapl`aty-"_t + side + " za: " + document_.dokument() + " " +
-           trim(document_.nr_dowodu()) + " " + trim(transform(document_.wartosc())) + " " + document_.waluta() + " " +
-           document_.data_dok().text();
+    return begin + "Zapl`aty-"_t + side + " za: " + document_.dokument() + " " + trim(document_.nr_dowodu()) + " " +
+           trim(transform(document_.wartosc())) + " " + document_.waluta() + " " + document_.data_dok().text();
 }
 
 void PaymentList::read()

@@ -107,7 +107,8 @@ std::optional<PickedDocuments> nie_zaplacone(const DocumentPick& pick)
 {
     table::Rozrach document;
     const std::string symbol = trim(pick.symbol);
-    Range documents = document.by_contractor_and_number.range(p_przds, p_zkld, pick.kontrahent, pick.oper_kier, beginning(symbol));
+    Range documents =
+        document.by_contractor_and_number.range(p_przds, p_zkld, pick.kontrahent, pick.oper_kier, beginning(symbol));
     if (pick.is_offered)
         documents = documents.where([&] { return pick.is_offered(document); });
     if (!pick.until.empty())

@@ -137,7 +137,7 @@ private:
     void post_to_accounting();
 
     const Start start_;
-    const table::Rozrach stored_; // the entry that is edited or copied
+    const table::Rozrach stored_;                                            // the entry that is edited or copied
     table::Rozrach before_ = detached(stored_), edited_ = detached(stored_); // `before_` is blank for a new document
     table::Dokument type_;                                                   // of the edited document
     std::string skrot_, kontrahent_;
@@ -151,8 +151,8 @@ private:
 
 DocumentForm::DocumentForm(Start start, const table::Rozrach& document, std::string_view side, std::string_view contractor)
     : start_{start}, stored_{document}, form_{{4, 3, 19, 75},
-                           start == Start::document ? "Edycja" : "Nowy",
-                           "F2/F3/F4-Sl`owniki,F8-Formy pl`at.,Enter/Ctrl_W-Potwierdzenie,Esc-Rezygnacja"_t}
+                                              start == Start::document ? "Edycja" : "Nowy",
+                                              "F2/F3/F4-Sl`owniki,F8-Formy pl`at.,Enter/Ctrl_W-Potwierdzenie,Esc-Rezygnacja"_t}
 {
     if (start == Start::nothing) {
         before_.clear();
@@ -202,14 +202,15 @@ void DocumentForm::describe(bool any_contractor)
     form_.field(10, 36, "Podatek VAT: ", edited_.kw_podatku).picture(amount_picture).leave([this] {
         return !in_instalments() || edited_.kw_podatku() > zero_zl;
     });
-    auto& currency = form_.field(12, 5, "Waluta: ", edited_.waluta).picture("!!!").leave([this] {
-        return spr_wal() && has_rate();
-    });
+    auto& currency =
+        form_.field(12, 5, "Waluta: ", edited_.waluta).picture("!!!").leave([this] { return spr_wal() && has_rate(); });
     form_.field(12, 26, is_receivable() ? "Data sprzedax`y: "_t : "Data zakupu: "_t, edited_.data_sp).at(12, 42);
     form_.field(14, 5, "Wartos`c` w dewizach.: "_t, wartosc_n_).picture(currency_picture).editable([this] {
         return !is_pln(edited_.waluta());
     });
-    form_.field(14, 42, "Data wpl`ywu: "_t, edited_.data_wpl).leave([this] { return ok_data_wpl(edited_.data_dok(), edited_.data_wpl()); });
+    form_.field(14, 42, "Data wpl`ywu: "_t, edited_.data_wpl).leave([this] {
+        return ok_data_wpl(edited_.data_dok(), edited_.data_wpl());
+    });
     form_.field(16, 5, "Data pl`atnos`ci: "_t, edited_.data_plat).leave([this] { return has_right_dates(); });
     form_.field(16, 35, "Forma: ", edited_.forma_plat).on(key::f8, [this] { pick_into(edited_.forma_plat, payment_forms); });
     form_.field(18, 5, "Uwagi: ", edited_.uwagi);
@@ -377,8 +378,8 @@ bool DocumentForm::ask_about_earlier()
     enum Answer { removed = 1, kept, edited_again };
     const Lines losses = losses_on_removal(stored_);
     changes.insert(changes.end(), losses.begin(), losses.end());
-    const int answer =
-        choose("Czy usuna`c` stary zapis ?"_t, {"Tak", "Nie", "Powro`t do edycji"_t}, losses.empty() ? removed : edited_again, changes);
+    const int answer = choose("Czy usuna`c` stary zapis ?"_t, {"Tak", "Nie", "Powro`t do edycji"_t},
+                              losses.empty() ? removed : edited_again, changes);
     if (answer == kept)
         replaced_ = 0;
     return answer == removed || answer == kept;

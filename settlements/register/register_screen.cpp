@@ -108,7 +108,7 @@ private:
     const Date overdue_on_;  // only what was due then, to be demanded; empty for all
 
     std::string sought_side_ = side_.empty() ? "s" : side_; // the side that searches and new documents go to
-    int order_ = 1, pane_order_ = 1;                      // from 1: document_orders, then contractor_orders
+    int order_ = 1, pane_order_ = 1;                        // from 1: document_orders, then contractor_orders
     int status_ = shown::all;
     MarkedDocuments marked_;
     bool marking_ = false; // the user has come back from the note to mark more
@@ -326,7 +326,10 @@ void SettlementRegister::offer_commands()
     const Condition marking = [this] { return marking_; };
     screen_.offer({
         {"Plus-Zaznacz/odznacz dokument"_t, {key::plus}, may_mark, [this] { mark(); }},
-        {"Ctrl+Plus-Zaznacz wszystkie od"_t, {key::ctrl_plus}, demanding, [this] { mark_all_for_demand(marked_, rozrach, listed().range()); }},
+        {"Ctrl+Plus-Zaznacz wszystkie od"_t,
+         {key::ctrl_plus},
+         demanding,
+         [this] { mark_all_for_demand(marked_, rozrach, listed().range()); }},
         {"Ctrl+Minus-Odznacz wszystkie"_t, {key::ctrl_minus}, demanding, [this] { marked_.clear(); }},
         {"Ctrl+F7-Nota odsetkowa"_t, {key::ctrl_f7}, may_issue, [this] { issue_note(); }},
         {"Esc/Ctrl_W/Ctrl_F7-Powro`t"_t, {key::esc, key::ctrl_w}, marking, [this] { issue_note(); }},

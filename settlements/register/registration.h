@@ -28,9 +28,9 @@ struct SettlementEntry {
     std::string vat_odn;              // reference of the VAT document behind it
     // The entry that the user has edited. It is updated; if the document has another name now, it is removed with its payments.
     RecordNumber replaced = 0;
-    bool ask = true;                  // asks how to update another entry of the same name; false: merges
-    bool quiet = false;               // only updates what is registered, without messages
-    bool offer_prepayments = true;    // what the question about prepayments proposes
+    bool ask = true;               // asks how to update another entry of the same name; false: merges
+    bool quiet = false;            // only updates what is registered, without messages
+    bool offer_prepayments = true; // what the question about prepayments proposes
 };
 
 // Registers, merges, replaces or corrects a document; the cursor `rozrach` then stands on it. All questions come first,

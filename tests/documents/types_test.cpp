@@ -68,7 +68,7 @@ TEST_F(Types, AreThereFromTheStart)
     }
 }
 
-TEST_F(Types, AreDefinedInOneForm)
+TEST_F(Types, AreDefinedStepByStep)
 {
     _brv_vat = true;
     console.press({key::ins})
@@ -87,10 +87,11 @@ TEST_F(Types, AreDefinedInOneForm)
         .press({key::f2})
         .answer("Dokument zwykl`y"_t)
         .press({key::ctrl_w})
-        .press({key::enter, key::f2})
         .look([&] { EXPECT_TRUE(console.shows("Wybierz pierwszy format dokumentu")); })
-        .press({key::enter, key::enter, key::enter, key::f2, key::home, key::enter}) // the first kind of VAT register
-        .press({key::enter, key::enter, key::enter, key::home})
+        .press({key::enter})
+        .answer("Nie")                              // no second format
+        .press({key::home, key::enter, key::enter}) // the first kind of VAT register, named like the type
+        .answer("Nie")                              // no markings
         .type("US/***/!!!!   ")
         .press({key::ctrl_w, key::esc});
     edyc_dok();
@@ -114,8 +115,14 @@ TEST_F(Types, KeepTheNumbersGivenWhileTheyAreEdited)
         Transaction change;
         ASSERT_TRUE(issue_number(change, given, number, [] { return false; }) && change.commit());
     };
-    console.press({key::f10}).type("Fa").press({key::f4}).type("Sprzedax`"_t).look([&] { give(12); }).press({key::ctrl_w});
-    console.press({key::f4, key::enter}).type("5").look([&] { give(13); }).press({key::ctrl_w});
+    const auto keep_the_rest = [&] {
+        console.press({key::ctrl_w}).answer("Nie").press({key::enter}); // the attributes are only shown
+        console.press({key::enter}).answer("Nie").press({key::ctrl_w}); // formats and numbering
+    };
+    console.press({key::f10}).type("Fa").press({key::f4}).type("Sprzedax`"_t).look([&] { give(12); });
+    keep_the_rest();
+    console.press({key::f4, key::enter}).type("5").look([&] { give(13); });
+    keep_the_rest();
     console.look([&] { EXPECT_EQ(type("Fa ").nr_dow_os(), 5) << "as the user wanted it"; }).press({key::esc});
     edyc_dok();
     EXPECT_TRUE(console.finished()) << join(console.messages(), "\n") << join(console.rows(), "\n");

@@ -3,7 +3,7 @@
 #include "platform/files/files.h"
 #include "platform/table/transaction.h"
 #include "settlements/payments/payments.h"
-#include "settlements/register/register.h"
+#include "settlements/register/registration.h"
 #include "start/start.h"
 #include "suite/period.h"
 #include "tables/kontrahe.h"

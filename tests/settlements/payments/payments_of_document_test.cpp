@@ -25,7 +25,9 @@ TEST_F(PaymentsOfDocument, AreDeletedWithTheirVat)
     expect("Zapl`aty-nalex`nos`ci za: Fa  1 1 230.00 PLN 15.05.2024"_t);
     console
         .press({key::del, key::enter}) // no is preselected
-        .press({key::del}).answer("Tak").press({key::esc});
+        .press({key::del})
+        .answer("Tak")
+        .press({key::esc});
     podl_plat(rozrach);
     EXPECT_EQ(to_pay("1"), zl(1030));
     EXPECT_EQ(rozrach.kw_pod_doz(), zero_zl);

@@ -83,8 +83,10 @@ TEST_F(Prepayments, CanBeChosenOrRefused)
     console
         .answer("Wybierz inna`"_t) // the list, and back
         .look([&] { EXPECT_TRUE(console.shows("Wykaz przedpl`at do dnia 15.05.2024"_t) && console.shows("druga")); })
-        .press({key::esc}).answer("Wybierz inna`"_t).press({key::down, key::enter, key::enter}) // the second one
-        .answer("Nie");                                                         // not the other
+        .press({key::esc})
+        .answer("Wybierz inna`"_t)
+        .press({key::down, key::enter, key::enter}) // the second one
+        .answer("Nie");                             // not the other
     ASSERT_TRUE(zapis_rozr(entry("Fa ", "1", 100)));
     EXPECT_EQ(rozrach.do_zaplaty(), zl(50));
     EXPECT_EQ(open(), zl(30));

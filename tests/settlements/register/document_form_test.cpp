@@ -220,8 +220,7 @@ TEST_F(EditedDocument, IsRemovedOrKeptUnderAnotherName)
 TEST_F(EditedDocument, IsLostByNoRefusal)
 {
     fill({"", "2"}).console.press({key::ctrl_w}).answer("Tak"); // the old entry is to go, but the new one is given up
-    console.look([&] { EXPECT_TRUE(console.shows("figuruje w rejestrze rozrachunko`w roku: 2024"_t)); })
-        .answer("Rezygnacja");
+    console.look([&] { EXPECT_TRUE(console.shows("figuruje w rejestrze rozrachunko`w roku: 2024"_t)); }).answer("Rezygnacja");
     edit_document(rozrach);
     EXPECT_EQ(to_pay("1"), zl(60));
     EXPECT_EQ(to_pay("2"), zl(500));
@@ -288,8 +287,7 @@ TEST_F(Correction, IsNotOlderThanItsBase)
 
 TEST_F(Correction, CanDoWithoutABase)
 {
-    fill({"Kf", "K2", "", "Kowalski", "-20", "", "", "", "", ""})
-        .console.press({key::ctrl_w, key::esc}).answer("Pomina`c`"_t);
+    fill({"Kf", "K2", "", "Kowalski", "-20", "", "", "", "", ""}).console.press({key::ctrl_w, key::esc}).answer("Pomina`c`"_t);
     dodaj_nowy("s");
     EXPECT_EQ(to_pay("K2", "Kf "), zl(-20));
     EXPECT_EQ(to_pay("1"), zl(70));

@@ -126,9 +126,7 @@ TEST_F(RegisterScreen, OffersADocumentWhenThereIsNone)
     add("Fa ", "A", 100, future);
     rr_zapldok = 3;
     console.look(shown("Brak danych"_t));
-    console.press({key::alt_f7}).answer("Wszystkie")
-        .look([&] { EXPECT_EQ(documents(), "Fa  A"); })
-        .press({key::esc});
+    console.press({key::alt_f7}).answer("Wszystkie").look([&] { EXPECT_EQ(documents(), "Fa  A"); }).press({key::esc});
     rozr_ind();
 
     // The pane of a contractor gives the focus back.
