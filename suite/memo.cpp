@@ -5,19 +5,19 @@
 
 namespace dorva {
 
-void edit_memo(MemoField& field, const std::string& title)
+bool edit_memo(MemoField& field, const std::string& title)
 {
     std::string text = field();
     const Reservation reserved{field.table(), Refused::silent};
     if (!reserved)
-        return view_text(text, title);
-    if (!edit_text(text, title))
-        return;
+        view_text(text, title);
+    if (!reserved || !edit_text(text, title))
+        return false;
     Transaction change;
     if (!change.lock(field.table()))
-        return;
+        return false;
     field = text;
-    (void)change.commit(); // tells by itself what went wrong
+    return change.commit();
 }
 
 }

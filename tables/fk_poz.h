@@ -27,13 +27,16 @@ struct FkPoz : Table {
     TextField  kontrahent{this, "kontrahent", 6}; // settlement lines
 
     std::string month() const { return data_ksg().month_key(); }
+    std::string day() const { return data_ksg().key().substr(6); }
 
     Order by_reference{this, 1, "odnosnik", {przeds, zaklad, odnosnik, nr_poz}};
     // the month, booked or not, the day
-    Order by_account{this, 2, "konto", {przeds, zaklad, konto, computed<&FkPoz::month>(6), status, data_ksg}, Collation::polish};
+    Order by_account{this, 2, "konto", {przeds, zaklad, konto, computed<&FkPoz::month>(6), status, computed<&FkPoz::day>(2)},
+                     Collation::polish};
     Order by_status{this, 3, "status", {przeds, zaklad, status, konto, data_ksg}, Collation::polish};
     // common books: without the establishment
-    Order common_by_account{this, 4, "konto_w", {przeds, konto, computed<&FkPoz::month>(6), status, data_ksg}, Collation::polish};
+    Order common_by_account{this, 4, "konto_w", {przeds, konto, computed<&FkPoz::month>(6), status, computed<&FkPoz::day>(2)},
+                            Collation::polish};
     Order common_by_status{this, 5, "status_w", {przeds, status, konto, data_ksg}, Collation::polish};
 };
 

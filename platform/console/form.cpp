@@ -560,6 +560,11 @@ int Form::leaving_key() const
     return state_->leaving;
 }
 
+std::size_t Form::caret() const
+{
+    return state_->editor ? state_->editor->caret() : 0;
+}
+
 Window& Form::window()
 {
     return state_->window;

@@ -185,6 +185,7 @@ public:
     void go_to(const void* value);    // the cursor goes there next
     void end(int key);                // as if this key had been pressed, when the running action or check is done
     int leaving_key() const;          // the key that is leaving the item
+    std::size_t caret() const;        // the cursor's place in the item as it is shown, from 0
     Window& window();
 
 private:

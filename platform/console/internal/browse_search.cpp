@@ -148,9 +148,14 @@ bool Browse::select(std::string_view text)
 
 void Browse::select()
 {
+    select_by("Selekcja: ");
+}
+
+void Browse::select_by(std::string_view label)
+{
     std::string text = fit(state_->selected, 50);
     Form form{{8, 7, 11, 72}, "Selekcja"_t, "Enter/Ctrl_W-Potwierdzenie,Esc-Rezygnacja"_t};
-    form.field(10, 9, "Selekcja: "_t, text);
+    form.field(10, 9, label, text);
     if (form.run() != key::esc && !select(trim(text)))
         message("Brak danych spel`niaja`cych podany warunek selekcji !"_t);
 }

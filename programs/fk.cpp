@@ -1,0 +1,23 @@
+// Full accounting.
+#include "accounting/accounts/chart.h"
+#include "accounting/cost_centres/cost_centres.h"
+#include "contractors/contractors.h"
+#include "start/start.h"
+#include "suite/settings/accounting_settings.h"
+
+using namespace dorva;
+
+const ProgramMenu screens{
+    {"Plan kont"_t, [] { Pl_kont(); }},
+    {"Miejsca koszto`w"_t, [] { Koszty(); }},
+    {"Kontrahenci"_t,
+     {},
+     {{"Wszyscy"_t, [] { kontrahenci(); }},
+      {"Stali"_t, [] { kontrahenci(contractor_kind::regular); }},
+      {"Jednokrotni"_t, [] { kontrahenci(contractor_kind::one_off); }}}},
+};
+
+int main(int argc, char** argv)
+{
+    return run({program::accounting, "System DORVA - program FK"_t, {&fk, &ofk}, screens}, argc, argv);
+}
