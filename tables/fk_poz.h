@@ -31,12 +31,15 @@ struct FkPoz : Table {
 
     Order by_reference{this, 1, "odnosnik", {przeds, zaklad, odnosnik, nr_poz}};
     // the month, booked or not, the day
-    Order by_account{this, 2, "konto", {przeds, zaklad, konto, computed<&FkPoz::month>(6), status, computed<&FkPoz::day>(2)},
+    Order by_account{this,
+                     2,
+                     "konto",
+                     {przeds, zaklad, konto, computed<&FkPoz::month>(6), status, computed<&FkPoz::day>(2)},
                      Collation::polish};
     Order by_status{this, 3, "status", {przeds, zaklad, status, konto, data_ksg}, Collation::polish};
     // common books: without the establishment
-    Order common_by_account{this, 4, "konto_w", {przeds, konto, computed<&FkPoz::month>(6), status, computed<&FkPoz::day>(2)},
-                            Collation::polish};
+    Order common_by_account{
+        this, 4, "konto_w", {przeds, konto, computed<&FkPoz::month>(6), status, computed<&FkPoz::day>(2)}, Collation::polish};
     Order common_by_status{this, 5, "status_w", {przeds, status, konto, data_ksg}, Collation::polish};
 };
 

@@ -287,10 +287,10 @@ bool AccountForm::finish()
         return !Nast_rok_z(year_) && store(synthetic());
     if (!synthetic())
         return store(false);
-    const int answer = choose("Czy wykonac` operacje` ?"_t, {"Tak", "Nie", "Powro`t do edycji konta"_t}, 2,
-                              {"Czy dokonac` powto`rnego przeliczenia bilanso`w otwarcia"_t,
-                               "i obroto`w w skali "_t + year_ + " roku dla edytowanego",
-                               "konta syntetycznego o nr: " + Zwroc_konto(number_)});
+    const int answer =
+        choose("Czy wykonac` operacje` ?"_t, {"Tak", "Nie", "Powro`t do edycji konta"_t}, 2,
+               {"Czy dokonac` powto`rnego przeliczenia bilanso`w otwarcia"_t,
+                "i obroto`w w skali "_t + year_ + " roku dla edytowanego", "konta syntetycznego o nr: " + Zwroc_konto(number_)});
     return answer != 3 && store(answer == 1);
 }
 

@@ -38,7 +38,8 @@ struct OppositeTexts {
     Text title, notice, outcome;
 };
 constexpr OppositeTexts opposite_texts[]{
-    {"Przyl`a`czenie konta przeciwstawnego"_t, "aktualizacja kont przeciwstawnych ..."_t, " wprowadzono jako przeciwstawne do: "_t},
+    {"Przyl`a`czenie konta przeciwstawnego"_t, "aktualizacja kont przeciwstawnych ..."_t,
+     " wprowadzono jako przeciwstawne do: "_t},
     {"Odl`a`czenie konta przeciwstawnego"_t, "kasowanie kont przeciwstawnych ..."_t, " skasowano z: "_t},
     {"Odl`a`czenie kont przeciwstawnych"_t, "zerowanie kont przeciwstawnych dla zadanego wzorca ..."_t, "Wyzerowano:  "_t},
 };

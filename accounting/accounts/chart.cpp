@@ -89,7 +89,8 @@ void tell_of_no_accounts(std::string_view year, const AccountPick& pick)
 {
     const std::string none = "W roku " + std::string{year} + " nie zdefiniowano kont analitycznych.";
     if (pick.for_generator)
-        message({none, "Przed uruchomieniem generatora nalex`y utworzyc` co najmniej"_t, "jedno analityczne konto rozrachunkowe!"});
+        message(
+            {none, "Przed uruchomieniem generatora nalex`y utworzyc` co najmniej"_t, "jedno analityczne konto rozrachunkowe!"});
     else
         message({none, "Dodanie konta przeciwstawnego nie jest mox`liwe !"_t});
 }
@@ -148,7 +149,8 @@ Chart::Chart(Account& account, std::string_view year, const AccountPick& pick, A
     const auto on_tied_column = [this] {
         return list_.current_column() == contractor_column && !is_synthetic(account_.konto()) && is_settlement_account(account_);
     };
-    screen_.on({key::f2}, [this] { show_contractor(); }, on_tied_column);
+    screen_.on(
+        {key::f2}, [this] { show_contractor(); }, on_tied_column);
     screen_.on({key::ctrl_f5}, [this] { describe(); });
     if (picks())
         screen_.on({key::enter, key::ctrl_enter, key::ctrl_w}, [this] { choose(); });
@@ -236,7 +238,8 @@ void Chart::offer_commands()
 void Chart::offer_upkeep()
 {
     const auto change = [this](int key, Screen::Action action) { screen_.on({key}, in_open_year(std::move(action))); };
-    screen_.on({key::f2}, [this] { show_journal_lines(); }, [this] { return list_.current_column() != contractor_column; });
+    screen_.on(
+        {key::f2}, [this] { show_journal_lines(); }, [this] { return list_.current_column() != contractor_column; });
     change(key::f6, [this] { change_opposites(OppositeChange::clear, 4004, "Zbiorcze zerowanie kont przec. "); });
     change(key::f7, [this] { change_opposites(OppositeChange::attach, 4005, "Zbiorcze dodanie konta przec. "); });
     change(key::f9, [this] { change_opposites(OppositeChange::detach, 4006, "Zbiorcze usuniecie konta przec."); });
@@ -340,8 +343,7 @@ void Chart::show_balance(bool with_unbooked)
             return;
     }
     if (const auto month = pick_month(year_))
-        Pokaz_cos(capitalised(month_and_year(year_, *month)), account_,
-                  {*month, balance_in_, with_unbooked});
+        Pokaz_cos(capitalised(month_and_year(year_, *month)), account_, {*month, balance_in_, with_unbooked});
 }
 
 void Chart::show_journal_lines()

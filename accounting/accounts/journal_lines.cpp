@@ -94,8 +94,7 @@ void show_month(const table::FkKonta& account, int month, const LineKind& kind, 
     list.search(typed);
 
     const std::string title = "Konto: " + rtrim(Zwroc_konto(account.konto())) + " Dekrety " + kind.in_title + " " +
-                              month_and_year(account.rok(), month) + ".  [" +
-                              account.rok() + "]";
+                              month_and_year(account.rok(), month) + ".  [" + account.rok() + "]";
     Screen screen{list, title, "F2-Suma obroto`w w wybranym miesia`cu,Esc/Ctrl_W-Wyjs`cie"_t};
     screen.on({key::f2}, [&] { show_sum(account, month, kind); });
     screen.may_leave(leave_screen).run();

@@ -10,7 +10,7 @@
 namespace dorva {
 
 std::optional<int> pick_month(std::string_view year);
-std::string accounting_month_name(int month); // "kwiecien`" for month 1 of a year that begins in April
+std::string accounting_month_name(int month);                 // "kwiecien`" for month 1 of a year that begins in April
 std::string month_and_year(std::string_view year, int month); // the same with its calendar year
 
 // Asks for a period within the year; the dates are proposed and take what the user enters. False when he gives up.

@@ -34,7 +34,8 @@ Walked walk_matching(Range records, const TextField& key, std::string_view patte
 {
     Walked walked;
     Progress progress{notice};
-    for (std::size_t done = 1, total = records.count(); records.next() && !(walked.interrupted = progress.interrupted()); ++done) {
+    for (std::size_t done = 1, total = records.count(); records.next() && !(walked.interrupted = progress.interrupted());
+         ++done) {
         if (like(pattern, key())) {
             ++walked.matched;
             walked.changed += change();

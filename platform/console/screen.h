@@ -110,7 +110,7 @@ public:
     // "Selekcja": asks for a text and shows only what a search for it would find. It stays until another range is shown.
     void select();
     void select_by(std::string_view label); // the same with another label before the text
-    bool select(std::string_view text); // false when no record matches; the list is then unchanged
+    bool select(std::string_view text);     // false when no record matches; the list is then unchanged
     std::string selected() const;
 
     // The action runs when another record comes under the cursor; panes that depend on this one are updated there.

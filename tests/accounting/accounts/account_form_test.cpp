@@ -114,8 +114,7 @@ TEST_F(AccountForms, ask_before_a_contractor_gets_a_second_account)
 TEST(MarkerDescriptions, have_a_line_below_their_first_part_and_eleven_rows)
 {
     const std::string line(75, '\xC4'), word(80, 'x');
-    EXPECT_EQ(marker_description(" a | b|c " + word),
-              (Lines{"a", line, "b", "c", first(word, 75), "xxxxx", "", "", "", "", ""}));
+    EXPECT_EQ(marker_description(" a | b|c " + word), (Lines{"a", line, "b", "c", first(word, 75), "xxxxx", "", "", "", "", ""}));
     EXPECT_EQ(marker_description(std::string(750, 'x') + "|b").back(), line);
 }
 

@@ -1,5 +1,5 @@
-#include "accounting/cost_centres/cost_centres.h"
 #include "accounting/accounts/months.h"
+#include "accounting/cost_centres/cost_centres.h"
 #include "tables/fk_m.h"
 #include "tables/fk_obr_m.h"
 #include "tables/fk_poz_m.h"
