@@ -4,6 +4,9 @@
 #include "contractors/contractors.h"
 #include "start/start.h"
 #include "suite/settings/accounting_settings.h"
+#include "tax/forms/print_options.h"
+#include "tax/law/scale_editor.h"
+#include "tax/taxpayers/taxpayer_register.h"
 
 using namespace dorva;
 
@@ -15,6 +18,9 @@ const ProgramMenu screens{
      {{"Wszyscy"_t, [] { kontrahenci(); }},
       {"Stali"_t, [] { kontrahenci(contractor_kind::regular); }},
       {"Jednokrotni"_t, [] { kontrahenci(contractor_kind::one_off); }}}},
+    {"Podatek"_t,
+     {},
+     {{"Podatnicy"_t, [] { Podatnik(); }}, {"Progi podatkowe"_t, Tablica}, {"Parametry wydruku PIT-5"_t, par_pit5}}},
 };
 
 int main(int argc, char** argv)
