@@ -70,7 +70,7 @@ std::optional<std::string> pick(std::string_view current, const DocumentTypeTest
 
     Screen screen{list, "Wybierz dokument",
                   marked ? "F2-Atrybuty,Ins-Oznacz/Anuluj,F8-Zeruj,Enter-Potwierdzenie,Esc-Rezygnacja"_t
-                         : "F2-Atrybuty,Enter/Ctrl_W-Potwierdzenie wyboru,Esc-Rezygnacja"_t};
+                         : "F2-Atrybuty,Enter/Ctrl_W/Esc-Potwierdzenie wyboru"_t};
     screen.ends_on({key::enter, key::ctrl_w});
     screen.on({key::f2}, [&] { show_attributes(type); });
     if (marked) {
@@ -84,7 +84,7 @@ std::optional<std::string> pick(std::string_view current, const DocumentTypeTest
         screen.on({key::f8}, [&] { marked->clear(); });
     }
     screen.details([&](Window& panel) { show_details(panel, type); });
-    return screen.run() == key::esc ? std::nullopt : std::optional{type.dokument()};
+    return screen.run() == key::esc && marked ? std::nullopt : std::optional{type.dokument()};
 }
 
 }

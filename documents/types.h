@@ -31,9 +31,9 @@ void t_edyc_dok(); // the same with four print formats a type, whatever the inst
 
 using DocumentTypeTest = std::function<bool(const table::Dokument& type)>;
 
-// Picks a type of this establishment among those that fit. Nothing when the user gives up.
+// Picks a type of this establishment among those that fit; Esc takes the one under the cursor, too. Nothing when none fits.
 std::optional<std::string> daj_dokum(std::string_view current = {}, DocumentTypeTest fits = {});
-std::optional<Lines> mark_document_types(Lines marked = {}, DocumentTypeTest fits = {}); // several, in the order of marking
+std::optional<Lines> mark_document_types(Lines marked = {}, DocumentTypeTest fits = {}); // in marking order; nothing on Esc
 
 // The types that fit, for a menu: a line for each symbol.
 struct DocumentTypes {

@@ -403,7 +403,7 @@ bool Allocation::pay_in_advance()
     entry_.uwagi = remarks_field();
     if (!booked_)
         entry_.waluta = "PLN";
-    const bool by_transfer = entry_.oper_kier == "z" && is_pln(entry_.waluta) &&
+    const bool by_transfer = entry_.oper_kier == "z" && is_pln(entry_.waluta) && (!booked_ || has_rest()) &&
                              confirm(true, "Czy po zrealizowaniu przedpl`aty drukowac` polecenie przelewu ?"_t,
                                      {"Wydruk przelewu mox`liwy jest tylko dla polskiej waluty (PLN)."_t,
                                       "Chca`c dokonac` przedpl`aty w obcej walucie nalex`y"_t, "odpowiedziec` przecza`co (N)."_t,

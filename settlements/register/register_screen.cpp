@@ -248,6 +248,8 @@ void SettlementRegister::add_document_columns(Browse& list)
     list.column("Nota odsetkowa", [] { return rozrach.dok_noty() + " " + rtrim(rozrach.nr_noty()); });
     list.column(&list == &documents_ ? "Dokument kasy/banku" : "Symb. i nr dok. zewn.",
                 [] { return rozrach.dok_zewn() + " " + rtrim(rozrach.nr_zewn()); });
+    list.column("Symbol dokumentu noty odsetkowej", rozrach.dok_noty).hidden();
+    list.column("Nr dokumentu noty odsetkowej", rozrach.nr_noty).hidden();
     list.freeze(2);
     list.colour(ustaw_kolor_rozr);
 }

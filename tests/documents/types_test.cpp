@@ -252,7 +252,7 @@ TEST_F(Types, ArePickedAmongThoseThatFit)
     console.press({key::enter});
     EXPECT_EQ(daj_dokum("zzz", payments), "Kwd") << "the last one";
     console.press({key::esc});
-    EXPECT_EQ(daj_dokum("Kw ", payments), std::nullopt);
+    EXPECT_EQ(daj_dokum("Kw ", payments), "Kw ") << "Esc confirms, too";
     console.press({key::enter}); // there is none
     EXPECT_EQ(daj_dokum("", [](const auto&) { return false; }), std::nullopt);
 
