@@ -15,6 +15,11 @@ namespace settlement_meaning {
 inline constexpr std::string_view none = "0", regular = "1", correction = "2", payment = "3", prepayment = "4", instalments = "5";
 }
 
+inline bool is_payment_type(const table::Dokument& type) // prepayments too
+{
+    return type.rozrach() == settlement_meaning::payment || type.rozrach() == settlement_meaning::prepayment;
+}
+
 // Documents that settlements write by themselves have a type for receivables and one for payables.
 struct SettlementType {
     std::string_view receivable, payable;

@@ -50,6 +50,7 @@ void par_pit5()
                 {"  Centralnie   "_t, " Prawostronnie "_t, " Lewostronnie  "_t});
     form.choice(16, 6, "Plik konfiguracyjny dla wydruko`w GDI: "_t, file, names);
     form.choice(17, 6, "Rodzaj wydruku na drukarkach GDI: "_t, kkk_rodzgd.edited(), {" Nadruk "_t, " Wydruk "_t});
+    form.on(key::esc, [&] { form.end(key::ctrl_w); }); // keeps the item under the cursor too
     form.run();
     kkk_cfggdi = file > 1 ? files[static_cast<std::size_t>(file - 1)] : "";
     kkk.save();
