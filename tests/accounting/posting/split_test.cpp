@@ -95,13 +95,13 @@ TEST_F(Split, is_printed_for_a_line_or_the_document)
     const auto printed = [&](const std::function<void()>& print) {
         print();
         Lines rows;
-        for (const std::string& row : read_lines("wydruk.txt").value_or(Lines{}))
+        for (const std::string& row : read_lines("wydruki/wydruk.txt").value_or(Lines{}))
             rows.push_back(replaced(replaced(row, " ", ""), "-", ""));
-        remove_files("wydruk.txt");
+        remove_files("wydruki/wydruk.txt");
         return join(rows, "\n");
     };
     const auto to_file = [&]() -> ScriptedConsole& {
-        return console.answer("Plik").press({key::enter});
+        return console.answer("Plik").press({key::enter, key::enter});
     };
     to_file();
     EXPECT_THAT(printed([&] { dr_koszty(SplitOf::document, line, document); }),
