@@ -94,7 +94,8 @@ void post_some(std::string_view title)
         request.nr_dowodu = "B" + str(++number);
         return do_efki(request).written;
     });
-    measure("an entry of the book", [] { return ksieguj({.data = day, .kolumna = book_column::sales, .wartosc = round2(100)}) > 0; });
+    measure("an entry of the book",
+            [] { return ksieguj({.data = day, .kolumna = book_column::sales, .wartosc = round2(100)}) > 0; });
 }
 
 }

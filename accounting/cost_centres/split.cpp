@@ -32,12 +32,10 @@ bool is_wanted(const table::FkPoz& line, const SplitDocument& document, std::str
     if (fk_koszty() != asks)
         return fk_koszty() > asks;
     const auto told = [](std::string label, std::string_view value) { return label + fit(value, 40); };
-    Lines about{told("Konto     : ", Zwroc_konto(line.konto())),
-                told("Strona    : ", side_name(line)),
-                told("Kwota     : ", transform(line.kwota())),
-                told("Dokument  : ", document.dokument + " " + trim(document.nr_dowodu)),
-                told("Data dok. : ", document.data_ksg.text()),
-                told("Nr pozycji: ", line.nr_poz())};
+    Lines about{
+        told("Konto     : ", Zwroc_konto(line.konto())), told("Strona    : ", side_name(line)),
+        told("Kwota     : ", transform(line.kwota())),   told("Dokument  : ", document.dokument + " " + trim(document.nr_dowodu)),
+        told("Data dok. : ", document.data_ksg.text()),  told("Nr pozycji: ", line.nr_poz())};
     if (!blank(opis))
         about.insert(about.end(), {" ", told("Opis poz. : ", trim(opis))});
     return confirm(true, "Czy rozksie`gowac` kwote` wg miejsc powstawania koszto`w ?"_t, about);
@@ -73,7 +71,8 @@ public:
             for (const auto& [label, value] : items)
                 column = heading.print(row, heading.print(row, column, label), value, Colour::bold);
         };
-        draw(3, {{"Konto: ", Zwroc_konto(line_.konto())}, {" Strona: ", side_name(line_)}, {" Kwota: ", transform(line_.kwota())}});
+        draw(3,
+             {{"Konto: ", Zwroc_konto(line_.konto())}, {" Strona: ", side_name(line_)}, {" Kwota: ", transform(line_.kwota())}});
         draw(4, {{"Dokument: ", first(document_.dokument + " " + trim(document_.nr_dowodu), 31)},
                  {" Data: ", document_.data_ksg.text()},
                  {" Nr pozycji: ", line_.nr_poz()}});
@@ -237,7 +236,8 @@ private:
 
         Form form{{10, 5, 15, 75},
                   existing ? "Edycja pozycji"_t : "Nowa pozycja"_t,
-                  "F2-Miejsca"_t + (existing ? ""_t : "/Wpisz pozostal`a` kwote`"_t) + ",Enter/Ctrl_W-Potwierdzenie,Esc-Rezygnacja"};
+                  "F2-Miejsca"_t + (existing ? ""_t : "/Wpisz pozostal`a` kwote`"_t) +
+                      ",Enter/Ctrl_W-Potwierdzenie,Esc-Rezygnacja"};
         form.field(12, 7, "Symbol: "_t, symbol).on(key::f2, [&] { pick_centre(true); }).leave([&] { return pick_centre(false); });
         auto& amount_item = form.field(13, 7, "Kwota:  "_t, edited.kwota).picture(money_picture).leave(has_amount);
         if (!existing)
@@ -261,7 +261,8 @@ private:
         Transaction change;
         table::FkPoz line;
         table::FkPozM share;
-        if (!line.go(line_.number()) || !change.lock(line) || !(existing ? share.go(existing) && change.lock(share) : change.append(share)))
+        if (!line.go(line_.number()) || !change.lock(line) ||
+            !(existing ? share.go(existing) && change.lock(share) : change.append(share)))
             return false;
         const Money added = edited.kwota() - share.kwota();
         share.take(edited);

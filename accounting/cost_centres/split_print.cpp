@@ -43,7 +43,7 @@ public:
         joining[between] = frame().bottom_joint;
         total.replace(between - widths_[3], 37, fit_centre(transform(debit + credit), 37));
         bottom[between] = frame().across;
-        return {rule(),  row({"", "", "Suma", transform(debit), transform(credit)}, fit_centre), joining, total, bottom,
+        return {rule(),        row({"", "", "Suma", transform(debit), transform(credit)}, fit_centre), joining, total, bottom,
                 closing_line()};
     }
 
@@ -76,15 +76,14 @@ void dr_koszty(SplitOf what, const table::FkPoz& given, const SplitDocument& doc
         job.title = {"Str.:", "P: " + p_nazwa_p()};
         if (!common_books())
             job.title.push_back("Z: " + p_nazwa_z());
-        job.title.insert(job.title.end(),
-                         {"Rozksie`gowanie koszto`w. Dokument: "_t + document.dokument + " " + trim(document.nr_dowodu) +
-                              " Data: " + document.data_ksg.text() +
-                              (what == SplitOf::line ? " Kwota: " + transform(given.kwota()) : ""),
-                          layout.top(),
-                          layout.row({"Poz", "Konto", "Symbol koszto`w"_t, "Kwota (Wn)", "Kwota (Ma)", "Opis",
-                                      "Nazwa miejsca powstawania koszto`w"_t},
-                                     fit_centre),
-                          layout.rule()});
+        job.title.insert(job.title.end(), {"Rozksie`gowanie koszto`w. Dokument: "_t + document.dokument + " " +
+                                               trim(document.nr_dowodu) + " Data: " + document.data_ksg.text() +
+                                               (what == SplitOf::line ? " Kwota: " + transform(given.kwota()) : ""),
+                                           layout.top(),
+                                           layout.row({"Poz", "Konto", "Symbol koszto`w"_t, "Kwota (Wn)", "Kwota (Ma)", "Opis",
+                                                       "Nazwa miejsca powstawania koszto`w"_t},
+                                                      fit_centre),
+                                           layout.rule()});
         job.before_footer = [&] { job.footer = layout.footer(debit, credit); };
         job.before_footer();
         job.print_title(); // also when there is no row

@@ -124,7 +124,8 @@ void JournalDocument::meet_earlier_postings()
         if (is_booked(found))
             refusal_ = replacing_is_forbidden();
         break;
-    default: refusal_ = {"Rezygnacja z zasta`pienia starego wpisu"_t};
+    default:
+        refusal_ = {"Rezygnacja z zasta`pienia starego wpisu"_t};
     }
 }
 
@@ -204,15 +205,20 @@ bool JournalDocument::may_try_again(Outcome obstacle)
         else if (confirm(false, "Czy zrezygnowac` z przesyl`u do FK ?"_t, {failure + " !"}))
             refusal_ = {failure};
         return !refusal_;
-    case Outcome::replaced_booked: refusal_ = replacing_is_forbidden(); return false;
+    case Outcome::replaced_booked:
+        refusal_ = replacing_is_forbidden();
+        return false;
     case Outcome::month_closed:
         refusal_ = {"Miesia`c zostal` zamknie`ty"_t, {"Miesia`c zostal` zamknie`ty na innym stanowisku."_t, not_updated}};
         return false;
     case Outcome::changed_elsewhere:
         refusal_ = {"Dokument zostal` zmieniony"_t, {"Dokument zostal` zmieniony na innym stanowisku."_t, not_updated}};
         return false;
-    case Outcome::full: message("Dokument nie mox`e miec` wie`cej nix` 999 pozycji !"_t); return false;
-    default: return false;
+    case Outcome::full:
+        message("Dokument nie mox`e miec` wie`cej nix` 999 pozycji !"_t);
+        return false;
+    default:
+        return false;
     }
 }
 
@@ -338,7 +344,8 @@ JournalDocument::Outcome JournalDocument::continue_document(Transaction& change)
     const RecordNumber header = header_.number();
     if (!change.lock(header_))
         return is_gone(header) ? Outcome::changed_elsewhere : Outcome::refused;
-    const bool is_as_left = !is_booked(header_) && line_.by_reference.seek_last(header_.przeds, header_.zaklad, header_.odnosnik) &&
+    const bool is_as_left = !is_booked(header_) &&
+                            line_.by_reference.seek_last(header_.przeds, header_.zaklad, header_.odnosnik) &&
                             line_.number() == last_line_;
     return is_as_left ? Outcome::written : Outcome::changed_elsewhere;
 }

@@ -15,10 +15,14 @@ constexpr std::size_t number_width = 50;
 std::string aligned_number(std::string_view number)
 {
     switch (p_porzadek()) {
-    case 1: return fit(number, number_width);
-    case 2: return fit_right(trim(number), number_width);
-    case 3: return fit(trim(number), number_width);
-    default: return fit_centre(trim(number), number_width);
+    case 1:
+        return fit(number, number_width);
+    case 2:
+        return fit_right(trim(number), number_width);
+    case 3:
+        return fit(trim(number), number_width);
+    default:
+        return fit_centre(trim(number), number_width);
     }
 }
 

@@ -152,8 +152,9 @@ private:
         const std::string symbol = '"' + request_.dokument + '"';
         const std::string then = offers_another ? "Zostanie umox`liwiony wybo`r innego symbolu dokumentu."_t : not_sent;
         if (!find_document_type(type_, p_przds(), books_keeper(), request_.dokument)) {
-            const std::string missing = "Nie znaleziono dokumentu " + symbol +
-                                        (offers_another ? " w danych wspo`lnego zakl`adu w programie FK"_t : " w bazie DOKUMENT"_t);
+            const std::string missing =
+                "Nie znaleziono dokumentu " + symbol +
+                (offers_another ? " w danych wspo`lnego zakl`adu w programie FK"_t : " w bazie DOKUMENT"_t);
             return Refusal{missing, {missing + (offers_another ? "." : ""), then}};
         }
         if (type_.fk() == "1")
@@ -230,7 +231,8 @@ private:
     Side side_of_gross_amount() const
     {
         const Side of_operation = request_.operacja == "s" ? Side::debit : Side::credit;
-        const bool type_tells = type_.rozrach() >= settlement_meaning::regular && type_.rozrach() <= settlement_meaning::prepayment;
+        const bool type_tells =
+            type_.rozrach() >= settlement_meaning::regular && type_.rozrach() <= settlement_meaning::prepayment;
         return type_tells ? settlement_side(type_).value_or(of_operation) : of_operation;
     }
 
@@ -255,7 +257,8 @@ private:
                                                      "Enter-Wybo`r konta rozrachunkowego,Esc-Rezygnacja"_t}))
             return false;
         constexpr Text name = "Suma BRUTTO dla kontrahenta"_t;
-        const JournalLine line{{account.konto(), side_of_gross_amount(), amount, 100, name}, JournalLine::Source::settlement, name};
+        const JournalLine line{
+            {account.konto(), side_of_gross_amount(), amount, 100, name}, JournalLine::Source::settlement, name};
         if (document.post(line) == Posted::written)
             result_.rozr_konto = line.konto;
         return true;

@@ -54,7 +54,7 @@ public:
     // Writes the set to the file it was loaded from. Names there that the program does not know stay, and a setting that has never left its
     // default is not written, so that it follows the presets.
     bool save() const; // save_to, bSaveTo
-    void release(); // back to the defaults, not loaded
+    void release();    // back to the defaults, not loaded
     bool loaded() const { return loaded_; }
     // The path of the set's file; empty when the set needs an establishment and none is given.
     virtual std::string path(std::string_view przeds = {}, std::string_view zaklad = {}) const;

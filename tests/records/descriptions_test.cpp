@@ -260,4 +260,14 @@ TEST_F(UsedDescriptions, AreSoughtWithTheirOwnEnterprise)
 }
 
 }
+
+TEST(DetailText, HasTheWidthOfItsKindAndIsBlankAfterEsc)
+{
+    ScriptedConsole console;
+    console.type("abc").press({key::esc});
+    EXPECT_EQ(Daj_szcz(), fit("", 50));
+    console.look([&] { EXPECT_TRUE(console.shows("Uwagi")); }).type("abc").press({key::enter});
+    EXPECT_EQ(Daj_szcz(true), fit("abc", 70));
+}
+
 }

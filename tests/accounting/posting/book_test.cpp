@@ -96,7 +96,8 @@ TEST_F(Book, puts_amounts_into_their_columns_and_the_totals)
         {single(22), "zus_wlas=100", ""},
         {single(23), "", "", "wlasciciel=100"},
         {{.data = {}, .columns = list},
-         "handel=11 uslugi=2 zakup=3 ubocz_u=4 reprezent=5 wynagr_got=6 inne_u=7 dod=8 badania=9 badan_odl=9", " koszt=33"},
+         "handel=11 uslugi=2 zakup=3 ubocz_u=4 reprezent=5 wynagr_got=6 inne_u=7 dod=8 badania=9 badan_odl=9",
+         " koszt=33"},
     };
     int year = 2000;
     for (auto [entry, columns, costs, in_month] : cases) {

@@ -38,9 +38,11 @@ TEST_F(Posting, takes_each_kind_of_document_by_its_schema)
     };
     for (const auto& [letter, amounts, quantity, posted] : cases) {
         if (quantity)
-            add_schema(letter, "Pk", "S", {{quantity, "100", "Wn"}, {0, "100", "Wn"}, {99, "100", "Wn"}, {quantity, "700", "Ma"}});
+            add_schema(letter, "Pk", "S",
+                       {{quantity, "100", "Wn"}, {0, "100", "Wn"}, {99, "100", "Wn"}, {quantity, "700", "Ma"}});
         EXPECT_TRUE(
-            do_efki({.operacja = letter, .dokument = "Pk", .nr_dowodu = letter, .amounts = amounts, .event = PostedEvent{}}).written);
+            do_efki({.operacja = letter, .dokument = "Pk", .nr_dowodu = letter, .amounts = amounts, .event = PostedEvent{}})
+                .written);
         EXPECT_EQ(documents().back(), "Pk " + letter + ": 100 w " + posted + ", 700 m " + posted);
     }
     table::FkNagl header;
@@ -92,8 +94,7 @@ TEST_F(Posting, puts_the_gross_amount_on_the_side_of_the_document_type)
         double amount;
         std::string line;
     } cases[]{
-        {"Fa", 123, "w 123.00"}, {"Kf", -23, "w -23.00"}, {"Kp", 100, "m 100.00"},
-        {"Fo", 50, "m 50.00"},   {"Pl", 20, "w 20.00"},
+        {"Fa", 123, "w 123.00"}, {"Kf", -23, "w -23.00"}, {"Kp", 100, "m 100.00"}, {"Fo", 50, "m 50.00"}, {"Pl", 20, "w 20.00"},
     };
     for (const auto& [symbol, amount, line] : cases) {
         do_efki(receivable(symbol, "1", amount));
@@ -202,8 +203,11 @@ TEST_F(Posting, uses_the_chart_and_months_of_common_books_with_a_year_from_april
 TEST_F(Posting, lets_a_refused_line_be_skipped_repeated_or_given_up)
 {
     PostingRequest request = transfer("1");
-    request.ready_lines = {{"900", Side::debit, zl(1)}, {"100", Side::debit, zl(2)},  {"900", Side::credit, zl(3)},
-                           {"555", Side::debit, zl(4)}, {"700", Side::credit, zl(5)}};
+    request.ready_lines = {{"900", Side::debit, zl(1)},
+                           {"100", Side::debit, zl(2)},
+                           {"900", Side::credit, zl(3)},
+                           {"555", Side::debit, zl(4)},
+                           {"700", Side::credit, zl(5)}};
     sees("Powo`d: Konto zablokowane"_t).answer("Omin`"_t);
     console.look([] { set<table::FkKonta>(5, "blokada_k", "N"); }).answer("Powto`rz"_t);
     reads("nie istnieje").answer("Rezygnacja");
@@ -260,7 +264,12 @@ TEST_F(Posting, takes_lines_by_hand_when_there_is_no_schema)
     account_and_side("71", "Ma").type("50").press({key::enter, key::enter}).answer("Tak");
     reads("Pozycja dokumentu zostal`a przesl`ana"_t);
 
-    console.press({key::enter}).answer("Kwota dodatkowa").press({key::esc}).answer("Kwota dodatkowa").type("61.5").press({key::enter});
+    console.press({key::enter})
+        .answer("Kwota dodatkowa")
+        .press({key::esc})
+        .answer("Kwota dodatkowa")
+        .type("61.5")
+        .press({key::enter});
     sees("61.50");
     account_and_side("91", "Ma").press({key::ctrl_w}).answer("Tak");
     sees("Pozycje`: Kwota dodatkowa"_t).answer("Rezygnacja").press({key::enter}).type("71");

@@ -105,7 +105,10 @@ TEST_F(Replacing, by_another_station_or_a_closed_month_ends_a_posting_between_it
 {
     const std::pair<std::function<void()>, Text> cases[]{
         {[] { set<table::FkNagl>(2, "status", "1"); }, "Dokument zostal` zmieniony"_t},
-        {[] { add<table::FkStat>({{"miesiac", " 5"}, {"status", "1"}}); }, "Miesia`c zostal` zamknie`ty"_t},
+        {[] {
+             add<table::FkStat>({{"miesiac", " 5"}, {"status", "1"}});
+         },
+         "Miesia`c zostal` zamknie`ty"_t},
     };
     for (const auto& [meanwhile, said] : cases) {
         PostingRequest request = transfer(first(said, 1));
@@ -140,7 +143,11 @@ TEST_F(Numbers, are_proposed_by_the_numbering_period)
         int numbering;
         Date day;
         std::string proposed;
-    } cases[]{{1, {2024, 6, 1}, "10"}, {1, {2025, 6, 1}, "1/25"}, {2, {2024, 5, 1}, "9"}, {2, {2024, 6, 1}, "1/24"}, {3, {2024, 5, 1}, ""}};
+    } cases[]{{1, {2024, 6, 1}, "10"},
+              {1, {2025, 6, 1}, "1/25"},
+              {2, {2024, 5, 1}, "9"},
+              {2, {2024, 6, 1}, "1/24"},
+              {3, {2024, 5, 1}, ""}};
     for (const auto& [numbering, day, proposed] : cases) {
         fk_s_numer = numbering;
         EXPECT_EQ(Szuk_ostatni("Pk ", day), fit_right(proposed, 50));

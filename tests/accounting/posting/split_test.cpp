@@ -100,9 +100,7 @@ TEST_F(Split, is_printed_for_a_line_or_the_document)
         remove_files("wydruki/wydruk.txt");
         return join(rows, "\n");
     };
-    const auto to_file = [&]() -> ScriptedConsole& {
-        return console.answer("Plik").press({key::enter, key::enter});
-    };
+    const auto to_file = [&]() -> ScriptedConsole& { return console.answer("Plik").press({key::enter, key::enter}); };
     to_file();
     EXPECT_THAT(printed([&] { dr_koszty(SplitOf::document, line, document); }),
                 HasSubstr("|1|400|K1|60.00|0.00||\n||||40.00|0.00||\n|+++++|\n|2|700|K2|0.00|7.00||\n|+++++|\n"
