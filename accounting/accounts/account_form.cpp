@@ -236,8 +236,8 @@ bool AccountForm::ask_for_contractor()
 {
     const Link stored = added_ ? link_to({}) : first_link_;
     const ContractorPick pick{.settlements = true, .accounts = false};
-    Form form{{20, 5, 23, 75}, "Skojarzony kontrahent", "F2-Kontrahenci,F8-Nadaj nazwe` konta,"_t + confirm_or_leave};
-    auto& item = contractor_field(form, 22, 7, "Skro`t: "_t, link_.short_code, link_.number, pick);
+    Form form{{19, 5, 22, 75}, "Skojarzony kontrahent", "F2-Kontrahenci,F8-Nadaj nazwe` konta,"_t + confirm_or_leave};
+    auto& item = contractor_field(form, 21, 7, "Skro`t: "_t, link_.short_code, link_.number, pick);
     item.on(key::f8, [this] { name_after_contractor(); }).leave([&] {
         if (blank(link_.short_code) && !is_contractor(link_.number))
             return true;
