@@ -20,7 +20,8 @@ void draw_contractor(Window& window, int row, const table::ContractorRecord& con
     tell(0, 49, "Grupa: "_t, contractor.grupa());
     tell(0, 59, "VAT: "_t, yes_or_no(contractor.czy_vat()));
     tell(0, 68, "Stal`y: "_t, yes_or_no(contractor.wybrany()));
-    tell(1, 2, contractor.nazwa().ends_with(' ') ? "Nazwa: "_t : "Nazwa:"_t, contractor.nazwa()); // the longest fill the row
+    tell(1, 2, contractor.nazwa().ends_with(' ') ? "Nazwa: "_t : "Nazwa:"_t,
+         contractor.nazwa()); // a name of full length needs that column
     tell(2, 2, "NIP: "_t, contractor.nip());
     tell(2, 27, "Regon: "_t, contractor.regon());
     tell(2, 55, "Limit: "_t, transform(contractor.limit_z(), "999999999999.99"));
@@ -40,13 +41,16 @@ void draw_contractor(Window& window, int row, const table::ContractorRecord& con
     tell(8, 41, "Numer: "_t, contractor.numer());
 }
 
-void show_kontrah()
+std::unique_ptr<Window> show_kontrah(const table::ContractorRecord& contractor, const ContractorCard& card)
 {
-    constexpr int top = 10;
-    Window window{{top, 1, top + card_rows + 2, 78}, "Informacja o kontrahencie"_t};
-    draw_contractor(window, top + 2, kontrahe);
+    auto window =
+        std::make_unique<Window>(Area{card.row - (card.title.empty() ? 1 : 2), 1, card.row + card_rows, 78}, card.title);
+    draw_contractor(*window, card.row, contractor);
+    if (card.stays)
+        return window;
     const Hints hints{"Nacis`nij dowolny klawisz ..."_t};
     read_key();
+    return {};
 }
 
 }

@@ -1,13 +1,12 @@
 #include "contractors/contractor_details.h"
 
-#include "contractors/contractor_form.h"
 #include "platform/console/dialog.h"
 #include "platform/console/form.h"
 #include "platform/text/number.h"
 #include "records/dictionaries.h"
 #include "records/identifiers.h"
 #include "suite/ask.h"
-#include "suite/parameters.h"
+#include "tables/kontrahe.h"
 
 namespace dorva {
 
@@ -61,7 +60,7 @@ struct AdditionalData : Form {
         field(19, 6, "Symbol sklepu (PSS Kalmora): ", record.symb_sklep);
         field(19, 44, "Kod zagraniczny: ", record.kod_zagr);
         field(20, 6, "Identyf. EOID: ", record.eu_id);
-        accept([&] { return ok_forknt(record.forma_pl); }); // the dictionary may have lost it
+        accept([&] { return ok_forknt(record.forma_pl); }); // a stored form of payment may have left the dictionary since
     }
 
     int blocking; // counted from 1
@@ -78,9 +77,9 @@ bool kontr_dod(table::Kontrahe& edited)
     return true;
 }
 
-void show_dod()
+void show_dod(const table::Kontrahe& contractor)
 {
-    auto shown = detached(kontrahe);
+    auto shown = detached(contractor);
     AdditionalData form{shown};
     form.field(4, 6, "E-mail: ", shown.email);
     form.view();
@@ -127,18 +126,17 @@ bool ed_duza_nazwa(table::Kontrahe& edited)
     return changed;
 }
 
-bool PowodWpr(table::Kontrahe& edited)
+bool PowodWpr(std::string& reason, std::string_view what)
 {
-    Form form{{8, 5, 11, 75}, "Powo`d wprowadzenia nowego kontrahenta"_t, "Enter/Ctrl_W-Potwierdzenie,Esc-Rezygnacja"};
-    form.field(10, 7, "Powo`d: "_t, edited.powod_wpr).leave([&] {
-        return edited.powod_wpr.empty()
-                   ? confirm(true, "Czy wyjs`c` bez zapisu?"_t, {"Tres`c` powodu jest pusta, dane nie zostana` zapisane."_t})
-                   : confirm(true, "Czy ostatecznie zatwierdzasz powo`d wprowadzenia danych ?"_t);
+    std::string typed = fit(reason, 50);
+    Form form{{8, 5, 11, 75}, "Powo`d wprowadzenia nowego "_t + std::string{what}, "Enter/Ctrl_W-Potwierdzenie,Esc-Rezygnacja"};
+    form.field(10, 7, "Powo`d: "_t, typed).leave([&] {
+        return confirm(true, blank(typed) ? "Tres`c` powodu jest pusta, dane nie zostana` zapisane.Czy wyjs`c` bez zapisu?"_t
+                                          : "Czy ostatecznie zatwierdzasz powo`d wprowadzenia danych ?"_t);
     });
-    if (form.run() == key::esc || edited.powod_wpr.empty())
+    if (form.run() == key::esc || blank(typed))
         return false;
-    edited.operator_ = qenoperator();
-    edited.data_wpr = Date::today();
+    reason = typed;
     return true;
 }
 

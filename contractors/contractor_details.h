@@ -1,5 +1,8 @@
-// What the form of a contractor opens in windows of its own. They change the given record; false: the user gave up.
+// Further windows of a contractor's form.
 #pragma once
+
+#include <string>
+#include <string_view>
 
 namespace dorva {
 
@@ -7,9 +10,15 @@ namespace table {
 struct Kontrahe;
 }
 
+// Each changes a detached record; false: the user gave up.
 bool kontr_dod(table::Kontrahe& edited);     // additional data
 bool adr_koresp(table::Kontrahe& edited);    // address for letters, licence number, alternative name
 bool ed_duza_nazwa(table::Kontrahe& edited); // whole name
-bool PowodWpr(table::Kontrahe& edited);      // why he is entered, by whom and when; false also without a reason
+
+void show_dod(const table::Kontrahe& contractor); // shows the additional data until a key is pressed
+
+// Asks why personal data are entered, offering `reason`; `what` names the new record in the genitive. True: `reason` holds the
+// answer in 50 characters. False: the user gave none, and it is unchanged.
+bool PowodWpr(std::string& reason, std::string_view what = "kontrahenta");
 
 }

@@ -62,7 +62,7 @@ void Przygkontr(Report& report, table::Kontrahe& contractor, std::string_view ki
     report.column("Kontrahent stal`y ?"_t, c.wybrany);
     text("Nr grupy"_t, c.grupa);
     text("Uwagi o kontrahencie"_t, c.uwagi);
-    report.column("Status kontrahenta"_t, c.dostawca).labels(KntStGen());
+    report.column("Status kontrahenta"_t, [&c] { return kind_in_reports(c); }).labels(KntStGen());
     text("Osoba uprawniona"_t, c.osoba);
     text("Numer"_t, c.numer);
     text("E-mail"_t, c.email);

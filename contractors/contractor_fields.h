@@ -1,4 +1,4 @@
-// Contractors in lists that users make: the fields that can be printed and demanded.
+// The fields of a contractor that users can print, and select by, in reports of their own.
 #pragma once
 
 #include "contractors/contractors.h"
@@ -12,10 +12,10 @@ namespace dorva {
 
 class Report;
 
-// All of a contractor's fields, as columns of a list that puts this cursor on him.
+// Adds every field of a contractor as a column of a report; the report moves `contractor` from row to row.
 void Przygkontr(Report& report, table::Kontrahe& contractor, std::string_view kind = contractor_kind::all);
 
-// For a column of a contractor's values, where a condition wants one: the user picks a contractor, and gets his.
+// For the condition of such a column: the user picks a contractor, whose value of the column is taken.
 //     report.column("Skro`t kontrahenta"_t, contractor.skrot).picker(DajKontr(contractor.skrot));
 using ValuePicker = std::function<std::optional<std::string>()>;
 ValuePicker DajKontr(const Field& field, std::string_view kind = contractor_kind::all);

@@ -1,6 +1,7 @@
 #include "contractors/contractor_form.h"
 
 #include "contractors/contractor_card.h"
+#include "contractors/contractor_checks.h"
 #include "contractors/contractor_details.h"
 #include "contractors/contractor_lists.h"
 #include "contractors/statuses.h"
@@ -25,40 +26,6 @@ namespace dorva {
 
 namespace {
 
-// Does no other contractor of the enterprise than the edited one have this value?
-bool is_free(Order table::Kontrahe::*order, std::string_view value, RecordNumber edited)
-{
-    table::Kontrahe other{kontrahe};
-    return !(other.*order).seek(p_przds, value) || other.number() == edited;
-}
-
-bool Spr_kskrot(const std::string& skrot, RecordNumber edited)
-{
-    if (p_kontrah() == 1 || is_free(&table::Kontrahe::by_short_name, skrot, edited))
-        return true;
-    const std::string used = "Kontrahent o skro`cie \""_t + trim(skrot) + "\" jux` istnieje !"_t;
-    if (p_kontrah() == 3)
-        message(used);
-    return p_kontrah() != 3 && (p_kontrah() != 2 || confirm(true, "Czy akceptujesz skro`t ?"_t, {used}));
-}
-
-bool accepts_second(const std::string& contractor)
-{
-    return confirm(false, "Czy akceptujesz dane ?"_t, {"Istnieje jux` kontrahent o "_t + contractor + "\" !"});
-}
-
-bool Spr_nip(const std::string& nip, RecordNumber edited)
-{
-    return blank(nip) || (Bad_nip(nip) && (is_free(&table::Kontrahe::by_nip, plain_nip(nip), edited) ||
-                                           accepts_second("nr NIP \"" + trim(_daj_NIP_(nip)))));
-}
-
-bool Spr_licencje(const std::string& number, RecordNumber edited)
-{
-    return blank(number) || is_free(&table::Kontrahe::by_user_number, number, edited) ||
-           accepts_second("numerze \"" + trim(number));
-}
-
 bool has_name(const table::Kontrahe& edited)
 {
     if (edited.nazwa.empty())
@@ -66,11 +33,23 @@ bool has_name(const table::Kontrahe& edited)
     return !edited.nazwa.empty();
 }
 
+// Data protection: records why a person is entered, by whom and when. False: the user gave no reason.
+bool note_reason(table::Kontrahe& added)
+{
+    std::string reason = added.powod_wpr();
+    if (!PowodWpr(reason))
+        return false;
+    added.powod_wpr = reason;
+    added.operator_ = qenoperator();
+    added.data_wpr = Date::today();
+    return true;
+}
+
 // The form, over the card of the contractor: its items take the places of the values there.
 class ContractorForm : public Form {
 public:
-    // `before` is the stored record, that of a new contractor is blank.
-    ContractorForm(const table::Kontrahe& start, const table::Kontrahe& before, bool is_new);
+    // Edits the contractor under `cursor`, or with `prepared` a new one, on which the cursor stands once it is stored.
+    explicit ContractorForm(table::Kontrahe& cursor, const table::Kontrahe* prepared = nullptr);
 
 private:
     template <class T> Item<T>& item(int row, int column, T& value)
@@ -85,10 +64,12 @@ private:
     bool finish();
     bool store();
 
+    table::Kontrahe& cursor_;
+    const bool is_new_;
+    const table::Kontrahe before_ = is_new_ ? detached(table::Kontrahe{}) : detached(cursor_);
     table::Kontrahe edited_;
-    const table::Kontrahe& before_;
-    const bool is_new_, built_in_; // the built-in one stands for nobody: audit files want a name of him and little else
-    const RecordNumber place_ = is_new_ ? 0 : kontrahe.number();
+    const bool built_in_; // it stands for nobody: only what audit files need can be edited
+    const RecordNumber place_ = is_new_ ? 0 : cursor_.number();
     int kind_ = kind_number(edited_.dostawca());
     std::string street_ = edited_.ulica() + edited_.ulica2();
 };
@@ -98,14 +79,14 @@ bool is_built_in(const table::Kontrahe& contractor)
     return contractor.kontrahent() == no_contractor;
 }
 
-ContractorForm::ContractorForm(const table::Kontrahe& start, const table::Kontrahe& before, bool is_new)
+ContractorForm::ContractorForm(table::Kontrahe& cursor, const table::Kontrahe* prepared)
     : Form{{11, 1, 21, 78},
            {},
-           is_built_in(start) ? "Zalecane dane dla JPK: NIP: 0 lub 'brak', Nazwa i Miejscowos`c`: '-'"_t
-                              : "F2-NIP/Banki/Status,F4-Edycja dodatkowe danych,F8-Stal`y/Jedn.,F3-Pl`atnik VAT,"
-                                "Enter/Ctrl_W-Potwierdzenie,Esc-Rezygnacja,Ctrl+F5-Pel`na nazwa kontrahenta,"
-                                "F7-Dane teleadresowe do korespondencji,Ctrl+F9-Dane kontrahenta z GUS"_t},
-      edited_{start}, before_{before}, is_new_{is_new}, built_in_{is_built_in(start)}
+           !prepared && is_built_in(cursor) ? "Zalecane dane dla JPK: NIP: 0 lub 'brak', Nazwa i Miejscowos`c`: '-'"_t
+                                            : "F2-NIP/Banki/Status,F4-Edycja dodatkowe danych,F8-Stal`y/Jedn.,F3-Pl`atnik VAT,"
+                                              "Enter/Ctrl_W-Potwierdzenie,Esc-Rezygnacja,Ctrl+F5-Pel`na nazwa kontrahenta,"
+                                              "F7-Dane teleadresowe do korespondencji,Ctrl+F9-Dane kontrahenta z GUS"_t},
+      cursor_{cursor}, is_new_{prepared != nullptr}, edited_{prepared ? *prepared : before_}, built_in_{is_built_in(before_)}
 {
     draw_contractor(window(), 12, edited_);
     add_code_and_kind();
@@ -139,7 +120,7 @@ void ContractorForm::add_code_and_kind()
 void ContractorForm::add_numbers()
 {
     field(13, 2, "Nazwa: ", edited_.nazwa).leave([this] { return has_name(edited_); });
-    // Only what is new is checked.
+    // A stored number that the user has not touched is not checked again.
     field(14, 7, "", edited_.nip).on(key::f2, [this] { _nip(edited_.nip()); }).leave([this] {
         return edited_.nip() == before_.nip() || vNip(edited_.nip());
     });
@@ -207,7 +188,7 @@ bool ContractorForm::finish()
     edited_.ulica2 = part(street_, static_cast<std::size_t>(edited_.ulica.width()));
     if (!has_name(edited_) || !Spr_nip(edited_.nip(), place_) || !Spr_licencje(edited_.numer(), place_))
         return false;
-    const bool stored = edited_.equals(before_) || ((!is_new_ || !p_ochr_dan() || PowodWpr(edited_)) && store());
+    const bool stored = edited_.equals(before_) || ((!is_new_ || !p_ochr_dan() || note_reason(edited_)) && store());
     if (!stored)
         message("Dane nie zostal`y zapisane !"_t);
     return stored;
@@ -215,7 +196,7 @@ bool ContractorForm::finish()
 
 bool ContractorForm::store()
 {
-    table::Kontrahe stored{kontrahe};
+    table::Kontrahe stored{cursor_};
     Transaction change;
     if (is_new_ ? !change.append(stored) : !change.lock(stored))
         return false;
@@ -223,30 +204,27 @@ bool ContractorForm::store()
         edited_.przeds = p_przds();
         edited_.kontrahent = Szukaj_odn(stored.by_number, stored.kontrahent, p_przds);
     }
-    edited_.stat_ehan = ""; // the exchange with shops has yet to hear of it
+    edited_.stat_ehan = ""; // marks the contractor as not yet sent to the web shops
     if (!zmiany2bazy(stored, edited_, before_) || !change.commit())
         return false;
-    kontrahe.go(stored.number());
-    log_operation(is_new_ ? 1204 : 1206, kontrahe.skrot() + " nr: " + kontrahe.kontrahent() + " Przeds: " + p_przds());
+    cursor_.go(stored.number());
+    log_operation(is_new_ ? 1204 : 1206, stored.skrot() + " nr: " + stored.kontrahent() + " Przeds: " + p_przds());
     return true;
 }
 
 }
 
-void edyt_kontr()
+void edyt_kontr(table::Kontrahe& contractor)
 {
-    const Reservation reserved{kontrahe};
-    kontrahe.refresh(); // another station may have changed or deleted him until now
-    if (!reserved || !kontrahe.at_record() || kontrahe.deleted())
-        return;
-    const auto stored = detached(kontrahe);
-    ContractorForm{stored, stored, false}.run();
+    const Reservation reserved{contractor};
+    contractor.refresh(); // another station may have changed or deleted the record since it was read
+    if (reserved && contractor.at_record() && !contractor.deleted())
+        ContractorForm{contractor}.run();
 }
 
-bool dane_kontrah(const table::Kontrahe& prepared)
+bool dane_kontrah(table::Kontrahe& cursor, const table::Kontrahe& prepared)
 {
-    const auto blank = detached(table::Kontrahe{});
-    return ContractorForm{prepared, blank, true}.run() != key::esc;
+    return ContractorForm{cursor, &prepared}.run() != key::esc;
 }
 
 table::Kontrahe new_contractor(std::string_view kind)

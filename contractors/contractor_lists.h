@@ -7,19 +7,14 @@
 
 namespace dorva {
 
-// The screen of the register, from the cursor's contractor on, or as if this had been typed. True: the cursor stands on the
-// chosen one.
-enum class ListedFor { keeping, settling, picking };
-bool show_contractors(const ContractorPick& pick, ListedFor purpose, std::string_view typed = {});
-
 // The orders that a list can have, and the records of the enterprise in them.
 struct ContractorOrder {
     Text caption; // of a search
-    Text name;    // in printouts; they leave out the last one
+    Text name;    // in printouts; empty for an order that they do not offer
     Order table::Kontrahe::*of_all;
     Order table::Kontrahe::*of_kind;
 
-    // Of a kind, and with these first parts of the key.
+    // The contractors of a kind whose key goes on with these parts.
     template <class... Parts> Range range(table::Kontrahe& contractor, std::string_view kind, const Parts&... parts) const
     {
         return kind.empty() ? (contractor.*of_all).range(p_przds, parts...)
@@ -50,7 +45,7 @@ const ContractorKind& names_of(std::string_view kind);
 
 std::string address_in_short(const table::ContractorRecord& contractor); // town, street
 
-void gg_kontrah(std::string_view kind);                             // prints the list that the user makes
-void Test_nip(std::string_view kind, const ContractorOrder& order); // prints those whose NIP is a reserved one
+void gg_kontrah(std::string_view kind);                             // prints a list with columns that the user chooses
+void Test_nip(std::string_view kind, const ContractorOrder& order); // prints the contractors with a reserved NIP
 
 }

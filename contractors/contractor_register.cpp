@@ -1,5 +1,10 @@
+#include "contractors/contractor_register.h"
+
 #include "accounting/accounts/contractor_chart.h"
+#include "contractors/chip_card.h"
 #include "contractors/contractor_card.h"
+#include "contractors/contractor_deletion.h"
+#include "contractors/contractor_details.h"
 #include "contractors/contractor_form.h"
 #include "contractors/contractor_lists.h"
 #include "contractors/copy.h"
@@ -7,9 +12,11 @@
 #include "contractors/ksef_unit.h"
 #include "contractors/statuses.h"
 #include "contractors/verification.h"
+#include "enterprise/enterprise_picker.h"
 #include "platform/console/dialog.h"
 #include "platform/console/screen.h"
 #include "platform/files/files.h"
+#include "platform/table/transaction.h"
 #include "records/bank_accounts.h"
 #include "records/identifiers.h"
 #include "settlements/register/views.h"
@@ -28,7 +35,7 @@ namespace dorva {
 
 namespace {
 
-// What the columns do not show. Ctrl+F3 finds by all of it; by the first ones the list can be sorted.
+// Fields without a column. Ctrl+F3 searches by any of them; Shift+F6 sorts by one of the first ten.
 struct FurtherField {
     Text caption;
     std::string_view name;
@@ -52,28 +59,40 @@ public:
     bool run(std::string_view typed);
 
 private:
+    void add_leading_column(Browse& list);
     void add_columns(Browse& list, const std::function<void(std::size_t order)>& entered = {});
     void show_by(std::size_t order);
 
     void offer_choice();
     void offer_changes();
+    void offer_card_reader();
     void offer_lists();
     void offer_views();
     void offer_checks();
-    bool must_be_somebody() const { return purpose_ == ListedFor::picking && !pick_.may_be_empty; }
+    void offer_in_any_order(Screen& screen, Browse& list);
+    void offer_panels(Screen& screen);
     bool keeps_accounts() const { return pick_.accounts && _brv_fk() && p_fk(); }
+    bool shows_card() const { return !shows_prices_ && !shows_packaging_; }
 
     void choose();
-    void add();
+    bool wants_to_add(Text question = "Czy dodac` nowego kontrahenta ?"_t);
+    void add_typed();
     void add(const table::Kontrahe& prepared);
+    void add_from_card();
+    void find_card_holder(const std::string& nip);
+    void offer_account();
+    void copy();
     void sort_otherwise();
     void show_sorted_otherwise();
-    void mark();
+    void mark(Browse& list);
     void verify();
 
     const ContractorPick& pick_;
     const ListedFor purpose_;
-    const bool marks_ = purpose_ != ListedFor::picking;
+    const bool marks_ = pick_.white_list.value_or(purpose_ == ListedFor::keeping);
+    const bool settles_ = (pick_.settlements || pick_.enter_settles) && qenconfig() == program::settlements;
+    const bool has_reader_ = file_exists("czytkart");
+    const int leading_columns_ = marks_ || qenconfig() == program::accounting ? 1 : 0;
     const ContractorKind& kind_ = names_of(pick_.kind);
     const std::string title_ = trim("Kontrahenci "_t + kind_.name + ' ' + pick_.title);
 
@@ -81,11 +100,13 @@ private:
     Screen screen_{list_, title_};
     bool chosen_ = false;
     std::vector<RecordNumber> marked_;
+    bool shows_prices_ = false, shows_packaging_ = false;
+    std::optional<std::string> card_nip_; // as the reader has just sent it
 
     std::size_t order_ = 0;
-    std::string selected_[std::size(contractor_orders)]; // in every order another part
+    std::string selected_[std::size(contractor_orders)]; // each order keeps its own selection
 
-    int own_field_ = 1; // of further_fields
+    int own_field_ = 1; // the one of further_fields by which the user has sorted, from 1
     std::unique_ptr<TemporaryOrder> own_order_;
     std::string own_selected_;
 };
@@ -95,9 +116,24 @@ bool on_contractor()
     return is_contractor(kontrahe.kontrahent());
 }
 
-void draw_current(Window& panel)
+bool reads_whole_card()
 {
-    draw_contractor(panel, panel.area().top + 1, kontrahe);
+    return p_cz_tryb() == 2;
+}
+
+// One station at a time edits contractors.
+Screen::Action after_asking(Screen::Action edit)
+{
+    return [edit] {
+        const Reservation reserved{kontrahe};
+        if (reserved && ask("Czy zmienic` dane kontrahenta ?"_t))
+            edit();
+    };
+}
+
+std::string title_of_description()
+{
+    return "Skro`t kontrahenta: "_t + trim(kontrahe.skrot());
 }
 
 std::unique_ptr<TemporaryOrder> sorted(const Range& records, const Field& field)
@@ -114,27 +150,40 @@ std::unique_ptr<TemporaryOrder> sorted(const Range& records, const Field& field)
 
 ContractorList::ContractorList(const ContractorPick& pick, ListedFor purpose) : pick_{pick}, purpose_{purpose}
 {
-    if (marks_)
-        list_.column(" ", [this] { return std::ranges::count(marked_, kontrahe.number()) ? mark_sign() : " "; });
-    else if (qenconfig() == program::accounting)
-        list_.column("ID", kontrahe.kontrahent);
+    if (purpose == ListedFor::picking && !settles_) {
+        shows_prices_ = pick.price_lists != nullptr;
+        shows_packaging_ = pick.packaging && !pick.chooses_in_packaging;
+    }
+    add_leading_column(list_);
     add_columns(list_, [this](std::size_t order) { show_by(order); });
-    list_.freeze(marks_ ? 3 : 2);
-    screen_.details(draw_current);
+    list_.freeze(purpose == ListedFor::keeping ? 3 : 2);
     offer_choice();
+    offer_panels(screen_);
     offer_changes();
+    offer_card_reader();
     offer_lists();
     offer_views();
     offer_checks();
+    offer_in_any_order(screen_, list_);
     screen_.hints(purpose_ == ListedFor::picking ? "Esc-Rezygnacja"_t : "Esc/Ctrl_W-Koniec"_t);
 }
 
 bool ContractorList::run(std::string_view typed)
 {
-    list_.go_to_column(marks_ || qenconfig() == program::accounting ? 1 : 0);
+    list_.go_to_column(leading_columns_);
     list_.search(typed);
+    if (pick_.prepared)
+        add(*pick_.prepared);
     screen_.run();
     return chosen_;
+}
+
+void ContractorList::add_leading_column(Browse& list)
+{
+    if (marks_)
+        list.column(" ", [this] { return std::ranges::count(marked_, kontrahe.number()) ? mark_sign() : " "; });
+    else if (leading_columns_ > 0)
+        list.column("ID", kontrahe.kontrahent);
 }
 
 void ContractorList::add_columns(Browse& list, const std::function<void(std::size_t order)>& entered)
@@ -164,8 +213,7 @@ void ContractorList::show_by(std::size_t order)
 {
     selected_[order_] = list_.selected();
     order_ = order;
-    const Range all = contractor_orders[order].range(kontrahe, pick_.kind);
-    list_.show(must_be_somebody() ? all.where(on_contractor) : all, contractor_orders[order].caption);
+    list_.show(contractor_orders[order].range(kontrahe, pick_.kind), contractor_orders[order].caption);
     if (!selected_[order].empty())
         list_.select(selected_[order]);
 }
@@ -178,40 +226,70 @@ void ContractorList::offer_choice()
         if (on_contractor())
             K_rozrach(kontrahe.kontrahent());
     };
-    if (purpose_ == ListedFor::keeping)
+    const bool picking = purpose_ == ListedFor::picking;
+    if (!picking)
         screen_.may_leave(leave_screen);
-    const Condition settling = [this] { return purpose_ == ListedFor::settling; };
-    const Condition picking = [this] { return purpose_ == ListedFor::picking; };
-    const Condition may_settle = [=, this] { return picking() && pick_.settlements && qenconfig() == program::settlements; };
-    screen_.offer({
-        {"Enter-Rozrachunki"_t, {key::enter, key::shift_f8}, settling, settle},
-        {"Enter/Ctrl_W-Wybo`r"_t, {key::enter, key::ctrl_w, key::ctrl_enter}, picking, [this] { choose(); }},
-        {"Shift+F8-Rozrachunki"_t, {key::shift_f8}, may_settle, settle},
+    const Condition may_settle = [this] { return settles_ && shows_card(); };
+    const Condition may_choose = [=, this] {
+        return picking && !shows_prices_ && (!shows_packaging_ || pick_.chooses_in_packaging);
+    };
+    if (picking && settles_ && pick_.enter_settles)
+        screen_.offer({
+            {"Shift+F8/Enter-Rozrachunki"_t, {key::enter, key::shift_f8}, may_settle, settle},
+            {"Ctrl+W-Wybo`r"_t, {key::ctrl_w, key::ctrl_enter}, may_choose, [this] { choose(); }},
+        });
+    else
+        screen_.offer({
+            {"Enter/Ctrl_W-Wybo`r"_t, {key::enter, key::ctrl_w, key::ctrl_enter}, may_choose, [this] { choose(); }},
+            {"Shift+F8-Rozrachunki"_t, {key::shift_f8}, may_settle, settle},
+        });
+    if (picking) // when a panel prevents the choice, these keys do not leave the list either
+        screen_.on({key::ctrl_w, key::ctrl_enter}, [] {});
+}
+
+// The caller's panels in place of the card.
+void ContractorList::offer_panels(Screen& screen)
+{
+    screen.details([this](Window& panel) {
+        if (shows_prices_)
+            pick_.price_lists(panel, kontrahe);
+        else if (shows_packaging_)
+            pick_.packaging(panel, kontrahe);
+        else
+            draw_contractor(panel, panel.area().top + 1, kontrahe);
+    });
+    const Condition has_prices = [this] { return pick_.price_lists != nullptr; };
+    const Condition has_packaging = [this] { return pick_.packaging != nullptr; };
+    screen.offer({
+        {"Ctrl+F7-Okno danych kontrahenta/lista cenniko`w"_t,
+         {key::ctrl_f7},
+         has_prices,
+         [this] { shows_prices_ = !shows_prices_; }},
+        {"Alt+F5-Okno danych kontrahenta/lista opakowan`"_t,
+         {key::alt_f5},
+         has_packaging,
+         [this] { shows_packaging_ = !shows_packaging_; }},
+        {"Ctrl+F6-Weryfikacja rozliczenia opakowan` z kontrahentami"_t, {}, has_packaging},
+        {"Enter/F4/Tab-Przejs`cie do dolnego okna"_t, {}, [this] { return !shows_card(); }},
     });
 }
 
 void ContractorList::offer_changes()
 {
-    const auto edit = [] {
-        if (ask("Czy zmienic` dane kontrahenta ?"_t))
-            edyt_kontr();
-    };
     const auto remove = [] {
         if (confirm(false, "Czy usuna`c` wybranego kontrahenta ?"_t))
-            del_kontrah();
+            del_kontrah(kontrahe);
     };
     const auto remove_unused = [this] {
         if (confirm(false, "Czy usuna`c` wszystkich nie wykorzystanych kontrahento`w ?"_t))
             All_del_kontrah(pick_.kind);
     };
-    const auto copy = [this] {
-        if (table::Przeds{}.count() <= 1)
-            message({"Kopiowanie kontrahento`w nie jest mox`liwe."_t, "W systemie istnieje tylko jedno przedsie`biorstwo !"_t});
-        else if (copy_contractors(pick_.kind))
-            screen_.leave();
+    const auto add_new = [this] {
+        if (wants_to_add())
+            add_typed();
     };
     const auto add_payer = [this] {
-        if (!ask("Czy dodac` nowego kontrahenta ze zlecenia DELORD?"_t))
+        if (!wants_to_add("Czy dodac` nowego kontrahenta ze zlecenia DELORD?"_t))
             return;
         table::Kontrahe prepared = new_contractor(pick_.kind);
         take_payer(prepared, delnagl);
@@ -219,37 +297,58 @@ void ContractorList::offer_changes()
     };
     const Condition keeping = [this] { return purpose_ == ListedFor::keeping; };
     const Condition may_remove = [=] { return keeping() && on_contractor(); };
-    const Condition on_order = [] { return delnagl.at_record(); }; // an electronic one, in the program that shows them
+    const Condition on_order = [] { return delnagl.at_record(); }; // the running program stands on an electronic order
+    // In a picker Enter is bound already, and that binding comes first.
     screen_.offer({
-        {keeping() ? "Enter/F4-Edycja"_t : "F4-Edycja"_t, {key::enter, key::f4}, {}, edit}, // Enter may have its meaning already
-        {"Ins-Dodanie"_t, {key::ins}, {}, [this] { add(); }},
+        {keeping() ? "Enter/F4-Edycja"_t : "F4-Edycja"_t,
+         {key::enter, key::f4},
+         [this] { return shows_card(); },
+         after_asking([] { edyt_kontr(kontrahe); })},
+        {"Ins-Dodanie"_t, {key::ins}, {}, add_new},
         {"Ctrl+Ins-Dodanie kontrahenta z ECOD platformy"_t, {key::ctrl_ins}, on_order, add_payer},
         {"Del-Kasowanie"_t, {key::del}, may_remove, remove},
         {"F8-Kasowanie nie wykorzystanych"_t, {key::f8}, keeping, remove_unused},
-        {"F9-Kopiowanie kontrahento`w"_t, {key::f9}, keeping, copy},
+        {"F9-Kopiowanie kontrahento`w"_t, {key::f9}, keeping, [this] { copy(); }},
     });
-    screen_.when_empty(key::ins);
+    screen_.when_empty(has_reader_ ? key::alt_ins : key::ins);
+}
+
+void ContractorList::offer_card_reader()
+{
+    if (!has_reader_)
+        return;
+    const auto add_new = [this] {
+        if (!wants_to_add())
+            return;
+        if (!list_.empty() || confirm(true, "Chcesz czytac` dane z karty systemu ZERAZAD ?"_t))
+            add_from_card();
+        else
+            add_typed();
+    };
+    screen_.offer({
+        {"Alt+F4-Edycja z wczytaniem danych z karty chipowej ZERAZAD", {key::alt_f4}, {}, after_asking([] {
+             dan_kon_kar(kontrahe, nullptr, reads_whole_card());
+         })},
+        {"Alt+Ins-Dodanie kontrahenta z wczytaniem danych z karty ZERAZAD", {key::alt_ins}, {}, add_new},
+    });
+    // The condition reads the card: a digit that begins no NIP must go on to the ordinary search.
+    for (char digit = '0'; digit <= '9'; ++digit)
+        screen_.on(
+            {digit}, [this] { find_card_holder(*card_nip_); }, [=, this] { return (card_nip_ = nip_z_czyt(digit)).has_value(); });
 }
 
 void ContractorList::offer_lists()
 {
     screen_.offer({
         {"F3-Selekcja"_t, {key::f3}, {}, [this] { list_.select(); }},
-        {"F6-Wydruk"_t, {key::f6}, [this] { return pick_.printing; }, [this] { gg_kontrah(pick_.kind); }},
+        {"F6-Wydruk"_t, {key::f6}, [this] { return pick_.printing && !pick_.packaging; }, [this] { gg_kontrah(pick_.kind); }},
         {"Shift+F6-Porza`dek"_t, {key::shift_f6}, {}, [this] { sort_otherwise(); }},
     });
     screen_.on({key::f7}, [this] { show_sorted_otherwise(); });
-    screen_.on({key::shift_f1}, [this] {
-        if (ask("Czy skontrolowac` nr NIP-o`w ?"_t))
-            Test_nip(pick_.kind, contractor_orders[order_]);
-    });
 }
 
 void ContractorList::offer_views()
 {
-    const auto describe = [] { edit_memo(kontrahe.opis, "Skro`t kontrahenta: "_t + trim(kontrahe.skrot())); };
-    const auto show_message = [] { view_text(kontrahe.blok_opis(), "Tekst komunikatu blokady"); };
-    const auto show_banks = [] { Pok_banki(kontrahe); };
     const auto show_accounts = [] {
         const int chosen = menu({"     Wszystkie     ", "   Rozrachunkowe   "}, "Konta");
         if (chosen == 1)
@@ -259,15 +358,9 @@ void ContractorList::offer_views()
     };
     const Condition may_show_accounts = [this] { return keeps_accounts() && on_contractor(); };
     screen_.offer({
-        {"Ctrl+F4-Dodatkowe dane kontrahenta"_t, {key::ctrl_f4}, {}, show_dod},
-        {"Ctrl+F5-Opis kontrahenta"_t, {key::ctrl_f5}, {}, describe},
-        {"Ctrl+F8-zadl`ux`enie"_t, {key::ctrl_f8}, {}, show_debt},
-        {"Ctrl+F2-Banki"_t, {key::ctrl_f2}, on_contractor, show_banks},
+        {"Ctrl+F4-Dodatkowe dane kontrahenta"_t, {key::ctrl_f4}, {}, [] { show_dod(kontrahe); }},
+        {"Ctrl+F5-Opis kontrahenta"_t, {key::ctrl_f5}, {}, [] { edit_memo(kontrahe.opis, title_of_description()); }},
         {"F2-Konta FK"_t, {key::f2}, may_show_accounts, show_accounts},
-        {"Alt+F8-Status kontrahenta"_t, {key::alt_f8}, {}, kontr_blok},
-        {"Ctrl+Q-Opis statusu kontrahenta"_t, {key::ctrl_q}, {}, show_message},
-        {"Alt+F2-Sl`ownik statusu kontrahenta"_t, {key::alt_f2}, {}, SlStKontr},
-        {"Ctrl+K-Opis Koloro`w"_t, {key::ctrl_k}, statuses_are_coloured, show_status_colours},
     });
 }
 
@@ -278,46 +371,68 @@ void ContractorList::offer_checks()
         if (KontZInter(prepared))
             add(prepared);
     };
-    const auto ask_vies = [] {
-        if (confirm(true, "Chcesz zweryfikowac` podatnika w VIES?"_t))
-            sprvies();
-    };
     const auto ask_vat = [] {
         if (ask("Sprawdzic` czy kontrahent jest czynnym pl`atnikiem VAT?"_t))
-            akn_sprawdz();
+            akn_sprawdz(kontrahe);
     };
-    const auto edit_unit = [] {
-        if (ask("Czy zmienic` dane kontrahenta ?"_t))
-            dane_ksef();
-    };
-    const Condition marks = [this] { return marks_; };
-    const Condition any_marked = [this] { return !marked_.empty(); }; // else a dash belongs to what is sought
     screen_.offer({
         {"Ctrl+F9-Dane kontrahenta z GUS"_t, {key::ctrl_f9}, {}, from_gus},
-        {"Alt+F9-Weryfikacja NIP w VIES"_t, {key::alt_f9}, {}, ask_vies},
         {"Shift+F9-Sprawdzanie czy kontrahent jest aktywnym pl`atnikiem VAT"_t, {key::shift_f9}, {}, ask_vat},
-        {"Shift+F4-Dane kontrahenta dla KSeF"_t, {key::shift_f4}, {}, edit_unit},
-        {"PLUS-Zaznaczanie/odznaczanie kontrahento`w"_t, {key::plus}, marks, [this] { mark(); }},
-        {"MINUS-Odznaczanie kontrahento`w"_t, {key::minus}, any_marked, [this] { marked_.clear(); }},
-        {"Shift+F2-Weryfikacja kontrahento`w na Bial`ej Lis`cie"_t, {key::shift_f2}, marks, [this] { verify(); }},
+        {"Shift+F4-Dane kontrahenta dla KSeF"_t, {key::shift_f4}, {}, after_asking([] { dane_ksef(kontrahe); })},
     });
 }
 
-// What they do
+// The keys that work in the user's own order too.
+void ContractorList::offer_in_any_order(Screen& screen, Browse& list)
+{
+    const auto show_message = [] { view_text(kontrahe.blok_opis(), "Tekst komunikatu blokady"); };
+    const auto ask_vies = [] {
+        if (confirm(true, "Chcesz zweryfikowac` podatnika w VIES?"_t))
+            sprvies(kontrahe);
+    };
+    const Condition marks = [this] { return marks_; };
+    const Condition any_marked = [this] { return !marked_.empty(); }; // without marks a dash is part of the searched text
+    screen.offer({
+        {"Ctrl+F8-zadl`ux`enie"_t, {key::ctrl_f8}, {}, [] { show_debt(kontrahe); }},
+        {"Ctrl+F2-Banki"_t, {key::ctrl_f2}, on_contractor, [] { Pok_banki(kontrahe); }},
+        {"Alt+F8-Status kontrahenta"_t, {key::alt_f8}, {}, [] { kontr_blok(kontrahe); }},
+        {"Ctrl+Q-Opis statusu kontrahenta"_t, {key::ctrl_q}, {}, show_message},
+        {"Alt+F2-Sl`ownik statusu kontrahenta"_t, {key::alt_f2}, {}, SlStKontr},
+        {"Ctrl+K-Opis Koloro`w"_t, {key::ctrl_k}, statuses_are_coloured, show_status_colours},
+        {"Alt+F9-Weryfikacja NIP w VIES"_t, {key::alt_f9}, {}, ask_vies},
+        {"Alt+F7-parametry obsl`ugi czytnika karty ZERAZAD"_t, {key::alt_f7}, [this] { return has_reader_; }, par_czyt_kart},
+        {"PLUS-Zaznaczanie/odznaczanie kontrahento`w"_t, {key::plus}, marks, [this, &list] { mark(list); }},
+        {"MINUS-Odznaczanie kontrahento`w"_t, {key::minus}, any_marked, [this] { marked_.clear(); }},
+        {"Shift+F2-Weryfikacja kontrahento`w na Bial`ej Lis`cie"_t, {key::shift_f2}, marks, [this] { verify(); }},
+    });
+    screen.on({key::shift_f1}, [this] {
+        if (ask("Czy skontrolowac` nr NIP-o`w ?"_t))
+            Test_nip(pick_.kind, contractor_orders[order_]);
+    });
+    if (pick_.on_f1)
+        screen.on({key::f1}, [this] { pick_.on_f1(kontrahe); });
+}
+
+// What the keys do
 
 void ContractorList::choose()
 {
-    chosen_ = kontrahe.at_record() && (!pick_.fits || pick_.fits());
+    if (!pick_.may_be_empty && !on_contractor())
+        return message("Nalex`y okres`lic` kontrahenta 'niepustego' !"_t);
+    chosen_ = kontrahe.at_record() && (!pick_.fits || pick_.fits(kontrahe));
     if (chosen_)
         screen_.leave();
 }
 
-void ContractorList::add()
+bool ContractorList::wants_to_add(Text question)
 {
-    constexpr Text question = "Czy dodac` nowego kontrahenta ?"_t;
-    const std::string nobody = "Rejestr kontrahento`w "_t + kind_.genitive + " jest pusty !";
-    if (!(list_.empty() ? confirm(true, question, {nobody}) : ask(question)))
-        return;
+    return list_.empty() ? confirm(true, question, {"Rejestr kontrahento`w "_t + kind_.genitive + " jest pusty !"})
+                         : ask(question);
+}
+
+// A short code that was searched for in vain becomes that of the new contractor.
+void ContractorList::add_typed()
+{
     table::Kontrahe prepared = new_contractor(pick_.kind);
     if (order_ == 0)
         prepared.skrot = list_.missed();
@@ -328,10 +443,44 @@ void ContractorList::add()
 
 void ContractorList::add(const table::Kontrahe& prepared)
 {
-    if (dane_kontrah(prepared) && keeps_accounts() &&
-        confirm(true, "Czy przejs`c` do definicji konta rozrachunkowego ?"_t,
-                {"Aktualne przedsiebiorstwo prowadzi FK. Dodano nowego kontrahenta !"_t}))
+    if (dane_kontrah(kontrahe, prepared))
+        offer_account();
+}
+
+void ContractorList::add_from_card()
+{
+    const table::Kontrahe prepared = new_contractor(pick_.kind);
+    if (dan_kon_kar(kontrahe, &prepared, reads_whole_card()))
+        offer_account();
+}
+
+void ContractorList::find_card_holder(const std::string& nip)
+{
+    constexpr int by_nip = 3;
+    list_.go_to_column(leading_columns_ + by_nip);
+    if (table::Kontrahe holder; contractor_orders[by_nip].range(holder, pick_.kind, nip).first()) {
+        kontrahe.go(holder.number());
+        message("Kontrahent zostal` znaleziony !"_t);
+    } else if (ask("Czy dodac` nowego kontrahenta ?"_t, true, {"Nie znaleziono kontrahenta w bazie !"})) {
+        add_from_card();
+    }
+}
+
+void ContractorList::offer_account()
+{
+    if (keeps_accounts() && confirm(true, "Czy przejs`c` do definicji konta rozrachunkowego ?"_t,
+                                    {"Aktualne przedsiebiorstwo prowadzi FK. Dodano nowego kontrahenta !"_t}))
         K_pl_kont(kontrahe.kontrahent());
+}
+
+void ContractorList::copy()
+{
+    if (table::Przeds{}.count() <= 1)
+        return message(
+            {"Kopiowanie kontrahento`w nie jest mox`liwe."_t, "W systemie istnieje tylko jedno przedsie`biorstwo !"_t});
+    const auto source = wyb_przeds("o, z kto`rego nasta`pi skopiowanie kontrahento`w"_t);
+    if (source && copy_contractors(*source, pick_.kind))
+        screen_.leave();
 }
 
 void ContractorList::sort_otherwise()
@@ -348,27 +497,32 @@ void ContractorList::sort_otherwise()
     message("Porza`dek zostal` utworzony. Aby do niego przejs`c` nacis`nij klawisz F7 !"_t);
 }
 
-// Another screen over this one, which goes on from the contractor found there.
+// The user's own order is a second screen over the first, which afterwards stands on the contractor found there.
 void ContractorList::show_sorted_otherwise()
 {
     if (!own_order_)
         return message("Brak uporza`dkowania. SH_F6-tworzenie nowego uporza`dkowania !"_t);
     const FurtherField& field = further_fields[own_field_ - 1];
     Browse list{kontrahe, top, bottom};
+    add_leading_column(list);
     list.column(field.caption, *kontrahe.field(field.name));
     add_columns(list);
     list.show(own_order_->range(), field.caption);
     if (!own_selected_.empty())
         list.select(own_selected_);
-    Screen screen{list, title_, "F3-Selekcja,F7/Esc/Ctrl_W-Powro`t do poprzedniego uporza`dkowania"_t};
-    screen.details(draw_current);
-    screen.on({key::f3}, [&] { list.select(); });
-    screen.on({key::f7}, [&] { screen.leave(); });
+    Screen screen{list, title_};
+    screen.offer({
+        {"F3-Selekcja", {key::f3}, {}, [&] { list.select(); }},
+        {"F7/Esc/Ctrl_W-Powro`t do poprzedniego uporza`dkowania"_t, {key::f7}, {}, [&] { screen.leave(); }},
+        {"Ctrl+F5-Opis kontrahenta", {key::ctrl_f5}, {}, [] { view_text(kontrahe.opis(), title_of_description()); }},
+    });
+    offer_panels(screen);
+    offer_in_any_order(screen, list);
     screen.run();
     own_selected_ = list.selected();
 }
 
-void ContractorList::mark()
+void ContractorList::mark(Browse& list)
 {
     constexpr std::size_t most = 30;
     const auto marked = std::ranges::find(marked_, kontrahe.number());
@@ -378,7 +532,7 @@ void ContractorList::mark()
         marked_.push_back(kontrahe.number());
     else
         return message({"Brak mox`liwos`ci zaznaczenia kolejnego elementu."_t, "Maksymalnie mox`na zaznczyc` 30 elemeto`w!"_t});
-    list_.move(1);
+    list.move(1);
 }
 
 void ContractorList::verify()
@@ -399,16 +553,6 @@ void ContractorList::verify()
 bool show_contractors(const ContractorPick& pick, ListedFor purpose, std::string_view typed)
 {
     return open_tables({&kontrahe}) && ContractorList{pick, purpose}.run(typed);
-}
-
-void kontrahenci(std::string_view kind)
-{
-    show_contractors({.kind = kind}, ListedFor::keeping);
-}
-
-void Ktr_rozrach(std::string_view kind)
-{
-    show_contractors({.kind = kind}, ListedFor::settling);
 }
 
 }

@@ -5,6 +5,7 @@
 
 namespace dorva {
 
-bool copy_contractors(std::string_view kind); // asks from which enterprise; true when they were copied
+// _przeds: copies those of a kind from the enterprise `source` into the current one. True when the copying ran.
+bool copy_contractors(std::string_view source, std::string_view kind);
 
 }

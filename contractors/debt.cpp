@@ -32,14 +32,14 @@ std::optional<Money> obl_zadluzenie(std::string_view contractor)
     return debt;
 }
 
-void show_debt()
+void show_debt(const table::Kontrahe& contractor)
 {
     if (!_brv_rozrach())
         return message("Nie mox`na obliczyc` zadl`ux`enia dla kontrahenta !"_t);
-    const auto debt = obl_zadluzenie(kontrahe.kontrahent());
+    const auto debt = obl_zadluzenie(contractor.kontrahent());
     if (!debt)
         return message("Zadl`ux`enie nie zostal`o obliczone !"_t);
-    const Money limit = kontrahe.limit_z(), rest = limit - *debt;
+    const Money limit = contractor.limit_z(), rest = limit - *debt;
 
     Window window{{11, 22, 16, 60}, "Zadl`ux`enie"_t};
     const auto tell = [&](int row, Text label, Money amount) {

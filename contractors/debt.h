@@ -1,4 +1,4 @@
-// What a contractor owes, against his credit limit.
+// What a contractor owes, against the credit limit.
 #pragma once
 
 #include "platform/text/money.h"
@@ -8,9 +8,13 @@
 
 namespace dorva {
 
-// Receivables less payables, still to pay, in PLN. Nothing when the user gives up.
+namespace table {
+struct Kontrahe;
+}
+
+// Receivables less payables, still to pay, in PLN. Nothing when the user gives up entering a missing exchange rate.
 std::optional<Money> obl_zadluzenie(std::string_view contractor);
 
-void show_debt(); // of the contractor under the cursor `kontrahe`
+void show_debt(const table::Kontrahe& contractor); // beside the limit, until a key is pressed
 
 }

@@ -1,8 +1,12 @@
-// A contractor as a unit of another one, for e-invoices.
+// A contractor as a sub-unit of another one, for e-invoices.
 #pragma once
 
 namespace dorva {
 
-void dane_ksef(); // edits what the cursor's contractor `kontrahe` is to them
+namespace table {
+struct Kontrahe;
+}
+
+void dane_ksef(table::Kontrahe& contractor); // edits and stores that relation
 
 }

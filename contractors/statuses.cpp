@@ -18,6 +18,8 @@ namespace dorva {
 
 // Kinds
 
+constexpr std::size_t name_width = 17;
+
 Lines kind_names()
 {
     Lines names;
@@ -30,12 +32,11 @@ void SlStKontr()
 {
     if (!ask("Chcesz przeedytowac` statusy kontrahento`w ?"_t, false))
         return;
-    constexpr std::size_t width = 17;
     Lines names = kind_names();
     Form form{{6, 20, 18, 60}, "Statusy kontrahento`w"_t, "Ctrl_W-Zapis,Esc-Rezygnacja"};
     for (int i = 0; i < 10; ++i) {
         std::string& name = names[static_cast<std::size_t>(i)];
-        name = fit(name, width);
+        name = fit(name, name_width);
         form.field(8 + i, 25, "Status " + str(i + 1, 2) + ":", name).at(8 + i, 36);
     }
     form.abandon([] { return confirm(true, "Chcesz wyjs`c` bez zapisania danych?"_t); });
@@ -63,12 +64,19 @@ std::string ShStKontr(std::string_view symbol)
     return kind < std::size(p_kntst) ? kind_names()[kind] : std::string{"Nieokres`lony"_t};
 }
 
-std::vector<std::pair<std::string, std::string>> KntStGen()
+std::vector<std::pair<std::string, std::string>> KntStGen(bool with_space)
 {
     std::vector<std::pair<std::string, std::string>> labels;
-    for (const std::string& name : kind_names())
-        labels.emplace_back(NrStKontr(static_cast<int>(labels.size()) + 1), name);
+    for (const std::string& name : kind_names()) {
+        const std::string symbol = labels.empty() ? "a" : std::to_string(labels.size());
+        labels.emplace_back(with_space ? symbol + ' ' : symbol, fit(name, name_width));
+    }
     return labels;
+}
+
+std::string kind_in_reports(const table::ContractorRecord& contractor)
+{
+    return contractor.dostawca.empty() ? "a" : contractor.dostawca();
 }
 
 // Status
@@ -79,14 +87,14 @@ std::string daj_n_stat(int status)
     return status >= 0 && status < 4 ? trim((*names[static_cast<std::size_t>(status)])()) : "";
 }
 
-void kontr_blok()
+void kontr_blok(table::Kontrahe& contractor)
 {
-    const Reservation reserved{kontrahe};
+    const Reservation reserved{contractor};
     if (!reserved)
         return;
-    kontrahe.refresh();
-    const int status = kontrahe.blokada();
-    const std::string text = trim(kontrahe.blok_opis());
+    contractor.refresh();
+    const int status = contractor.blokada();
+    const std::string text = trim(contractor.blok_opis());
     const Lines choices{daj_n_stat(0), daj_n_stat(1), daj_n_stat(2), daj_n_stat(3), "Bez zmian"};
     const int chosen = choose("Status klienta", choices, status + 1) - 1;
     if (chosen < 0 || chosen > 3)
@@ -101,10 +109,10 @@ void kontr_blok()
 
     const auto store = [&] {
         Transaction change;
-        if (!change.lock(kontrahe))
+        if (!change.lock(contractor))
             return false;
-        kontrahe.blokada = chosen;
-        kontrahe.blok_opis = new_text;
+        contractor.blokada = chosen;
+        contractor.blok_opis = new_text;
         return change.commit();
     };
     if (!store())

@@ -11,12 +11,12 @@ namespace table {
 struct ContractorRecord;
 }
 
-bool KontZInter(table::ContractorRecord& contractor); // asks for a NIP and fills in what the GUS register knows of it
+// Asks for a NIP and fills a detached record with what the statistical office (GUS) knows of it. False: nothing was fetched.
+bool KontZInter(table::ContractorRecord& contractor);
 
-// The contractor under the cursor `kontrahe`
-void sprvies();     // in VIES
-void akn_sprawdz(); // is he an active VAT payer?
+void sprvies(const table::ContractorRecord& contractor);     // checks the EU VAT number in VIES
+void akn_sprawdz(const table::ContractorRecord& contractor); // checks that the contractor is an active VAT payer
 
-bool WerBiaLi(std::span<const RecordNumber> contractors); // the White List; true when it answered
+bool WerBiaLi(std::span<const RecordNumber> contractors); // checks them on the White List; true when it answered
 
 }

@@ -85,6 +85,8 @@ void copy_standard_types()
         const Notice notice{"kopiowanie standardowego zestawu dokumento`w ..."_t};
         table::Dokument types;
         table::PozFakt formats;
+        if (!has_standards(types) || !has_standards(formats))
+            return false;
         Transaction change;
         return change.lock_all(types) && !has_standard_types() && Standardy(types, p_przds(), p_zkld()) &&
                Standardy(formats, p_przds(), p_zkld()) && change.commit();

@@ -21,7 +21,7 @@ bool are_yearly(const table::Przeds& enterprise)
 
 }
 
-bool descriptions_move(table::Przeds& edited, const table::Przeds& before)
+bool ask_about_descriptions(table::Przeds& edited, const table::Przeds& before)
 {
     if (!edited.zgpodkat()) {
         edited.zgroczne = "";
@@ -60,7 +60,7 @@ bool carry_descriptions(const table::Przeds& enterprise)
     }
 
     common.by_code.seek_last();
-    double code = number_from(common.opis()); // the new ones go on behind it
+    double code = number_from(common.opis()); // the copies get the codes that follow
     Range used = opzgrocz(common) ? descriptions_of_working_year(common) : common.by_code.range();
     while (used.next()) {
         if (++code > 9999 || !change.append(own))
@@ -68,7 +68,7 @@ bool carry_descriptions(const table::Przeds& enterprise)
         own.take(common);
         own.opis = str(code, 4);
         own.rok = are_yearly(enterprise) ? std::to_string(working_day().year()) : "";
-        own.nieuzywane = false; // else next year's offer to copy them is not made
+        own.nieuzywane = false; // so that next year the user is offered to copy them
     }
     return change.commit();
 }

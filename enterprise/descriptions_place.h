@@ -7,9 +7,9 @@ namespace table {
 struct Przeds;
 }
 
-// Before an edited enterprise is stored: asks what is to become of its descriptions when their place or years change, and takes
-// back what cannot be. True: carry_descriptions() is to be called in the change that stores it.
-bool descriptions_move(table::Przeds& edited, const table::Przeds& before);
+// Called before an edited enterprise is stored. When the place of its descriptions or their keeping by year has changed, asks
+// whether to copy them; a change that fails is undone in `edited`. True: the storing change must call carry_descriptions().
+bool ask_about_descriptions(table::Przeds& edited, const table::Przeds& before);
 bool carry_descriptions(const table::Przeds& enterprise); // opis2przeds: copies the common ones into its folder
 
 }

@@ -1,4 +1,5 @@
-#include "enterprise/enterprise_form.h"
+#include "enterprise/e_invoices.h"
+
 #include "platform/console/dialog.h"
 #include "platform/console/form.h"
 #include "platform/table/transaction.h"
@@ -8,14 +9,14 @@ namespace dorva {
 
 namespace {
 
-// The first environment is the enterprise's for good: later it can only be left and taken again.
+// The first environment that an enterprise gets is permanent: later it can only be switched off and on.
 bool store(table::Przeds& enterprise, const std::string& environment)
 {
     Transaction change;
     if (!change.lock(enterprise))
         return false;
     if (!blank(environment) && !enterprise.ust_srod.empty() && enterprise.ust_srod() != environment) {
-        message("Przedsie`biorstwo ma jux` inne s`rodowisko KSeF !"_t); // from another station, meanwhile
+        message("Przedsie`biorstwo ma jux` inne s`rodowisko KSeF !"_t); // another station has set it meanwhile
         return false;
     }
     enterprise.ksef_srod = environment;

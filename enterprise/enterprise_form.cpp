@@ -1,6 +1,9 @@
 #include "enterprise/enterprise_form.h"
 
-#include "enterprise/firm_details.h"
+#include "enterprise/further_parameters.h"
+#include "enterprise/gus_data.h"
+#include "enterprise/parameters_form.h"
+#include "enterprise/payer_data.h"
 #include "platform/console/dialog.h"
 #include "platform/console/form.h"
 #include "platform/table/transaction.h"
@@ -25,14 +28,14 @@ Lines values_of(const table::Firm& record)
     return values;
 }
 
-// Tells it apart from its like: the number of an enterprise, the symbol of an establishment.
+// The number of an enterprise, the symbol of an establishment.
 const Field& symbol_of(const table::Firm& record)
 {
     const Field* symbol = record.field("zaklad");
     return symbol ? *symbol : record.przeds;
 }
 
-Text whose(const table::Firm& record)
+Text kind_in_genitive(const table::Firm& record)
 {
     return record.field("zaklad") ? "zakl`adu"_t : "przedsie`biorstwa"_t;
 }
@@ -40,33 +43,35 @@ Text whose(const table::Firm& record)
 class FirmForm : public Form {
 public:
     FirmForm(table::Firm& record, Text mode);
-    bool edit(const Lines& before, const std::function<bool()>& store); // a new record has nothing before
+    bool edit(const Lines& before, const std::function<bool()>& store); // `before` is empty for a new record
 
 private:
     void add_address();
     void add_tax_office_and_bank();
     void add_business();
     void add_keys();
-    void open(const std::function<bool()>& window); // its changes count when it says so
+    void open(const std::function<bool()>& window); // what the window changed is undone when it returns false
     bool is_complete();
     bool has_free_short_name() const;
 
     table::Firm& record_;
-    table::EnterpriseRecord* const enterprise_ = dynamic_cast<table::EnterpriseRecord*>(&record_); // none: an establishment
+    table::EnterpriseRecord* const enterprise_ = dynamic_cast<table::EnterpriseRecord*>(&record_); // null for an establishment
     std::string name_ = record_.nazwa() + record_.nazwa2();
     std::string tax_office_;
 };
 
-FirmForm::FirmForm(table::Firm& record, Text mode) : Form{full_screen, "Dane "_t + whose(record) + " - " + mode}, record_{record}
+FirmForm::FirmForm(table::Firm& record, Text mode)
+    : Form{full_screen, "Dane "_t + kind_in_genitive(record) + " - " + mode}, record_{record}
 {
     field(3, 1, "Skro`t: "_t, record_.skrot).leave([this] { return !record_.skrot.empty(); });
-    // Only what was typed is checked.
+    // A stored number that the user has not touched is not checked again.
     field(3, 19, "Regon: ", record_.regon).leave([this](const std::string& before) {
         return record_.regon() == before || vRegon(record_.regon());
     });
     field(3, 42, "NIP: ", record_.nip).on(key::f2, [this] { _nip(record_.nip()); }).leave([this](const std::string& before) {
         return record_.nip() == before || vNip(record_.nip());
     });
+    // The field is as wide as both parts of the name, so nothing is cut (spr_dlugosc).
     field(4, 1, "Nazwa: ", name_).picture("@S64").leave([this] {
         record_.nazwa = name_;
         record_.nazwa2 = part(name_, static_cast<std::size_t>(record_.nazwa.width()));
@@ -174,7 +179,7 @@ bool FirmForm::is_complete()
     if (!record_.nip.empty() && !Bad_nip(record_.nip()))
         return false;
     if (record_.nazwa.empty() || record_.skrot.empty())
-        return refuse({"\"Nazwa\" i \"Skro`t\" "_t + whose(record_) + " musza` byc` wypel`nione !"_t});
+        return refuse({"\"Nazwa\" i \"Skro`t\" "_t + kind_in_genitive(record_) + " musza` byc` wypel`nione !"_t});
     if (!has_free_short_name())
         return refuse({"\"Skro`ty\" "_t + (enterprise_ ? "przedsie`biorstw"_t : "zakl`ado`w"_t) + " musza` byc` unikalne !"_t});
     if (record_.email.empty() && confirm(true, "Chcesz wro`cic` do edycji danych?"_t,

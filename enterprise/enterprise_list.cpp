@@ -1,9 +1,11 @@
-#include "enterprise/enterprises.h"
+#include "enterprise/enterprise_list.h"
 
+#include "enterprise/e_invoices.h"
 #include "enterprise/enterprise_form.h"
 #include "enterprise/enterprise_parameters.h"
 #include "enterprise/establishment_list.h"
 #include "enterprise/firm_list.h"
+#include "enterprise/firm_names.h"
 #include "enterprise/folders.h"
 #include "enterprise/registration.h"
 #include "enterprise/removal.h"
@@ -13,32 +15,28 @@
 #include "suite/enterprise_folder.h"
 #include "suite/operator.h"
 #include "suite/program.h"
+#include "suite/settings/host_settings.h"
 #include "tables/przeds.h"
-#include "tables/zaklad.h"
 
 namespace dorva {
 
 namespace {
 
-const FirmList::Kind enterprises{"Lista przedsie`biorstw"_t, "Nazwa przedsie`biorstwa"_t, "Aktualne przedsie`biorstwo"_t,
-                                 "Pozostal`e przedsie`biorstwa"_t};
-
-// To its first establishment when none was chosen. Full accounting may keep the books of all in one of them.
-bool go_over(const table::Przeds& enterprise, const std::optional<std::string>& zaklad = {})
+void refer_to_supervisor()
 {
-    const bool has_common_books = qenconfig() == program::accounting && !enterprise.fk_wsp_zak.empty();
-    return make_current(enterprise, has_common_books ? enterprise.fk_wsp_zak() : zaklad.value_or(""));
+    message({"System Mini BRAVILO jest podl`a`czony do systemu DORVA."_t, "Brak mox`liwos`ci usunie`cia przedsie`biorstwa."_t,
+             "Opcja ta jest doste`pna w module ZIZIVAZE systemu DORVA !"_t});
 }
 
-// The list, over the enterprises that the running program serves.
 class EnterpriseList {
 public:
-    EnterpriseList();
+    explicit EnterpriseList(const EnterpriseChoice& choice);
     void run() { list_.run("Enter/Esc/Ctrl_W-Wybo`r"_t); }
 
 private:
-    bool is_ready();
-    void choose(bool permitted);
+    bool has_folder();
+    bool go_over(const std::string& symbol = {});
+    void choose();
     void show_establishments();
     void edit();
     void add();
@@ -46,6 +44,7 @@ private:
     void write_folders();
     std::array<Range, 3> served();
 
+    const EnterpriseChoice& choice_;
     table::Przeds cursor_;
     FirmList list_;
 };
@@ -56,70 +55,90 @@ std::array<Range, 3> EnterpriseList::served()
     return {in_order(cursor_.by_short_name), in_order(cursor_.by_name), in_order(cursor_.by_number)};
 }
 
-EnterpriseList::EnterpriseList()
-    : list_{enterprises, cursor_, cursor_.przeds, served(), [this] { return cursor_.przeds() == p_przds(); }}
+EnterpriseList::EnterpriseList(const EnterpriseChoice& choice)
+    : choice_{choice}, list_{FirmList::enterprises, cursor_, cursor_.przeds, served(),
+                             [this] { return cursor_.przeds() == p_przds(); }}
 {
     Screen& screen = list_.screen();
     list_.offer_data([this] { edit(); });
     screen.offer({
         {"F6-Zakl`ady"_t, {key::f6}, keeps_registers, [this] { show_establishments(); }},
-        {"Ins-Dodaj", {key::ins}, keeps_registers, [this] { add(); }},
-        {"Del-Usun`"_t, {key::del}, keeps_registers, [this] { remove(); }},
-        {"F2-Tworzenie pliku podkatalogo`w"_t, {key::f2}, keeps_registers, [this] { write_folders(); }},
+        {"Ins-Dodaj", {key::ins}, [] { return keeps_registers() && jaki_system(); }, [this] { add(); }},
+        {"Del-Usun`"_t, {key::del}, [] { return is_supervisor() && jaki_system(); }, [this] { remove(); }},
+        {"F2-Tworzenie pliku podkatalogo`w"_t, {key::f2}, is_supervisor, [this] { write_folders(); }},
         {"Alt+F2-Wys`wietlanie opisu podkatalogo`w"_t, {key::alt_f2}, {}, [] { view_file(std::string{list_of_folders}); }},
     });
+    screen.on({key::del}, refer_to_supervisor, [] { return !jaki_system() && okresl_system() == payroll::connected; });
     list_.offer_colours();
     screen.offer({{"Ctrl+F3-S`rodowisko KSeF"_t, {key::ctrl_f3}, {}, [this] { zmien_ksef(cursor_); }}});
     list_.offer_owners(cursor_);
-    screen.on({key::enter, key::ctrl_w, key::ctrl_enter}, [this] { choose(allowed_enterprise(cursor_.przeds())); });
+    screen.on({key::enter, key::ctrl_w, key::ctrl_enter}, [this] {
+        if (allowed_enterprise(cursor_.przeds()))
+            choose();
+    });
     screen.on({key::esc}, [this] {
-        choose(has_right_to_enterprise(cursor_.przeds()));
+        if (has_right_to_enterprise(cursor_.przeds()))
+            choose();
         list_.screen().leave();
     });
     screen.when_empty([] { message("Uszkodzenie bazy \"PRZEDS.DBF\". Wykonaj porza`dkowanie !"_t); });
     cursor_.by_number.seek(p_przds);
 }
 
-// Its folder may be missing.
-bool EnterpriseList::is_ready()
+// Offers to make the folder of the listed enterprise when it is missing.
+bool EnterpriseList::has_folder()
 {
     if (is_complete(cursor_))
         return true;
     return (folder_exists(folder_of_enterprise(cursor_.przeds())) ||
-            confirm(true, "Czy chcesz utworzyc` podkatalog ?"_t,
-                    {"Brak podkatalogu z danymi dla wybranego przedsie`biorstwa."_t})) &&
+            (jaki_system() && confirm(true, "Czy chcesz utworzyc` podkatalog ?"_t,
+                                      {"Brak podkatalogu z danymi dla wybranego przedsie`biorstwa."_t}))) &&
            complete_enterprise(cursor_);
 }
 
-void EnterpriseList::choose(bool permitted)
+// Opens the listed enterprise, with its first establishment when it has none of this symbol.
+bool EnterpriseList::go_over(const std::string& symbol)
 {
-    if (!permitted)
-        return;
+    // Full accounting may keep the books of all establishments in one of them.
+    const bool has_common_books = choice_.zmien && qenconfig() == program::accounting && !cursor_.fk_wsp_zak.empty();
+    if (!open_enterprise(cursor_, has_common_books ? cursor_.fk_wsp_zak() : symbol))
+        return false;
+    if (choice_.zmien)
+        take_parameters(cursor_);
+    mozna_zmienic();
+    return true;
+}
+
+void EnterpriseList::choose()
+{
     list_.screen().leave();
-    if (!is_ready())
+    if (!has_folder())
         return;
-    if (!match_only_establishment(cursor_))
+    if (choice_.zmien && !match_only_establishment(cursor_))
         message({"Dane przedsie`biorstwa nie zostal`y"_t, "przepisane do danych zakl`adu!"_t});
-    go_over(cursor_, ile_zakl(cursor_.przeds()) > 1 ? Zaklad(cursor_) : std::nullopt);
+    if (ile_zakl(cursor_.przeds()) > 1)
+        go_over(Zaklad(cursor_, choice_.cOznZakl).value_or(""));
+    else if (go_over() && choice_.cOznZakl)
+        *choice_.cOznZakl = p_zkld();
 }
 
 void EnterpriseList::show_establishments()
 {
-    if (!allowed_enterprise(cursor_.przeds()) || !is_ready())
+    if (!allowed_enterprise(cursor_.przeds()) || !has_folder())
         return;
-    const auto chosen = Zaklad(cursor_);
-    go_over(cursor_, chosen);
+    const auto chosen = Zaklad(cursor_, choice_.cOznZakl);
+    go_over(chosen.value_or(""));
     if (!chosen)
         list_.screen().leave();
 }
 
 void EnterpriseList::edit()
 {
-    if (!allowed_enterprise(cursor_.przeds()) || !ask("Czy zmienic` dane ?"_t) || !is_ready())
+    if (!may_change_data(cursor_) || !ask("Czy zmienic` dane ?"_t) || !has_folder())
         return;
     const table::Przeds before = detached(cursor_);
     table::Przeds edited = detached(cursor_);
-    if (blank(replaced(edited.skrot(), "?", ""))) { // made by the program, and still to be named
+    if (pytajniki(edited.skrot())) { // the user need not rub out the placeholder
         edited.skrot = "";
         edited.nazwa = "";
     }
@@ -156,9 +175,9 @@ void EnterpriseList::remove()
         !Usun_prz(cursor_))
         return;
     plik_przeds(served()[0]);
-    const auto may_follow = [this] { return servable(cursor_) && has_right_to_enterprise(cursor_.przeds()); };
-    Range followers = cursor_.by_number.range().where(may_follow);
-    while (followers.next() && !go_over(cursor_))
+    const auto can_be_current = [this] { return servable(cursor_) && has_right_to_enterprise(cursor_.przeds()); };
+    Range others = cursor_.by_number.range().where(can_be_current);
+    while (others.next() && !go_over())
         ;
     list_.screen().leave();
 }
@@ -171,44 +190,9 @@ void EnterpriseList::write_folders()
 
 }
 
-void wyb_zakl()
+void Przedsiebiorstwo(const EnterpriseChoice& choice)
 {
-    if (!open_tables({&przeds}))
-        return;
-    if (keeps_registers())
-        finish_removals();
-    EnterpriseList{}.run();
-}
-
-bool zmien_p_z(std::string_view number, std::string_view symbol)
-{
-    table::Przeds enterprise;
-    table::Zaklad establishment{folder_of_enterprise(number)};
-    return !blank(number) && !blank(symbol) && enterprise.by_number.seek(number) && open_tables({&establishment}) &&
-           establishment.by_symbol.seek(number, symbol) && make_current(enterprise, symbol);
-}
-
-std::optional<std::string> wyb_przeds(std::string_view ending, Lines* marked)
-{
-    const FirmList::Kind kind{"Wybierz przedsie`biorstw"_t + std::string{ending}, enterprises.name, enterprises.current,
-                              enterprises.others};
-    table::Przeds cursor;
-    if (!open_tables({&cursor}))
-        return {};
-    if (marked)
-        marked->clear();
-    FirmList list{kind,
-                  cursor,
-                  cursor.przeds,
-                  {cursor.by_short_name.range(), cursor.by_name.range(), cursor.by_number.range()},
-                  [&] { return cursor.przeds() == p_przds(); },
-                  marked};
-    if (marked)
-        list.offer_marks("Ins-zaznacz/odznacz"_t, key::ins);
-    list.screen().ends_on({key::enter}).when_empty([] { message("Brak przedsie`biorstw !"_t); });
-    if (list.run("Enter/Ctrl_W-Potwierdzenie wyboru,Esc-Rezygnacja"_t) == key::esc)
-        return {};
-    return cursor.przeds();
+    EnterpriseList{choice}.run();
 }
 
 }

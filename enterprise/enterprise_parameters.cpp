@@ -1,5 +1,6 @@
 #include "enterprise/enterprise_parameters.h"
 
+#include "enterprise/firm_names.h"
 #include "platform/text/number.h"
 #include "suite/enterprise_folder.h"
 #include "suite/parameters.h"
@@ -38,34 +39,51 @@ void p_parametry(const table::Przeds& enterprise)
     p_dpoczrok = begins_later ? enterprise.dpoczrok().same_day(year, enterprise.dpoczrok().month()) : Date{year, 1, 1};
 }
 
-bool make_current(const table::Przeds& enterprise, std::string_view symbol, Date day)
+bool open_enterprise(const table::Przeds& enterprise, std::string_view symbol)
 {
     table::Zaklad establishment{folder_of_enterprise(enterprise.przeds())};
     if (!open_tables({&establishment}))
         return false;
     p_przds = enterprise.przeds();
-    close_tables(); // an office has hundreds of them: those of one stay open
-    // The program's own cursor stays there: it tells other stations that somebody works in the enterprise.
+    p_zgpodkat = enterprise.zgpodkat();
+    close_tables(); // an office may serve hundreds of enterprises: only the tables of one are kept open
+    // The global cursor keeps this table open, which tells other stations that somebody works in the enterprise.
     if (!zaklad.by_symbol.seek(p_przds, symbol))
         zaklad.by_symbol.seek(p_przds);
     p_zkld = zaklad.at_record() ? zaklad.zaklad() : "0";
+    return true;
+}
 
+void take_parameters(const table::Przeds& enterprise, Date day)
+{
     qen_data = day;
     p_parametry(enterprise);
     if (qenconfig() == program::accounting) {
         qen_data = dajDateKO(day, Reckoning::accounting);
-        p_parametry(enterprise); // of the accounting year in which the day lies
+        p_parametry(enterprise); // again, for the accounting year in which the day lies
     }
 
     p_nazwa_p = display_name(enterprise);
     p_nazwa_z = ile_zakl(p_przds()) < 2 ? p_nazwa_p() : display_name(zaklad);
+    table::Zaklad establishment;
     if (qenconfig() == program::accounting && !blank(p_wsp()) && establishment.by_symbol.seek(p_przds, p_wsp))
         p_nazwa_z = display_name(establishment);
+}
 
+bool make_current(const table::Przeds& enterprise, std::string_view symbol, Date day)
+{
+    if (!open_enterprise(enterprise, symbol))
+        return false;
+    take_parameters(enterprise, day);
     system_settings.save();
     remember_station();
     formatka();
     return true;
+}
+
+EnterpriseParameters daj_par_przds()
+{
+    return {p_przds(), p_nazwa_p(), p_zkld(), p_nazwa_z(), p_30_31(), p_zakl_30_(), p_vat(), p_vizivor(), p_vivuvu(), p_fk()};
 }
 
 bool servable(const table::Przeds& enterprise)
@@ -79,11 +97,6 @@ bool servable(const table::Przeds& enterprise)
     if (qenconfig() == program::accounting)
         return enterprise.fk() == "1";
     return true;
-}
-
-std::string display_name(const table::Firm& firm)
-{
-    return first(trim(firm.skrot()) + ", " + trim(firm.nazwa()) + ", " + trim(firm.miasto()), 71) + "...";
 }
 
 int ile_zakl(std::string_view przeds)

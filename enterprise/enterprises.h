@@ -1,27 +1,32 @@
-// The enterprises whose books are kept here, and their establishments.
+// The change of the current enterprise and establishment. No function here reports a change: a caller that needs to know
+// compares p_przds and p_zkld before and after.
 #pragma once
 
-#include "platform/text/text.h"
-
-#include <optional>
 #include <string>
 #include <string_view>
 
 namespace dorva {
 
-// The user chooses what he works on; there he also keeps the registers. Whoever needs to know what has become of it compares
-// p_przds and p_zkld before and after.
-void wyb_zakl();
-bool zmien_p_z(std::string_view przeds, std::string_view zaklad); // goes over to both; false: there is no such pair
+struct EnterpriseChoice {
+    bool formatka = true; // draws the main screen again at the end
+    // False only sets p_przds and p_zkld and opens their tables: names and parameters stay, and nothing is saved.
+    bool zmien = true;
+    // False is for the payroll program: the settings are saved in its own folder, and in the suite's file only if that exists.
+    bool mala_dorva = true;
+    // With it the user marks establishments instead of choosing one. It holds their symbols in the order of marking.
+    std::string* cOznZakl = nullptr;
+};
 
-// Picks an enterprise: "Wybierz przedsie`biorstw" and `ending` are the title. Nothing when the user gives up. He can mark
-// further ones when there is a place for their numbers.
-std::optional<std::string> wyb_przeds(std::string_view ending, Lines* marked = nullptr);
+// Lets the user choose an enterprise and establishment, and keep their registers. A host outside the suite gets the older screens
+// unless it has set czy_z_dorva.
+void Wyb_zakl(const EnterpriseChoice& choice = {});
+void Wyb_zakl_new(const EnterpriseChoice& choice = {}); // always the suite's own screens
 
-// Marks establishments of the current enterprise: their symbols, in the order in which they were marked.
-std::string wyb_zaklady(const std::string& marked = {});
+// Goes over to a pair without any screen, and with `format` draws the main screen again. False: there is no such pair.
+bool zmien_p_z(std::string_view przeds, std::string_view zaklad, bool format = true);
 
-// Adds those of the twelve records for the monthly totals of a year that are missing. False, with a message: some still are.
-bool Dod_sum_zakl(int year, std::string_view przeds, std::string_view zaklad);
+// What the running program does on entering the pair that has just been chosen: sales and stock takes its daily snapshot. No
+// program refuses a pair, as all enterprises share the VAT rates.
+void mozna_zmienic();
 
 }

@@ -1,15 +1,15 @@
 #include "enterprise/establishment_list.h"
 
 #include "enterprise/enterprise_form.h"
-#include "enterprise/enterprises.h"
 #include "enterprise/firm_list.h"
+#include "enterprise/firm_names.h"
 #include "enterprise/registration.h"
 #include "enterprise/removal.h"
 #include "platform/console/dialog.h"
 #include "suite/ask.h"
 #include "suite/enterprise_folder.h"
-#include "suite/operator.h"
 #include "suite/parameters.h"
+#include "suite/settings/host_settings.h"
 #include "tables/przeds.h"
 #include "tables/zaklad.h"
 
@@ -17,13 +17,23 @@ namespace dorva {
 
 namespace {
 
-const FirmList::Kind establishments{"Lista zakl`ado`w"_t, "Nazwa zakl`adu"_t, "Aktualny zakl`ad"_t, "Pozostal`e zakl`ady"_t};
+bool may_remove()
+{
+    return is_supervisor() || okresl_system() == payroll::standalone;
+}
+
+void refer_to_supervisor()
+{
+    message({"System Mini BRAVILO mox`e byc` podl`a`czony do systemu DORVA."_t, "Brak mox`liwos`ci usunie`cia zakl`adu."_t,
+             "Jex`eli jest podl`a`czenie do systemu DORVA,"_t, "opcja ta jest doste`pna w module ZIZIVAZE !"_t});
+}
 
 class EstablishmentList {
 public:
     explicit EstablishmentList(const table::Przeds& enterprise, Lines* marked = nullptr);
     std::optional<std::string> choose();
-    bool mark(); // false: the marks are not to count
+    bool mark(); // false: the user gave up
+    bool has_removed() const { return removed_; }
 
 private:
     std::size_t count() { return cursor_.by_symbol.range(enterprise_.przeds).count(); }
@@ -38,7 +48,7 @@ private:
 };
 
 EstablishmentList::EstablishmentList(const table::Przeds& enterprise, Lines* marked)
-    : enterprise_{enterprise}, list_{establishments,
+    : enterprise_{enterprise}, list_{FirmList::establishments,
                                      cursor_,
                                      cursor_.zaklad,
                                      {cursor_.by_short_name.range(enterprise.przeds), cursor_.by_name.range(enterprise.przeds),
@@ -50,8 +60,9 @@ EstablishmentList::EstablishmentList(const table::Przeds& enterprise, Lines* mar
     list_.offer_owners(enterprise);
     list_.screen().offer({
         {"Ins-Dodaj", {key::ins}, keeps_registers, [this] { add(); }},
-        {"Del-Usun`"_t, {key::del}, keeps_registers, [this] { remove(); }},
+        {"Del-Usun`"_t, {key::del}, may_remove, [this] { remove(); }},
     });
+    list_.screen().on({key::del}, refer_to_supervisor, [] { return okresl_system() == payroll::connected; });
     if (marked)
         list_.offer_marks("Szary plus-Zaznaczanie/odznaczanie"_t, key::plus);
     list_.offer_colours();
@@ -82,7 +93,7 @@ void EstablishmentList::edit()
                  "gdyx` dane zakl`adu i przedsie`biorstwa powinny"_t, "pozostac` w tym przypadku takie same!"_t});
         return view_dorv(cursor_);
     }
-    if (!allowed_enterprise(enterprise_.przeds()) || !ask("Czy zmienic` dane ?"_t))
+    if (!may_change_data(enterprise_) || !ask("Czy zmienic` dane ?"_t))
         return;
     const table::Zaklad before = detached(cursor_);
     table::Zaklad edited = detached(cursor_);
@@ -120,19 +131,20 @@ void EstablishmentList::remove()
 
 }
 
-std::optional<std::string> Zaklad(const table::Przeds& enterprise)
+std::optional<std::string> Zaklad(const table::Przeds& enterprise, std::string* marked)
 {
-    return EstablishmentList{enterprise}.choose();
-}
-
-std::string wyb_zaklady(const std::string& marked)
-{
-    table::Przeds current;
-    current.by_number.seek(p_przds);
+    if (!marked)
+        return EstablishmentList{enterprise}.choose();
     Lines symbols;
-    for (const char symbol : marked)
+    for (const char symbol : *marked)
         symbols.emplace_back(1, symbol);
-    return EstablishmentList{current, &symbols}.mark() ? join(symbols, "") : marked;
+    EstablishmentList list{enterprise, &symbols};
+    const bool accepted = list.mark();
+    if (list.has_removed())
+        return {};
+    if (accepted)
+        *marked = join(symbols, "");
+    return p_zkld();
 }
 
 }

@@ -1,4 +1,4 @@
-// The establishments of an enterprise.
+// The list of the establishments of an enterprise, where their register is kept too.
 #pragma once
 
 #include <optional>
@@ -10,7 +10,8 @@ namespace table {
 struct Przeds;
 }
 
-// The symbol of the one that the user chooses; there he also keeps the register. Nothing when he has removed one.
-std::optional<std::string> Zaklad(const table::Przeds& enterprise);
+// The symbol of the establishment that the user chooses; nothing after a removal. With `marked` he marks establishments instead,
+// and the result is the current symbol: `marked` holds their symbols in the order of marking, and Esc leaves it as it was.
+std::optional<std::string> Zaklad(const table::Przeds& enterprise, std::string* marked = nullptr);
 
 }

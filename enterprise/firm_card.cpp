@@ -1,4 +1,5 @@
-#include "enterprise/enterprise_form.h"
+#include "enterprise/firm_card.h"
+
 #include "platform/console/window.h"
 #include "platform/text/number.h"
 #include "records/tax_offices.h"

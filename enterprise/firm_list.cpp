@@ -1,6 +1,8 @@
 #include "enterprise/firm_list.h"
 
 #include "enterprise/enterprise_form.h"
+#include "enterprise/firm_card.h"
+#include "enterprise/parameters_form.h"
 #include "platform/console/dialog.h"
 #include "records/bank_accounts.h"
 #include "suite/operator.h"
@@ -17,6 +19,12 @@ namespace {
 
 constexpr int top = 2, bottom = 9; // the data of the current record stand below
 
+// The distribution program knows neither parameters nor owners.
+bool shows_details()
+{
+    return qenconfig() != "DYSTRYB";
+}
+
 std::string name_in_short(const table::Firm& record)
 {
     constexpr std::size_t shown = 60;
@@ -26,10 +34,26 @@ std::string name_in_short(const table::Firm& record)
 
 }
 
-bool keeps_registers()
+bool is_supervisor()
 {
     return qenconfig() == program::supervisor;
 }
+
+bool keeps_registers()
+{
+    constexpr std::string_view hosts[]{"PODATEK", "BANK", "POMOST", "UMZLEC"};
+    return is_supervisor() || std::ranges::count(hosts, std::string_view{qenconfig()}) > 0;
+}
+
+bool may_change_data(const table::Przeds& enterprise)
+{
+    return !is_supervisor() || allowed_enterprise(enterprise.przeds());
+}
+
+const FirmList::Kind FirmList::enterprises{"Lista przedsie`biorstw"_t, "Nazwa przedsie`biorstwa"_t,
+                                           "Aktualne przedsie`biorstwo"_t, "Pozostal`e przedsie`biorstwa"_t};
+const FirmList::Kind FirmList::establishments{"Lista zakl`ado`w"_t, "Nazwa zakl`adu"_t, "Aktualny zakl`ad"_t,
+                                              "Pozostal`e zakl`ady"_t};
 
 FirmList::FirmList(const Kind& kind, table::Firm& record, const TextField& symbol, std::array<Range, 3> ranges,
                    Condition is_current, Lines* marked)
@@ -53,7 +77,10 @@ void FirmList::offer_data(Screen::Action edit)
     screen_.offer({
         {"Ctrl+F1-Informacja", {}},
         {"Ctrl+F2-Banki", {key::ctrl_f2}, {}, [this] { Pok_banki(record_); }},
-        {keeps_registers() ? "F3-Parametry"_t : "F3/F4-Pokax` parametry/dane"_t, {key::f3}, {}, [this] { Zmien_vat(record_); }},
+        {keeps_registers() ? "F3-Parametry"_t : "F3/F4-Pokax` parametry/dane"_t,
+         {key::f3},
+         shows_details,
+         [this] { Zmien_vat(record_); }},
         {"F4-Edycja", {key::f4}, keeps_registers, std::move(edit)},
     });
     screen_.on({key::f4}, [this] { view_dorv(record_); });
@@ -61,8 +88,8 @@ void FirmList::offer_data(Screen::Action edit)
 
 void FirmList::offer_owners(const table::Przeds& enterprise)
 {
-    screen_.offer({{"F7-Wl`as`ciciel"_t, {key::f7}, {}, [&enterprise] {
-                        if (!keeps_registers() || allowed_enterprise(enterprise.przeds()))
+    screen_.offer({{"F7-Wl`as`ciciel"_t, {key::f7}, shows_details, [&enterprise] {
+                        if (may_change_data(enterprise))
                             Wlasnosc(enterprise, keeps_registers());
                     }}});
 }

@@ -1,5 +1,5 @@
-// The list of enterprises and that of establishments are one screen over different records. Each says what it offers, in the
-// order in which the keys are named.
+// What the list of enterprises and the list of establishments share (Przeds_Zaklad, prz_kolory). Each list calls the offer_
+// functions that it needs, in the order in which the status line is to name their keys.
 #pragma once
 
 #include "platform/console/screen.h"
@@ -15,7 +15,10 @@ struct Firm;
 struct Przeds;
 }
 
-bool keeps_registers(); // does the running program change them? The others show them and choose
+bool is_supervisor();   // is the supervisor program running? It alone removes enterprises
+bool keeps_registers(); // may the running program add and edit them? The others only show them and choose
+// Only the supervisor program asks for the operator's right before an enterprise is changed. A refusal is reported.
+bool may_change_data(const table::Przeds& enterprise);
 
 class FirmList {
 public:
@@ -24,11 +27,13 @@ public:
         Text name;            // heading of the names
         Text current, others; // what the colours of the rows mean
     };
+    static const Kind enterprises, establishments;
+
     // `symbol` tells the records apart; the ranges are by short name, name and symbol.
     FirmList(const Kind& kind, table::Firm& record, const TextField& symbol, std::array<Range, 3> ranges, Condition is_current,
              Lines* marked = nullptr);
 
-    void offer_data(Screen::Action edit); // and banks and parameters
+    void offer_data(Screen::Action edit); // F4, and the keys of banks and parameters
     void offer_owners(const table::Przeds& enterprise);
     void offer_marks(Text hint, int key); // the symbols go to `marked`
     void offer_colours();

@@ -3,6 +3,7 @@
 #include "platform/console/dialog.h"
 #include "platform/files/files.h"
 #include "platform/text/number.h"
+#include "suite/ask.h"
 #include "suite/enterprise_folder.h"
 #include "tables/przeds.h"
 
@@ -12,13 +13,13 @@ namespace dorva {
 
 namespace {
 
-// Below the folder of an enterprise, from the inside out. Whatever else lies there, the user has put there.
+// The suite's own subfolders of an enterprise, the inner ones first. Any other subfolder is the user's and is never removed.
 constexpr std::string_view known_folders[]{
     "xpf\\stawki", "xpf",     "wydruki",        "eksport\\?",  "eksport",  "import\\?",
     "import",      "stan2dz", "ksef_xml\\*\\*", "ksef_xml\\*", "ksef_xml",
 };
 
-// With the files in it. False while there is more.
+// False when the folder stays, because it has subfolders or a file is in use.
 bool remove_with_files(const std::string& folder)
 {
     return !folder_exists(folder) || (remove_files(folder + "*.*") && remove_folder(folder));
@@ -36,7 +37,7 @@ void remove_like(const std::string& folder, std::string_view mask)
         }
 }
 
-// "SET0__1": establishment, warehouse.
+// A name like "SET0__1" holds the symbol of the establishment and the number of the warehouse.
 Lines device_folders(const std::string& folder, std::string_view zaklad = {})
 {
     Lines names = folders_in(folder);
@@ -45,6 +46,15 @@ Lines device_folders(const std::string& folder, std::string_view zaklad = {})
                name.find_first_not_of("_0123456789", 4) != name.npos;
     });
     return names;
+}
+
+bool remove_device_folders(std::string_view przeds, std::string_view zaklad)
+{
+    const std::string folder = folder_of_enterprise(przeds);
+    return std::ranges::all_of(device_folders(folder, zaklad), [&](const std::string& name) {
+        return remove_with_files(folder + name + '\\') ||
+               refuse({"Nie usunie`ty katalog SET dla magazynu: \""_t + replaced(name.substr(4), "_", "") + "\" !"});
+    });
 }
 
 // A line of a table with frames, in code page 852.
@@ -114,13 +124,12 @@ bool set_del_kat(int magazyn, std::string_view przeds, std::string_view zaklad)
 
 bool set_del_za(std::string_view przeds, std::string_view zaklad)
 {
-    return std::ranges::all_of(device_folders(folder_of_enterprise(przeds), zaklad), [&](const std::string& name) {
-        const std::string warehouse = replaced(name.substr(4), "_", "");
-        if (set_del_kat(static_cast<int>(number_from(warehouse)), przeds, zaklad))
-            return true;
-        message("Nie usunie`ty katalog SET dla magazynu: \""_t + warehouse + "\" !");
-        return false;
-    });
+    return remove_device_folders(przeds, zaklad);
+}
+
+bool set_del_przeds(std::string_view przeds)
+{
+    return remove_device_folders(przeds, {});
 }
 
 }

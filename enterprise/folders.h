@@ -9,8 +9,8 @@
 
 namespace dorva {
 
-// Removes the folder of an enterprise with all that the suite keeps there. False: there is more in it, or a file is in use.
-// Its tables are closed.
+// Removes the folder of an enterprise with all that the suite keeps there; the caller has closed its tables. False: the folder
+// holds something else too, or a file is in use.
 bool usun_kat_p(const std::string& folder);
 
 // Writes the list of enterprises and their folders, in the order of these records of PRZEDS. False, with a message, when that
@@ -18,9 +18,12 @@ bool usun_kat_p(const std::string& folder);
 bool plik_przeds(Range enterprises);
 inline constexpr std::string_view list_of_folders = "PRZEDS\\PRZEDS.OPS";
 
-// The devices of a warehouse leave their documents in a folder of its own.
+// Each warehouse with a SET device has an exchange folder, where the device leaves its documents. This is its path.
 std::string set_katalog(int magazyn, std::string_view przeds = p_przds(), std::string_view zaklad = p_zkld());
-bool set_del_kat(int magazyn, std::string_view przeds = p_przds(), std::string_view zaklad = p_zkld()); // true: it is gone
-bool set_del_za(std::string_view przeds, std::string_view zaklad); // all those of an establishment; false with a message
+// These remove the folder of a warehouse, those of an establishment, and those of an enterprise. True: they are gone. The last
+// two name a folder that stays.
+bool set_del_kat(int magazyn, std::string_view przeds = p_przds(), std::string_view zaklad = p_zkld());
+bool set_del_za(std::string_view przeds, std::string_view zaklad);
+bool set_del_przeds(std::string_view przeds);
 
 }

@@ -1,5 +1,6 @@
+#include "enterprise/further_parameters.h"
+
 #include "contractors/contractors.h"
-#include "enterprise/firm_details.h"
 #include "platform/console/dialog.h"
 #include "platform/console/form.h"
 #include "platform/text/number.h"
@@ -14,7 +15,7 @@ namespace {
 
 constexpr Text hints = "F2-Lista,\x18\x19-Wybo`r pozycji,\x1B\x1A SPACE-Zmiana,Ctrl_W-Wyjs`cie z zapisem,Esc-Wyjs`cie"_t;
 
-bool is_sure()
+bool confirms_for_good()
 {
     return confirm(true, "Czy na pewno chcesz zmienic` ten parametr ?"_t,
                    {"Zmiana parametru dotycza`cego zdarzen`"_t, "gospodarczych jest nieodwracalna !"_t});
@@ -34,7 +35,7 @@ void add_bdo(Form& form, int row, table::Firm& edited)
     form.field(row, 5, "Nr rejestrowy BDO: ", edited.nr_bdo);
 }
 
-// Of an enterprise: the register, and where and how it keeps things.
+// The longer form of an enterprise: its court register, where its files are kept, and options of VAT.
 class EnterpriseForm : public Form {
 public:
     explicit EnterpriseForm(table::EnterpriseRecord& edited);
@@ -48,7 +49,7 @@ private:
     std::string contractor_name() const;
 
     table::EnterpriseRecord& edited_;
-    bool yearly_ = false; // its descriptions
+    bool yearly_ = false; // descriptions are kept for each year apart
     int contractor_ = blank(edited_.knt_odwrob()) || number_from(edited_.knt_odwrob()) < 0 ? of_document : chosen;
 };
 
@@ -64,7 +65,7 @@ EnterpriseForm::EnterpriseForm(table::EnterpriseRecord& edited)
     add_bdo(*this, 20, edited);
 }
 
-// Descriptions of events of its own, and those of each year apart, are there to stay. Until then it uses the common ones.
+// An enterprise starts with the common descriptions of events. Keeping its own, and keeping them by year, cannot be undone.
 void EnterpriseForm::add_descriptions()
 {
     table::Przeds stored;
@@ -76,14 +77,14 @@ void EnterpriseForm::add_descriptions()
            {" Przedsie`biorstwa "_t, " Systemu          "})
         .editable([=] { return !has_own; })
         .leave([this](bool before) {
-            if (edited_.zgpodkat() && !before && !is_sure())
+            if (edited_.zgpodkat() && !before && !confirms_for_good())
                 edited_.zgpodkat = false;
             return true;
         });
     choice(12, 5, "Sposo`b wys`wietlania zdarzen` gospodarczych: "_t, yearly_, {" Roczny    ", " Wszystkie "})
         .editable([=, this] { return edited_.zgpodkat() && !are_yearly; })
         .leave([this](bool before) {
-            yearly_ = yearly_ && (before || is_sure());
+            yearly_ = yearly_ && (before || confirms_for_good());
             return true;
         });
     accept([this] {
@@ -104,7 +105,7 @@ void EnterpriseForm::add_vat()
     choice(18, 5, "Kontrahent na dok. po stronie sprzdax`y przy odwrotnym obcia`x`eniu:"_t, contractor_,
            {" Z dokumentu po stronie nabycia ", " Wybrany z listy kontrahento`w   "_t})
         .at(19, 10)
-        .editable([this] { return !edited_.przeds.empty(); }) // a new one has no contractors
+        .editable([this] { return !edited_.przeds.empty(); }) // a new enterprise has no contractors
         .leave([this](int before) {
             choose_contractor(before);
             return true;

@@ -1,6 +1,6 @@
-#include "enterprise/enterprise_form.h"
+#include "enterprise/parameters_form.h"
+
 #include "enterprise/enterprise_parameters.h"
-#include "enterprise/firm_details.h"
 #include "platform/console/dialog.h"
 #include "platform/console/form.h"
 #include "platform/files/files.h"
@@ -23,7 +23,7 @@ bool is_enterprise(const table::Firm& record)
     return dynamic_cast<const table::EnterpriseRecord*>(&record);
 }
 
-// An establishment works under those of its enterprise, but for its own rules of business.
+// An establishment has the parameters of its enterprise, except for the rules of business.
 table::Przeds parameters_of(const table::Firm& record)
 {
     table::Przeds values;
@@ -37,8 +37,7 @@ table::Przeds parameters_of(const table::Firm& record)
     return values;
 }
 
-// What was never set has its usual value.
-void fill_in(table::Przeds& values)
+void set_defaults(table::Przeds& values)
 {
     for (const auto& [code, usual] : {std::pair{&values.forma_ksg, "2"}, {&values.fk, "0"}, {&values.fk_porz, "2"}})
         if (code->empty())
@@ -51,26 +50,12 @@ void fill_in(table::Przeds& values)
 }
 
 // A new enterprise has no tables yet, and the folder of another one may be lost.
-bool has_tables(const std::string& przeds)
+bool has_tables(std::string_view przeds)
 {
     return !blank(przeds) && folder_exists(folder_of_enterprise(przeds));
 }
 
-// When the accounting year begins can no longer change.
-bool sa_dokumenty(const std::string& przeds)
-{
-    if (!has_tables(przeds))
-        return false;
-    const std::string folder = folder_of_enterprise(przeds);
-    table::FkNagl documents{folder};
-    table::FkPoz lines{folder};
-    if (open_tables({&documents, &lines}))
-        return documents.count() > 0 || lines.count() > 0;
-    message({"Nie moz`na otworzyc baz systemu FK,"_t, "z`eby sprawdzic czy istnieja` juz` w nim dokumenty !!!"_t});
-    return true;
-}
-
-// Texts of the numbers from `first` on.
+// Options whose codes are the numbers from `first` on.
 Codes numbered(int first, const Lines& texts)
 {
     Codes codes;
@@ -128,7 +113,7 @@ ParametersForm::ParametersForm(const table::Firm& record, Rows open)
            "\x18\x19-Wybo`r,F2-Lista,\x1B\x1A SPACE-Zmiana,Enter-Potwierdzenie,Esc-Wyjs`cie bez zapisu,Ctrl_W-Wyjs`cie z zapisem"_t},
       values{parameters_of(record)}, open_{open}
 {
-    fill_in(values);
+    set_defaults(values);
     add_vat();
     add_books();
     add_periods();
@@ -190,12 +175,9 @@ void ParametersForm::add_periods()
     const bool is_fixed = is_open(20) && sa_dokumenty(values.przeds());
     field(20, column, "Pocza`tek roku obrachunkowego: "_t, values.dpoczrok)
         .editable([=, this] { return is_open(20) && !is_fixed; })
-        .leave([this] {
-            values.dpoczrok = values.dpoczrok().month_begin();
-            return true;
-        });
+        .leave([this] { return ok_dpoczrok(values.dpoczrok); });
     if (is_fixed)
-        label(20, 45, "  W FK sa` juz` dokumenty"_t);
+        label(20, 45, "  W FK sa` jux` dokumenty"_t);
     add(21, "Rodzaj jednostki (JPK_KR_PD): "_t, values.rodz_jedn,
         numbered(0, {" Jednostki pozostal`e                  "_t, " Org. pox`ytku publicz. i wolontariatu "_t}));
 }
@@ -219,6 +201,25 @@ bool ParametersForm::finish()
     return true;
 }
 
+}
+
+bool sa_dokumenty(std::string_view przeds)
+{
+    if (!has_tables(przeds))
+        return false;
+    const std::string folder = folder_of_enterprise(przeds);
+    table::FkNagl documents{folder};
+    table::FkPoz lines{folder};
+    if (open_tables({&documents, &lines}))
+        return documents.count() > 0 || lines.count() > 0;
+    message({"Nie moz`na otworzyc baz systemu FK,"_t, "z`eby sprawdzic` czy istnieja` juz` w nim dokumenty !!!"_t});
+    return true;
+}
+
+bool ok_dpoczrok(DateField& start)
+{
+    start = start().month_begin();
+    return true;
 }
 
 bool edit_parameters(table::Firm& edited)

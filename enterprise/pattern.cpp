@@ -5,6 +5,7 @@
 #include "platform/files/files.h"
 #include "platform/files/settings.h"
 #include "platform/table/transaction.h"
+#include "suite/ask.h"
 #include "suite/enterprise_folder.h"
 #include "tables/catalogue.h"
 
@@ -16,11 +17,11 @@ namespace {
 
 const std::string pattern{pattern_folder};
 
-bool made(bool well, const std::string& folder)
+bool check_folder(bool is_made, const std::string& folder)
 {
-    if (!well)
+    if (!is_made)
         message({"Nieudana pro`ba utworzenia katalogu:"_t, folder});
-    return well;
+    return is_made;
 }
 
 bool copy(const std::string& name, const std::string& folder)
@@ -54,7 +55,7 @@ bool fill(const std::string& folder)
     const std::string e_invoices = folder + "KSEF_XML\\";
     for (const std::string& needed : {folder + std::string{settings_folder}, folder + "WYDRUKI", e_invoices + "IMPORT",
                                       e_invoices + "EKSPORT\\SYNCHR", e_invoices + "EKSPORT\\PRZETW"})
-        if (!made(make_folders(needed), needed))
+        if (!check_folder(make_folders(needed), needed))
             return false;
     if (!std::ranges::all_of(pattern_files(), [&](const std::string& name) { return copy(name, folder); }))
         return false;
@@ -65,6 +66,42 @@ bool fill(const std::string& folder)
     return flush_files();
 }
 
+std::string standards_file(const Table& table, Standards place)
+{
+    return std::string{table.name()} + (place == Standards::pattern_folder ? ".DBF" : ".wzr");
+}
+
+std::string standards_path(const Table& table, Standards place)
+{
+    return (place == Standards::pattern_folder ? pattern : program_folder()) + standards_file(table, place);
+}
+
+bool report_unreadable(const Table& table, Standards place)
+{
+    return refuse(
+        {"Bl`a`d otwarcia bazy \""_t + standards_file(table, place) + "\".", "Biex`a`ca operacja nie jest mox`liwa !"_t});
+}
+
+// A cursor on the table of the same name in another folder.
+std::unique_ptr<Table> table_like(const Table& table, const std::string& folder)
+{
+    Tables tables = enterprise_tables(folder);
+    return std::move(*std::ranges::find(tables, table.name(), &Table::name));
+}
+
+bool append_all(Table& table, Table& standards, std::string_view przeds, std::string_view zaklad)
+{
+    Transaction change;
+    for (Range records = standards.all(); records.next();) {
+        if (!change.append(table))
+            return false;
+        table.take(standards);
+        table.field("przeds")->from_text(przeds);
+        table.field("zaklad")->from_text(zaklad);
+    }
+    return change.commit();
+}
+
 }
 
 bool copy_pattern(std::string_view przeds)
@@ -72,12 +109,12 @@ bool copy_pattern(std::string_view przeds)
     const std::string folder = folder_of_enterprise(przeds);
     if (folder_exists(folder))
         return fill(folder);
-    // A new one gets its name when it is complete: what was cut short is begun anew.
+    // A new folder is filled under another name, so that an interrupted copy never passes for a whole one.
     const std::string unfinished = first(folder, folder.size() - 1) + ".new\\";
     usun_kat_p(unfinished);
-    if (fill(unfinished) && made(move_file(unfinished, folder), folder))
+    if (fill(unfinished) && check_folder(move_file(unfinished, folder), folder))
         return true;
-    usun_kat_p(unfinished); // its room on the disk may be wanted
+    usun_kat_p(unfinished); // the disk may be full
     return false;
 }
 
@@ -101,20 +138,28 @@ bool Zm_pola_pz(Table& table, std::string_view przeds, std::string_view zaklad)
     return change.commit();
 }
 
-bool Standardy(Table& table, std::string_view przeds, std::string_view zaklad)
+bool has_standards(const Table& table, Standards place)
 {
-    const Tables patterns = enterprise_tables(pattern);
-    Table& standard = **std::ranges::find_if(patterns, [&](const auto& one) { return one->name() == table.name(); });
-    Transaction change;
-    Range records = standard.all();
-    while (records.next()) {
-        if (!change.append(table))
-            return false;
-        table.take(standard);
-        table.field("przeds")->from_text(przeds);
-        table.field("zaklad")->from_text(zaklad);
-    }
-    return change.commit();
+    return file_exists(standards_path(table, place)) || report_unreadable(table, place);
+}
+
+bool Standardy(Table& table, std::string_view przeds, std::string_view zaklad, Standards place)
+{
+    if (!has_standards(table, place))
+        return false;
+    if (place == Standards::pattern_folder)
+        return append_all(table, *table_like(table, pattern), przeds, zaklad);
+
+    // Only a file named ".dbf" opens as a table, and the folder of the programs may be read-only: a private copy is read.
+    const std::string folder = process_name() + '\\';
+    const auto standards = table_like(table, folder);
+    const bool is_open = make_folders(folder) &&
+                         copy_file(standards_path(table, place), folder + std::string{table.name()} + ".dbf") &&
+                         open_tables({standards.get()});
+    const bool added = is_open ? append_all(table, *standards, przeds, zaklad) : report_unreadable(table, place);
+    remove_table(*standards);
+    remove_folder(folder);
+    return added;
 }
 
 }

@@ -11,10 +11,17 @@ class Table;
 // settings, printouts and e-invoices. What is there stays as it is. False, with a message, when it is not complete.
 bool copy_pattern(std::string_view przeds); // kopiuj_bazy, tworz_ksef
 
-// The records of a table that came with the pattern become those of an enterprise and establishment.
+// Renumbers the records that a table was copied with, so that they belong to this enterprise and establishment.
 bool Zm_pola_pz(Table& table, std::string_view przeds, std::string_view zaklad);
 
-// Adds the records that the pattern has in this table, for a further establishment.
-bool Standardy(Table& table, std::string_view przeds, std::string_view zaklad);
+// Where the standard records of a table lie.
+enum class Standards {
+    pattern_folder,
+    program_folder, // in a file "NAME.wzr" beside the programs, for hosts outside the suite
+};
+// Adds the standard records of a table for an establishment. False: nothing was added. Inside a change no message can be shown,
+// so a caller that opens one asks has_standards() first, and takes them from the pattern folder.
+bool Standardy(Table& table, std::string_view przeds, std::string_view zaklad, Standards place = Standards::pattern_folder);
+bool has_standards(const Table& table, Standards place = Standards::pattern_folder); // false with a message
 
 }

@@ -2,8 +2,9 @@
 
 #include "enterprise/descriptions_place.h"
 #include "enterprise/enterprise_parameters.h"
-#include "enterprise/enterprises.h"
+#include "enterprise/firm_names.h"
 #include "enterprise/folders.h"
+#include "enterprise/monthly_totals.h"
 #include "enterprise/pattern.h"
 #include "enterprise/removal.h"
 #include "platform/console/dialog.h"
@@ -13,12 +14,12 @@
 #include "records/archive.h"
 #include "suite/enterprise_folder.h"
 #include "suite/period.h"
+#include "suite/program.h"
 #include "tables/catalogue.h"
 #include "tables/dokument.h"
 #include "tables/poz_fakt.h"
 #include "tables/przeds.h"
 #include "tables/zaklad.h"
-#include "tables/zaklad_s.h"
 
 #include <algorithm>
 
@@ -47,7 +48,7 @@ bool has_establishment(std::string_view przeds)
            establishment.by_symbol.seek(przeds);
 }
 
-// A folder that nobody has registered may hold the books of an enterprise all the same: it is emptied if the user says so.
+// The folder of a free number may still hold somebody's books, so it is emptied only when the user agrees.
 bool make_room(const std::string& przeds)
 {
     const std::string folder = folder_of_enterprise(przeds), shown = first(folder, folder.size() - 1);
@@ -63,7 +64,7 @@ bool make_room(const std::string& przeds)
     return false;
 }
 
-// The records that came with the pattern become those of the enterprise.
+// Renumbers the records copied from the pattern, and fills in the first establishment.
 bool take_over_pattern(const table::Przeds& enterprise)
 {
     const std::string number = enterprise.przeds();
@@ -84,7 +85,7 @@ bool add_enterprise(table::Przeds& place, const table::Przeds& data)
     const Reservation alone{przeds}; // one station at a time makes and removes folders
     if (!alone)
         return false;
-    finish_removals(); // a removed one leaves its number first, its data after it
+    finish_removals(); // the number of a removed enterprise is free before its data are gone
     const std::string number = free_number();
     if (number.empty()) {
         message("Nie mox`na dodac` nowego przedsie`biorstwa !"_t);
@@ -105,8 +106,11 @@ bool add_enterprise(table::Przeds& place, const table::Przeds& data)
 
 bool change_enterprise(table::Przeds& enterprise, table::Przeds& edited, const table::Przeds& before)
 {
-    const bool moving = descriptions_move(edited, before);
+    const bool moving = ask_about_descriptions(edited, before);
     const auto store = [&] {
+        std::optional<Notice> notice;
+        if (moving)
+            notice.emplace("przeniesienie zdarzen` gospodarczych..."_t);
         Transaction change;
         return change.lock(enterprise) && zmiany2bazy(enterprise, edited, before) && match_only_establishment(enterprise) &&
                (!moving || carry_descriptions(enterprise)) && change.commit();
@@ -165,6 +169,12 @@ bool add_establishment(table::Zaklad& place, const table::Zaklad& data)
     table::Dokument types{folder};
     table::PozFakt formats{folder};
     table::PozFa1 further_formats{folder};
+    // In other programs the user copies the document types later, from their list.
+    std::vector<Table*> standard;
+    if (qenconfig() == program::supervisor)
+        standard = {&types, &formats, &further_formats};
+    if (!std::ranges::all_of(standard, [](const Table* table) { return has_standards(*table); }))
+        return false;
     Transaction change;
     if (!change.append(place))
         return false;
@@ -176,39 +186,15 @@ bool add_establishment(table::Zaklad& place, const table::Zaklad& data)
         return false;
     place.take(data);
     place.zaklad = std::string_view{&*symbol, 1};
-    return Dod_sum_zakl(working_day().year(), number, place.zaklad()) && Standardy(types, number, place.zaklad()) &&
-           Standardy(formats, number, place.zaklad()) && Standardy(further_formats, number, place.zaklad()) && change.commit();
+    return Dod_sum_zakl(working_day().year(), number, place.zaklad()) &&
+           std::ranges::all_of(standard, [&](Table* table) { return Standardy(*table, number, place.zaklad()); }) &&
+           change.commit();
 }
 
 bool change_establishment(table::Zaklad& establishment, const table::Zaklad& edited, const table::Zaklad& before)
 {
     Transaction change;
     return change.lock(establishment) && zmiany2bazy(establishment, edited, before) && change.commit();
-}
-
-bool Dod_sum_zakl(int year, std::string_view przeds, std::string_view zaklad)
-{
-    table::ZakladS totals{folder_of_enterprise(przeds)};
-    const auto add_missing = [&] {
-        Transaction change;
-        if (!change.lock_all(totals))
-            return false;
-        for (int month = 1; month <= 12; ++month)
-            if (!totals.by_month.seek(przeds, zaklad, year, month)) {
-                if (!change.append(totals))
-                    return false;
-                totals.przeds = przeds;
-                totals.zaklad = zaklad;
-                totals.rok = year;
-                totals.miesiac = month;
-            }
-        return change.commit();
-    };
-    if (totals.by_month.range(przeds, zaklad, year).count() >= 12 || add_missing())
-        return true;
-    if (!Transaction::open())
-        message("Bl`a`d dodania podsumowan` dla zakl`adu !"_t);
-    return false;
 }
 
 }

@@ -1,8 +1,5 @@
-// What comes into the registers of enterprises and establishments and what changes there: each step is stored whole, or
-// nothing has happened and the user knows why.
+// Adds and changes enterprises and establishments. Each function stores everything or, returning false, nothing.
 #pragma once
-
-#include <string_view>
 
 namespace dorva {
 
@@ -15,15 +12,14 @@ struct Zaklad;
 bool add_enterprise(table::Przeds& place, const table::Przeds& data);
 bool change_enterprise(table::Przeds& enterprise, table::Przeds& edited, const table::Przeds& before);
 
-// zrob_kat_p: makes what an enterprise lacks to be worked on: its folder, or the records that were to come with it.
+// zrob_kat_p: makes the folder and the first establishment of a registered enterprise that lacks them.
 bool complete_enterprise(const table::Przeds& enterprise);
 bool is_complete(const table::Przeds& enterprise);
 
-// An enterprise with a single establishment has the same data there. They are copied unless they are equal.
+// Copies the data of an enterprise into its establishment when it has only one.
 bool match_only_establishment(const table::Przeds& enterprise);
 
 bool add_establishment(table::Zaklad& place, const table::Zaklad& data);
 bool change_establishment(table::Zaklad& establishment, const table::Zaklad& edited, const table::Zaklad& before);
-inline constexpr std::string_view establishment_symbols = "0123456789ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz";
 
 }

@@ -24,7 +24,7 @@ namespace {
 
 constexpr int enterprise_removed = 1005, establishment_removed = 1006; // in the operations log
 
-// Stands beside the folder of the enterprise until all data are gone: "PRZEDS\P0012.del", "PRZEDS\P0012A.del" for its
+// A marker file that exists until all data are gone: "PRZEDS\P0012.del" for enterprise 12, "PRZEDS\P0012A.del" for its
 // establishment A.
 std::string note_of_removal(std::string_view przeds, std::string_view zaklad)
 {
@@ -32,7 +32,7 @@ std::string note_of_removal(std::string_view przeds, std::string_view zaklad)
     return first(folder, folder.size() - 1) + std::string{zaklad} + ".del";
 }
 
-// In changes that memory holds with ease, or as a part of the open one. False: a station is in the way.
+// Deletes in batches, as a change is held in memory. False: another station has locked a record.
 bool erase(Range records)
 {
     constexpr int at_once = 5000;
@@ -51,7 +51,7 @@ bool erase(Range records)
     return true;
 }
 
-// Layouts of printouts that no format of the enterprise names any more.
+// Removes the layout files that no print format of the enterprise names any more.
 void remove_layouts(const std::string& folder, const Lines& layouts)
 {
     table::PozFakt formats{folder};
@@ -70,11 +70,11 @@ void remove_settings(std::string_view przeds, std::string_view zaklad)
     const std::string folder = folder_of_enterprise(przeds) + std::string{settings_folder} + '\\',
                       owner = replaced(std::string{przeds}, " ", "_") + std::string{zaklad};
     for (const std::string& name : files_like(folder + "*" + owner + ".*"))
-        if (name.find(owner + '.') != name.npos) // those of "a" are not those of "A"
+        if (name.find(owner + '.') != name.npos) // masks ignore case, but "a" and "A" are two establishments
             remove_files(folder + name);
 }
 
-// All records of an establishment carry its symbol. Some have no number of the enterprise, whose folder it is.
+// Records are found by the symbol of the establishment, and by the enterprise too in tables that have that field.
 bool remove_data_of_establishment(const std::string& przeds, const std::string& zaklad)
 {
     const std::string folder = folder_of_enterprise(przeds);
@@ -102,7 +102,7 @@ bool remove_data_of_establishment(const std::string& przeds, const std::string& 
     return set_del_za(przeds, zaklad);
 }
 
-// What is left of an enterprise, or of its establishment, that the register does not have any more.
+// Removes the data of an establishment, or with an empty symbol of an enterprise, whose record is already deleted.
 bool remove_data(const std::string& przeds, const std::string& zaklad)
 {
     const Notice notice{zaklad.empty() ? "usuwanie przedsie`biorstwa ..."_t : "usuwanie zakl`adu ..."_t};
@@ -118,13 +118,13 @@ bool is_registered(const std::string& przeds, const std::string& zaklad)
            (zaklad.empty() || table::Zaklad{folder_of_enterprise(przeds)}.by_symbol.seek(przeds, zaklad));
 }
 
-// A host outside the suite keeps none.
+// A host outside the suite keeps no earlier states.
 template <class Row> bool erase_earlier_states(const Row& record)
 {
     return !jaki_system() || del_archiw(record);
 }
 
-// Nobody else works in an enterprise while its establishments are locked: all who do have them open.
+// Every station keeps the establishments of its enterprise open, so locking that table out proves that nobody works there.
 bool unregister(table::Przeds& enterprise)
 {
     const std::string number = enterprise.przeds(), folder = folder_of_enterprise(number);
@@ -159,16 +159,16 @@ enum class Outcome { refused, incomplete, complete };
 template <class Row> Outcome remove(Row& record, const std::string& zaklad)
 {
     const std::string przeds = record.przeds(), note = note_of_removal(przeds, zaklad);
-    const Reservation alone{dorva::przeds}; // one station at a time makes and removes data as a whole
+    const Reservation alone{dorva::przeds}; // one station at a time makes and removes folders
     if (!alone)
         return Outcome::refused;
     create_new_file(note);
-    const bool gone = unregister(record), all = gone && remove_data(przeds, zaklad);
-    if (gone && zaklad.empty()) // what is left of it, the user is told to remove himself
+    const bool gone = unregister(record), is_clean = gone && remove_data(przeds, zaklad);
+    if (gone && zaklad.empty()) // the user is told to remove what is left of an enterprise
         remove_files(note_of_removal(przeds, "*"));
-    else if (!gone || all)
+    else if (!gone || is_clean)
         remove_files(note);
-    return all ? Outcome::complete : gone ? Outcome::incomplete : Outcome::refused;
+    return is_clean ? Outcome::complete : gone ? Outcome::incomplete : Outcome::refused;
 }
 
 }
@@ -208,7 +208,7 @@ void finish_removals()
     for (const std::string& note : files_like("PRZEDS\\P????*.del")) {
         const Reservation alone{przeds, Refused::silent};
         if (!alone)
-            return; // somebody is about it
+            return; // another station is removing them
         const std::string number = str(number_from(note.substr(1, 4)), 4), symbol = part(note, 5, note.size() - 9);
         if (is_registered(number, symbol) || remove_data(number, symbol))
             remove_files("PRZEDS\\" + note);

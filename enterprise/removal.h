@@ -1,5 +1,4 @@
-// Enterprises and establishments that go, once the user has agreed to it: first they leave the register, then all their data
-// follow. The user learns how it ended.
+// Removal of an enterprise or establishment, after the user has agreed to it. The record is deleted first, then its data.
 #pragma once
 
 #include <string_view>
@@ -11,11 +10,11 @@ struct Przeds;
 struct Zaklad;
 }
 
-// False: nothing has happened. Nobody else may work in the enterprise then.
+// Each reports the outcome. False: nothing was removed, as when another station works in the enterprise.
 bool Usun_prz(table::Przeds& enterprise);
 bool Usun_zak(table::Zaklad& establishment);
 
-void finish_removals(); // of data that a run has left behind, because it was cut short or a station was in its way
+void finish_removals(); // removes the data that an interrupted or obstructed removal has left behind
 bool is_being_removed(std::string_view przeds, std::string_view zaklad); // its symbol is not free yet
 
 }

@@ -13,7 +13,7 @@ using namespace dorva;
 const ProgramMenu screens{
     {"Zbiory danych"_t,
      {},
-     {{"Przedsie`biorstwo"_t, wyb_zakl},
+     {{"Przedsie`biorstwo"_t, [] { Wyb_zakl(); }},
       {"Podatnicy"_t, [] { Podatnik(); }},
       {"Urze`dy skarbowe"_t, edit_skarb},
       {"Sl`ownik urze`do`w skarbowych"_t, [] { Daj_US(); }},
@@ -21,8 +21,8 @@ const ProgramMenu screens{
     {"Kontrahenci"_t,
      {},
      {{"Wszyscy"_t, [] { kontrahenci(); }},
-      {"Stali"_t, [] { kontrahenci(contractor_kind::regular); }},
-      {"Jednokrotni"_t, [] { kontrahenci(contractor_kind::one_off); }}}},
+      {"Stali"_t, [] { kontrahenci({.kind = contractor_kind::regular}); }},
+      {"Jednokrotni"_t, [] { kontrahenci({.kind = contractor_kind::one_off}); }}}},
 };
 
 int main(int argc, char** argv)

@@ -7,6 +7,8 @@
 
 namespace dorva {
 
+std::function<std::optional<BankAccount>()> _F2_BankBlok_;
+
 namespace {
 
 bool has_dates(const Table& record)
@@ -17,7 +19,8 @@ bool has_dates(const Table& record)
 class AccountForm : public Form {
 public:
     AccountForm(Table& record, std::string_view title, int first, int count)
-        : Form{has_dates(record) ? Area{2, 1, 21, 78} : Area{3, 1, 16, 78}, title, "Enter/Ctrl_W-Potwierdzenie,Esc-Rezygnacja"},
+        : Form{has_dates(record) ? Area{2, 1, 21, 78} : Area{3, 1, 16, 78}, title,
+               std::string{_F2_BankBlok_ ? "F2-Sl`ownik,"_t : ""_t} + "Enter/Ctrl_W-Potwierdzenie,Esc-Rezygnacja"},
           record_{record}, row_{window().area().top}
     {
         for (int number = 1; number <= count; ++number)
@@ -28,17 +31,29 @@ public:
     void add_number(std::string_view label, std::string_view name)
     {
         if (auto* konto = static_cast<TextField*>(record_.field(name)))
-            field(++row_, 3, label, *konto).leave([konto] { return konto->empty() || sprkonto((*konto)()); });
+            number_field(label, *konto);
     }
 
 private:
+    Item<TextField>& number_field(std::string_view label, TextField& konto)
+    {
+        return field(++row_, 3, label, konto).leave([&konto] { return konto.empty() || sprkonto(konto()); });
+    }
+
     void add_account(const std::string& number, const std::string& suffix)
     {
         auto* bank = static_cast<TextField*>(record_.field("bank" + suffix));
-        if (!bank || !record_.field("konto" + suffix))
+        auto* konto = static_cast<TextField*>(record_.field("konto" + suffix));
+        if (!bank || !konto)
             return;
-        field(++row_, 3, "Nazwa banku  " + number + ": ", *bank);
-        add_number(" Nr rachunku " + number + ": ", "konto" + suffix);
+        const auto pick = [=] {
+            if (const auto picked = _F2_BankBlok_ ? _F2_BankBlok_() : std::nullopt) {
+                *bank = picked->bank;
+                *konto = picked->konto;
+            }
+        };
+        field(++row_, 3, "Nazwa banku  " + number + ": ", *bank).on(key::f2, pick);
+        number_field(" Nr rachunku " + number + ": ", *konto).on(key::f2, pick);
         if (!has_dates(record_))
             return;
         field(++row_, 3, " Data otwarcia rach. " + number + ": ", static_cast<DateField&>(*record_.field("data_o" + suffix)));

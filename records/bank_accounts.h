@@ -1,6 +1,11 @@
 // Bank accounts in a record with the fields bank and konto, bank1 and konto1 and so on. Those of firms and taxpayers have dates.
 #pragma once
 
+#include "records/identifiers.h"
+
+#include <functional>
+#include <optional>
+
 namespace dorva {
 
 class Table;
@@ -11,5 +16,9 @@ void Pok_banki(Table& record); // shows them until a key is pressed
 // Edits those of a record whose own form has the first one, and the accounts for contributions and taxes. When the user
 // gives up, the record is as it was.
 bool edit_further_accounts(Table& record);
+
+// A host's own list of banks. When it is set, F2 in the name or number of an account fills both from it; the form shows the new
+// values by itself (freshGet). It gives nothing when the user gives up.
+extern std::function<std::optional<BankAccount>()> _F2_BankBlok_;
 
 }

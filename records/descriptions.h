@@ -26,7 +26,8 @@ EventDescription find_opis(std::string_view text);
 // The user types the detailed part of a description, or a line of remarks; blanks when he gives up.
 std::string Daj_szcz(bool czy_uwagi = false);
 
-// The functions below take the common descriptions or an enterprise's own.
+// The functions below take the common descriptions or an enterprise's own. They find the first year of keeping by year
+// themselves (zgwarpocz).
 Range descriptions_of_working_year(table::Opis& descriptions);         // by their text
 std::string zgqendata(const table::Opis& descriptions);                // the year that new ones get, or blanks
 std::optional<std::string> free_code(const table::Opis& descriptions); // for a new one, when the table is locked; there are 9999

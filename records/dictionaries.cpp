@@ -24,11 +24,18 @@ std::string normal(const Dictionary& dictionary, std::string_view text)
     return dictionary.normal ? dictionary.normal(text) : std::string{text};
 }
 
-void edit(const Dictionary& dictionary, bool adding)
+// The entry under the cursor. Older ones may be stored with backticks.
+std::string shown(const Dictionary& dictionary)
+{
+    return fit(display(dictionary.entry()), static_cast<std::size_t>(dictionary.entry.width()));
+}
+
+// The form of a new entry, or of the one under the cursor. False: the user gave up.
+bool edit(const Dictionary& dictionary, bool adding)
 {
     Table& table = dictionary.entry.table();
     const int width = dictionary.entry.width(), left = (screen_columns - 1 - width - 6) / 2;
-    std::string text = adding ? std::string(static_cast<std::size_t>(width), ' ') : dictionary.entry();
+    std::string text = adding ? std::string(static_cast<std::size_t>(width), ' ') : shown(dictionary);
 
     Form form{{15, left, 18, left + width + 4}, adding ? "Nowy" : "Edycja", "Enter/Ctrl_W-Potwierdzenie,Esc-Rezygnacja"};
     form.field(17, left + 2, "", text).leave([&] { return dictionary.empty_entry || !blank(text); });
@@ -41,40 +48,65 @@ void edit(const Dictionary& dictionary, bool adding)
         dictionary.entry = normal(dictionary, text);
         return change.commit();
     };
-    while (form.run() != key::esc && !store())
-        ;
+    while (form.run() != key::esc)
+        if (store())
+            return true;
+    return false;
+}
+
+void correct(const Dictionary& dictionary)
+{
+    Table& table = dictionary.entry.table();
+    const Reservation reserved{table};
+    table.refresh(); // another station may have changed or deleted the entry since it was shown
+    if (reserved && !table.deleted() && ask("Czy dokonac` edycji ?"_t))
+        edit(dictionary, false);
 }
 
 void add(const Dictionary& dictionary)
 {
     constexpr Text question = "Czy dodac` nowa` pozycje` ?"_t;
-    if (dictionary.order.range().empty() ? confirm(true, question, {"Sl`ownik jest pusty !"_t}) : ask(question))
-        edit(dictionary, true);
+    const bool wanted = dictionary.order.range().empty() ? confirm(true, question, {"Sl`ownik jest pusty !"_t}) : ask(question);
+    if (wanted && edit(dictionary, true) && dictionary.added)
+        dictionary.added();
 }
 
-// Removes the current entry, or every one.
-void remove(const Dictionary& dictionary, bool all)
+bool erase(Table& table, Refused refused)
 {
-    if (!confirm(false, all ? "Czy skasowac` wszystkie pozycje ?"_t : "Czy skasowac` pozycje` ?"_t))
+    Transaction change;
+    if (!change.lock(table, refused))
+        return false;
+    change.erase(table);
+    return change.commit();
+}
+
+void remove(const Dictionary& dictionary)
+{
+    Table& table = dictionary.entry.table();
+    const Reservation reserved{table};
+    if (reserved && confirm(false, "Czy skasowac` pozycje` ?"_t))
+        erase(table, Refused::asks);
+}
+
+// Entries that another station is using stay, as do those that Esc spares.
+void remove_all(const Dictionary& dictionary)
+{
+    if (!confirm(false, "Czy skasowac` wszystkie pozycje ?"_t))
         return;
     Table& table = dictionary.entry.table();
+    Progress progress{"usuwanie wszystkich pozycji ..."};
     Range entries = dictionary.order.range();
-    if (all)
-        entries.first();
-    Transaction change;
-    do {
-        if (!change.lock(table))
-            return;
-        change.erase(table);
-    } while (all && entries.next());
-    (void)change.commit(); // tells by itself what went wrong
+    const std::size_t total = entries.count();
+    for (std::size_t done = 0; entries.next() && !progress.interrupted(); progress.show(++done, total))
+        if (const Reservation reserved{table, Refused::silent}; reserved)
+            erase(table, Refused::silent);
 }
 
 void print(const Dictionary& dictionary)
 {
     Report report{dictionary.layouts, {dictionary.heading}};
     report.order(dictionary.heading, [&] { return dictionary.order.range(); });
-    report.column(dictionary.heading, dictionary.entry);
+    report.column(dictionary.heading, [&] { return shown(dictionary); });
     report.print();
 }
 
@@ -83,7 +115,7 @@ int run(const Dictionary& dictionary, bool choosing)
 {
     const bool nips = &dictionary.entry == &nip.nip;
     Browse list{dictionary.entry.table()};
-    list.column(dictionary.heading, dictionary.entry);
+    list.column(dictionary.heading, [&] { return shown(dictionary); });
     list.show(dictionary.order.range(), dictionary.heading);
 
     Screen screen{list, dictionary.heading,
@@ -94,13 +126,10 @@ int run(const Dictionary& dictionary, bool choosing)
         screen.ends_on({key::enter});
     else
         screen.may_leave(leave_screen);
-    screen.on({key::enter, key::f4}, [&] {
-        if (ask("Czy dokonac` edycji ?"_t))
-            edit(dictionary, false);
-    });
+    screen.on({key::enter, key::f4}, [&] { correct(dictionary); });
     screen.on({key::ins}, [&] { add(dictionary); }).when_empty(key::ins);
-    screen.on({key::del}, [&] { remove(dictionary, false); });
-    screen.on({key::f8}, [&] { remove(dictionary, true); });
+    screen.on({key::del}, [&] { remove(dictionary); });
+    screen.on({key::f8}, [&] { remove_all(dictionary); });
     screen.on({key::f6}, [&] { print(dictionary); });
     if (nips)
         screen.on({key::ctrl_f5}, [] { edit_memo(nip.opis, "NIP: " + rtrim(nip.nip())); });
@@ -129,12 +158,12 @@ std::optional<std::string> pick_from(const Dictionary& dictionary, std::string_v
 {
     if (choose(dictionary, current) != key::enter)
         return {};
-    return dictionary.entry();
+    return shown(dictionary);
 }
 
 bool has_entry(const Dictionary& dictionary, std::string_view text)
 {
-    return dictionary.order.seek(normal(dictionary, text));
+    return dictionary.order.seek(display(normal(dictionary, text)));
 }
 
 bool pick_into(const Edited& value, const Dictionary& dictionary)
@@ -159,7 +188,7 @@ bool add_payment_forms(Transaction& change, table::FormaPl& forms)
 
 static bool take_chosen(TextField& form)
 {
-    const std::string chosen = rtrim(payment_forms.entry());
+    const std::string chosen = rtrim(shown(payment_forms));
     const bool fits = chosen.size() <= static_cast<std::size_t>(form.width());
     if (fits)
         form = chosen;
@@ -193,6 +222,17 @@ bool Bad_nip(std::string_view nip, bool ask)
     if (!has_entry(reserved_nips, nip))
         return true;
     return ask && confirm(false, "Czy akceptujesz dane ?"_t, {"NIP o nr: " + _daj_NIP_(nip) + " jest zastrzex`ony !"_t});
+}
+
+bool Nip(std::string_view number)
+{
+    return !table::Nip{}.by_nip.seek(number) ||
+           confirm(false, "Czy akceptujesz ?", {"Podany numer NIP-u " + trim(number) + " jest zastrzex`ony !"_t});
+}
+
+void _nip_1(TextField& nip)
+{
+    pick_into(nip, reserved_nips);
 }
 
 void _nip(std::string_view nip)

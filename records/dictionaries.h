@@ -5,6 +5,7 @@
 #include "platform/table/order.h"
 #include "platform/text/text.h"
 
+#include <functional>
 #include <optional>
 #include <string>
 #include <string_view>
@@ -23,7 +24,9 @@ struct Dictionary {
     std::string_view layouts;                          // name of the saved layouts of its printout
     bool empty_entry = false;                          // can be kept too
     std::string (*normal)(std::string_view) = nullptr; // form in which entries are kept and sought
+    std::function<void()> added{}; // dod_fun: called when a new entry is stored, with the table's cursor on it
 };
+// A caller that needs other options changes a copy of one of these.
 extern const Dictionary payment_forms, reserved_nips, research_costs;
 
 void Slowniki(const Dictionary& dictionary); // maintenance
@@ -48,6 +51,8 @@ bool ok_forknt(TextField& form); // for leaving its field: any other text opens 
 
 // Reserved numbers: a NIP typed anywhere is compared with them.
 bool Bad_nip(std::string_view nip, bool ask = true); // may it be used? A reserved one only when the user accepts it
-void _nip(std::string_view nip);                     // F2 of a NIP field: shows them, from this one on; _nip_podatnika
+bool Nip(std::string_view nip);  // the same for other programs, in their words; the number is sought exactly as it is given
+void _nip_1(TextField& nip);     // picks a reserved number into a field
+void _nip(std::string_view nip); // F2 of a NIP field: shows them, from this one on; _nip_podatnika
 
 }

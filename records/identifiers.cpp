@@ -175,12 +175,19 @@ bool sprkonto(std::string_view account)
     return fault.empty();
 }
 
-std::string daj_nip(std::string_view nip)
+std::string daj_nip(std::string_view nip, NipForm form)
 {
+    if (form.eu)
+        return form.picture ? std::string(15, 'X') : daj_nip_ue(nip);
     std::string number = trim(nip);
     if (const Country* country = country_of(upper(number)))
         number = country->code == "PL" ? trim(part(number, 2)) : "";
-    return fit(nip_is_digits_only() ? without(separators, number) : number, 13);
+    if (!form.picture)
+        return fit(nip_is_digits_only() ? without(separators, number) : number, 13);
+    const auto has_dash_at = [&](std::size_t place) { return part(number, place, 1) == "-"; };
+    if (!has_dash_at(3) || !has_dash_at(7) || !has_dash_at(10))
+        return std::string(13, '9');
+    return nip_is_digits_only() ? "9999999999   " : "999-999-99-99";
 }
 
 std::string daj_nip_ue(std::string_view nip)
@@ -211,7 +218,7 @@ std::string NIP_kraj(std::string_view nip)
     return country_of(NIP_kod_kraju(nip))->name;
 }
 
-BankAccount Wyb_bank(const Table& record, std::string_view title)
+std::optional<BankAccount> Wyb_bank(const Table& record, std::string_view title)
 {
     constexpr std::size_t width = 36;
     const auto shown = [](const std::string& text) {
@@ -220,18 +227,19 @@ BankAccount Wyb_bank(const Table& record, std::string_view title)
 
     std::vector<BankAccount> accounts;
     Lines lines;
-    for (const char* number : {"", "1", "2", "3", "4", "5", "6", "7", "8", "9"}) {
-        const Field* bank = record.field(std::string{"bank"} + number);
-        const Field* konto = record.field(std::string{"konto"} + number);
+    for (int number = 0; number <= 9; ++number) {
+        const std::string suffix = number == 0 ? "" : std::to_string(number);
+        const Field* bank = record.field("bank" + suffix);
+        const Field* konto = record.field("konto" + suffix);
         if (!bank || !konto || (bank->empty() && konto->empty()))
             continue;
-        const BankAccount& account = accounts.emplace_back(trim(bank->as_text()), trim(konto->as_text()));
+        const BankAccount& account = accounts.emplace_back(trim(bank->as_text()), trim(konto->as_text()), number);
         lines.push_back(shown(account.bank) + " \xB3 " + shown(account.konto));
     }
     if (accounts.empty())
-        return {};
+        return BankAccount{};
     const int chosen = accounts.size() == 1 ? 1 : menu(lines, std::string{title});
-    return chosen ? accounts[chosen - 1] : BankAccount{};
+    return chosen ? std::optional{accounts[chosen - 1]} : std::nullopt;
 }
 
 }

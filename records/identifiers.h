@@ -1,6 +1,7 @@
 // NIP, REGON, PESEL and bank account numbers: which are right, and how a NIP is shown.
 #pragma once
 
+#include <optional>
 #include <string>
 #include <string_view>
 
@@ -27,18 +28,23 @@ bool vRegon(std::string_view regon, WrongNumber wrong = WrongNumber::as_set);
 bool vPesel(std::string_view pesel, WrongNumber wrong = WrongNumber::as_set);
 bool sprkonto(std::string_view account); // whether at all: p_kontospr
 
-std::string daj_nip(std::string_view nip);       // Polish form, 13 characters; blank for a foreign one
-std::string daj_nip_ue(std::string_view nip);    // EU form "DE 123456789", 15 characters; blank without a country
-std::string _daj_NIP_(std::string_view nip);     // the Polish form, else the EU form
-bool czyNipUE(std::string_view nip);             // in EU form?
-std::string NIP_kod_kraju(std::string_view nip); // "PL" for a number without a country
-std::string NIP_kraj(std::string_view nip);      // name of the country
+struct NipForm {
+    bool picture = false; // gives the picture for a field that holds this number, instead of the number
+    bool eu = false;      // as daj_nip_ue
+};
+std::string daj_nip(std::string_view nip, NipForm form = {}); // Polish form, 13 characters; blank for a foreign one
+std::string daj_nip_ue(std::string_view nip);                 // EU form "DE 123456789", 15 characters; blank without a country
+std::string _daj_NIP_(std::string_view nip);                  // the Polish form, else the EU form
+bool czyNipUE(std::string_view nip);                          // in EU form?
+std::string NIP_kod_kraju(std::string_view nip);              // "PL" for a number without a country
+std::string NIP_kraj(std::string_view nip);                   // name of the country
 
 // One of the bank accounts in a record with the fields bank and konto, bank1 and konto1 and so on. Several are offered in a
-// menu; both texts are empty when there is none or the user takes none.
+// menu. Nothing when the user gives up; both texts are empty when the record has no account.
 struct BankAccount {
     std::string bank, konto;
+    int number = 0; // of its pair of fields
 };
-BankAccount Wyb_bank(const Table& record, std::string_view title);
+std::optional<BankAccount> Wyb_bank(const Table& record, std::string_view title);
 
 }

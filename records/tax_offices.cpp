@@ -51,7 +51,7 @@ void show_skarb(Window& window, const table::Skarbowy& office)
     for (const Place& place : places) {
         const int row = panel.top + 1 + place.row;
         window.print(row, window.print(row, place.column, place.label),
-                     transform(office.field(place.field)->as_text(), place.picture), Colour::bold);
+                     transform(display(office.field(place.field)->as_text()), place.picture), Colour::bold);
     }
 }
 
@@ -79,6 +79,7 @@ bool store(table::Skarbowy& place, const table::Skarbowy& edited, bool is_new)
 bool dane_skarb(table::Skarbowy& office, bool is_new)
 {
     table::Skarbowy edited = detached(office);
+    edited.nazwa = edited.shown_name();
     if (is_new) {
         edited.clear();
         edited.kod = p_kod();
@@ -149,9 +150,9 @@ void Skarb_druk()
     table::Skarbowy office;
     Report report{".ska", {"Wykaz urze`do`w skarbowych."_t}};
     report.order(name, [&] { return office.by_name.range(); });
-    report.list([&](Browse& list) { list.column(name, office.nazwa); });
-    report.caption([&] { return "Urza`d: "_t + office.nazwa(); });
-    report.column(name, office.nazwa);
+    report.list([&](Browse& list) { list.column(name, [&] { return office.shown_name(); }); });
+    report.caption([&] { return "Urza`d: "_t + office.shown_name(); });
+    report.column(name, [&] { return office.shown_name(); });
     report.column("Miasto", office.miasto);
     report.column("Kod pocztowy", office.kod).picture("@R 99-999");
     report.column("Ulica", office.ulica);
@@ -175,7 +176,7 @@ enum class ListedFor { keeping, choosing };
 int fun_skarb(table::Skarbowy& office, ListedFor purpose)
 {
     Browse list{office, top, bottom};
-    list.column("Nazwa urze`du skarbowego"_t, office.nazwa);
+    list.column("Nazwa urze`du skarbowego"_t, [&] { return office.shown_name(); });
     list.column("Miejscowos`c`"_t, office.miasto).hidden();
     list.column("Ulica", office.ulica).hidden();
     list.column("Kod pocztowy", office.kod).hidden();
@@ -213,6 +214,29 @@ int fun_skarb(table::Skarbowy& office, ListedFor purpose)
     return screen.run();
 }
 
+// The office of a typed name; the user chooses one when there is none of that name, or when he has asked for the list.
+bool take_office(std::string& name, std::string& code, bool always_list)
+{
+    table::Skarbowy office;
+    if (!open_tables({&office}))
+        return false;
+    // Offices of several towns may share a name: the one that was chosen stays.
+    const bool found = (office.by_code.seek(code) && same(office.shown_name(), name)) || office.by_name.seek(name);
+    if (!found || always_list)
+        find_skarb(office);
+    name = office.shown_name();
+    code = office.skarbowy();
+    return true;
+}
+
+bool take_office(std::string& name, TextField& code, bool always_list)
+{
+    std::string taken = code();
+    const bool is_taken = take_office(name, taken, always_list);
+    code = taken;
+    return is_taken;
+}
+
 }
 
 void edit_skarb()
@@ -231,25 +255,36 @@ std::string name_of_tax_office(std::string_view code)
 {
     table::Skarbowy office;
     office.by_code.seek(code);
-    return office.nazwa();
+    return office.shown_name();
+}
+
+bool _ustaw_skarb(std::string& name, TextField& code)
+{
+    return take_office(name, code, false);
+}
+
+void f1_skarb(std::string& name, TextField& code)
+{
+    take_office(name, code, true);
+}
+
+bool ustaw_skarb(std::string& name, std::string& code, TextField& nr_skarb)
+{
+    if (!take_office(name, code, false))
+        return false;
+    Transaction change;
+    if (!change.lock(nr_skarb.table()))
+        return false;
+    nr_skarb = code;
+    return change.commit();
 }
 
 Item<std::string>& tax_office_field(Form& form, int row, int column, std::string_view label, std::string& name, TextField& code)
 {
     name = name_of_tax_office(code());
-    const auto take = [&name, &code](bool always_list) {
-        table::Skarbowy office;
-        if (!open_tables({&office}))
-            return false;
-        // Offices of several towns may share a name: the one that was chosen stays.
-        const bool found = (office.by_code.seek(code) && office.nazwa() == name) || office.by_name.seek(name);
-        if (!found || always_list)
-            find_skarb(office);
-        name = office.nazwa();
-        code = office.skarbowy();
-        return true;
-    };
-    return form.field(row, column, label, name).on(key::f2, [=] { take(true); }).leave([=] { return take(false); });
+    return form.field(row, column, label, name).on(key::f2, [&] { f1_skarb(name, code); }).leave([&] {
+        return _ustaw_skarb(name, code);
+    });
 }
 
 }

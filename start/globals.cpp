@@ -8,6 +8,7 @@
 #include "suite/parameters.h"
 #include "suite/settings/accounting_settings.h"
 #include "suite/settings/cash_settings.h"
+#include "suite/settings/host_settings.h"
 #include "suite/settings/ledger_settings.h"
 #include "suite/settings/other_settings.h"
 #include "suite/settings/settlement_settings.h"

@@ -135,7 +135,7 @@ void prepare(const ModuleProgram& program)
 void change_enterprise(const ModuleProgram& program) // _wyb_zakl
 {
     const std::string enterprise = p_przds(), establishment = p_zkld();
-    wyb_zakl();
+    Wyb_zakl();
     if (p_przds() != enterprise || p_zkld() != establishment)
         load_settings(program);
     prepare(program);

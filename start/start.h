@@ -16,8 +16,8 @@ struct ModuleProgram {
     std::function<void()> prepare{};   // at the start, and whenever another enterprise, establishment or date is current
 };
 
-// What main() returns: 0, or the code of the program to start next. The argument is the main data folder; without it the
-// current one.
+// Opens the console (AppSys) and runs the program. Gives what main() returns: 0, or the code of the program to start
+// next. The argument is the main data folder; without it the current one.
 int run(const ModuleProgram& program, int argc, char** argv);
 
 // The same without the terminal and the arguments, for a caller that has its own console.

@@ -1,6 +1,7 @@
 #include "suite/operator.h"
 
 #include "platform/console/dialog.h"
+#include "platform/text/number.h"
 #include "suite/parameters.h"
 #include "tables/ho.h"
 #include "tables/upr_oper.h"
@@ -12,7 +13,7 @@ namespace dorva {
 
 namespace {
 
-constexpr std::string_view option_kind = "f", enterprise_kind = "p";
+constexpr std::string_view option_kind = "f", enterprise_kind = "p", level_kind = "u";
 
 // Whoever has entries of a kind has only the rights granted there; without any he may do everything.
 bool granted(std::string_view kind, std::string_view program, std::string_view code)
@@ -74,7 +75,7 @@ bool allowed_enterprise(std::string_view przeds)
 int operator_level()
 {
     table::UprOper right{upr_oper};
-    return right.by_operator.seek(qenoperator) ? 0 : 9;
+    return right.by_operator.seek(qenoperator, level_kind) ? static_cast<int>(number_from(right.kod())) : 9;
 }
 
 }

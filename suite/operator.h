@@ -18,6 +18,7 @@ bool has_right(std::string_view option);
 bool allowed_enterprise(std::string_view przeds); // SPR_UPRAW(..., "p")
 bool has_right_to_enterprise(std::string_view przeds);
 
-int operator_level(); // QENUPRAWN: level 3 may set credit limits, level 5 may use every warehouse
+// QENUPRAWN: level 3 may set credit limits, level 5 may use every warehouse. An operator for whom none is entered has 9.
+int operator_level();
 
 }

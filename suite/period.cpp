@@ -76,8 +76,12 @@ Date dajDateKO(Date day, Reckoning to)
     if (day.empty())
         return day;
     const Period month = dajMscRokKO({day.year(), day.month()}, to);
-    const Date last = Date{month.year, month.month, 1}.month_end();
-    return {month.year, month.month, std::min(day.day(), last.day())};
+    return {month.year, month.month, SprDzienKO(day.day(), month.month, month.year)};
+}
+
+int SprDzienKO(int day, int month, int year)
+{
+    return is_month(month) ? std::min(day, Date{year, month, 1}.month_end().day()) : day;
 }
 
 Period calendar_period(int month)
@@ -85,12 +89,14 @@ Period calendar_period(int month)
     return in_calendar({qen_data().year(), month});
 }
 
-std::string txtMscRok(int month)
+std::string txtMscRok(int month, const MonthText& text)
 {
-    if (!is_month(month))
-        return " ????";
-    const Period period = calendar_period(month);
-    return capitalised(rtrim(name_of(period))) + ' ' + (keeps_accounting_year() ? str(period.year) : "");
+    const std::string label = !is_month(month)      ? " ????"
+                              : text.labels.empty() ? month_name(month)
+                                                    : text.labels.at(static_cast<std::size_t>(month - 1));
+    const std::string name = first(label, label.find(' ')),
+                      year = label.find(' ') == label.npos ? "" : part(label, label.rfind(' ') + 1, 4);
+    return text.before + (text.capital ? capitalised(name) : name) + ' ' + year + text.after;
 }
 
 std::string mscRokNum(int month)
@@ -105,6 +111,17 @@ std::string fkrrrrmm(int month)
 {
     const std::string text = mscRokNum(month);
     return part(text, 3) + first(text, 2);
+}
+
+std::string fkrrrr(int month)
+{
+    return part(mscRokNum(month), 3);
+}
+
+Periods fkmieslata(int from, int to)
+{
+    const auto period = [](int month) { return is_month(month) ? calendar_period(month) : Period{}; };
+    return {period(from), period(to)};
 }
 
 Date working_day()

@@ -5,6 +5,7 @@
 #pragma once
 
 #include "platform/text/date.h"
+#include "platform/text/text.h"
 
 #include <optional>
 #include <string>
@@ -17,7 +18,7 @@ struct Period {
 };
 
 // Name of a month of the working year (Tab_Mies), blanks at the end; with its calendar year when the running program
-// keeps an accounting year that begins after January.
+// keeps an accounting year that begins after January. It follows p_dpoczrok by itself (ModTabMies).
 std::string month_name(int month);
 std::string calendar_month_name(int month); // "maj", in every program
 
@@ -27,9 +28,24 @@ Date dajDateKO(Date day, Reckoning to = Reckoning::calendar); // the day is lowe
 Period calendar_period(int month);                            // of a month of the running program's working year
 Date working_day();                                           // the working date, in the calendar also in full accounting
 
-std::string txtMscRok(int month); // "Kwiecien` 2024" where month_name() has the year, else "Kwiecien` "
+int SprDzienKO(int day, int month, int year); // the day, lowered to the length of that month
+
+struct MonthText {
+    std::string before{}, after{}; // stand on either side of the month
+    bool capital = true;           // the name begins with a capital letter
+    Lines labels{};                // twelve labels like those of month_name(), to be used instead
+};
+std::string txtMscRok(int month, const MonthText& text = {}); // "Kwiecien` 2024" where the label has a year, else "Kwiecien` "
+
+// The calendar month of a month of the working year; empty for a number that is no month.
 std::string mscRokNum(int month); // "04.2024"
 std::string fkrrrrmm(int month);  // "202404"
+std::string fkrrrr(int month);    // "2024"
+
+struct Periods {
+    Period from, to;
+};
+Periods fkmieslata(int from, int to); // the same for both ends of a span; zeros for a number that is no month
 
 // Pickers. Nothing when the user gives up.
 struct PeriodPick {
@@ -38,10 +54,7 @@ struct PeriodPick {
     bool calendar = false;    // calendar months, also in an accounting year
 };
 std::optional<Period> pick_period(const PeriodPick& pick = {}); // WYB_OKRESU
-struct Periods {
-    Period from, to;
-};
-std::optional<Periods> pick_periods();                // of the working year
-std::optional<int> pick_quarter(int preselected = 0); // WYB_KWARTALU: 1 to 4
+std::optional<Periods> pick_periods();                          // of the working year
+std::optional<int> pick_quarter(int preselected = 0);           // WYB_KWARTALU: 1 to 4
 
 }

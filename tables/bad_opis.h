@@ -2,6 +2,7 @@
 #pragma once
 
 #include "platform/table/table.h"
+#include "platform/text/text.h"
 
 namespace dorva {
 namespace table {
@@ -13,7 +14,9 @@ struct BadOpis : Table {
 
     TextField badan_opis{this, "badan_opis", 50}; // stays the first field
 
-    Order by_text{this, 1, "badan_opis", {badan_opis}, Collation::polish};
+    std::string shown() const { return fit(display(badan_opis()), 50); } // older records hold backticks
+
+    Order by_text{this, 1, "badan_opis", {computed<&BadOpis::shown>(50)}, Collation::polish};
 };
 
 }

@@ -2,6 +2,7 @@
 #pragma once
 
 #include "platform/table/table.h"
+#include "platform/text/text.h"
 
 namespace dorva {
 namespace table {
@@ -13,7 +14,9 @@ struct FormaPl : Table {
 
     TextField forma_plat{this, "forma_plat", 30}; // stays the first field
 
-    Order by_name{this, 1, "forma_plat", {forma_plat}, Collation::polish};
+    std::string shown() const { return fit(display(forma_plat()), 30); } // older records hold backticks
+
+    Order by_name{this, 1, "forma_plat", {computed<&FormaPl::shown>(30)}, Collation::polish};
 };
 
 }

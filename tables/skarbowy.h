@@ -3,6 +3,7 @@
 
 #include "platform/table/numbered.h"
 #include "platform/table/table.h"
+#include "platform/text/text.h"
 
 namespace dorva {
 namespace table {
@@ -29,8 +30,10 @@ struct Skarbowy : Table {
     FieldAndNumbered<TextField, 9> bank{this, "bank", 40};   // of the main account; bank[1] and so on of the further ones
     FieldAndNumbered<TextField, 9> konto{this, "konto", 40}; // number of the account
 
+    std::string shown_name() const { return fit(display(nazwa()), 48); } // older records hold backticks
+
     Order by_code{this, 1, "skarbowy", {skarbowy}};
-    Order by_name{this, 2, "nazwa", {nazwa}, Collation::polish};
+    Order by_name{this, 2, "nazwa", {computed<&Skarbowy::shown_name>(48)}, Collation::polish};
 };
 
 }

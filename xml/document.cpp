@@ -166,8 +166,11 @@ bool TXml::SaveFile(std::string_view folder, std::string_view file)
 bool TXml::SaveFile()
 {
     const std::string file = SciezkaPliku + NazwaPliku;
-    if (!SciezkaPliku.empty() && !make_folders(SciezkaPliku))
+    if (!SciezkaPliku.empty() && !make_folders(SciezkaPliku)) {
+        message({"Brak mox`liwos`ci zal`ox`enia katalogu:"_t, end_of(SciezkaPliku, 70),
+                 "Bl`a`d DOS-a nr: "_t + std::to_string(file_error())});
         return fail(3, {"Tworzenie pliku XML.", "Bl`a`d tworzenia pliku:"_t, end_of(file, 70)});
+    }
     return write_file(file, document_.text()) ||
            fail(4, {"W trakcie zapisu pliku:", end_of(file, 70), "wysta`pil` bl`a`d nr "_t + std::to_string(file_error())});
 }
@@ -266,10 +269,14 @@ std::string TXml::GetName() const
     return decode(node(path_.size()).name(), encoding_);
 }
 
-bool TXml::JestWezlem() const
+bool TXml::JestWezlem()
 {
+    if (path_.empty())
+        return false;
     const XmlNode here = node(path_.size());
-    return !path_.empty() && here && !is_field(here);
+    return here ? !is_field(here)
+                : fail(15,
+                       {"Pro`ba odczytu wartos`ci we`zl`a."_t, "Indeks we`zl`a wie`kszy nix` ilos`c` we`zl`o`w podrze`dnych."_t});
 }
 
 int TXml::GetChildCount(std::string_view name) const
@@ -277,9 +284,12 @@ int TXml::GetChildCount(std::string_view name) const
     return static_cast<int>(children(name).size());
 }
 
-bool TXml::JestElement(std::string_view name, int which) const
+bool TXml::JestElement(std::string_view name, int which)
 {
-    return name.empty() ? !path_.empty() && node(path_.size()) : which <= GetChildCount(name);
+    if (!name.empty())
+        return which <= GetChildCount(name);
+    return path_.empty() ? fail(17, {"Pro`ba odczytu nazwy we`zl`a powyx`ej we`zl`a gl`o`wnego."_t})
+                         : static_cast<bool>(node(path_.size()));
 }
 
 // The node to be read, possibly none; nothing when a required one is missing.

@@ -56,10 +56,10 @@ public:
     // Reading a child, or without a name the current node. A missing element gives an empty value, or std::nullopt when it
     // is `required`.
     std::string GetName() const;
-    bool JestWezlem() const; // an element that is no field
+    bool JestWezlem(); // an element that is no field
     int GetChildCount(std::string_view name = {}) const;
     bool HasChilds(std::string_view name = {}) const { return GetChildCount(name) > 0; }
-    bool JestElement(std::string_view name = {}, int which = 1) const; // is there such an element?
+    bool JestElement(std::string_view name = {}, int which = 1); // is there such an element?
     std::optional<std::string> GetContent(std::string_view name = {}, int which = 1, bool required = false);
     std::optional<Attributes> GetAttributes(std::string_view name = {}, int which = 1, bool required = false);
 

@@ -10,6 +10,7 @@
 #include "accounting/accounts/journal_lines.h"
 #include "accounting/accounts/months.h"
 #include "accounting/accounts/year_status.h"
+#include "contractors/contractor_card.h"
 #include "contractors/contractors.h"
 #include "platform/console/dialog.h"
 #include "platform/console/screen.h"
@@ -329,7 +330,7 @@ void Chart::go_to_contractor()
 void Chart::show_contractor()
 {
     if (kontrahe.by_number.seek(p_przds, account_.kontrahent))
-        show_kontrah();
+        show_kontrah(kontrahe);
     else
         message("Konto " + Zwroc_konto(account_.konto()) + " nie jest skojarzone z kontrahentem !");
 }

@@ -1,6 +1,6 @@
 #include "accounting/posting/book.h"
 
-#include "enterprise/enterprises.h"
+#include "enterprise/monthly_totals.h"
 #include "platform/console/dialog.h"
 #include "platform/table/transaction.h"
 #include "platform/text/number.h"

@@ -157,16 +157,19 @@ void SettingSet::load(std::string_view przeds, std::string_view zaklad)
 
 bool SettingSet::save() const
 {
-    if (file_.empty())
-        return false;
-    const auto before = read_file(file_);
-    if (!before && file_exists(file_))
+    return !file_.empty() && save_as(file_);
+}
+
+bool SettingSet::save_as(const std::string& file) const
+{
+    const auto before = read_file(file);
+    if (!before && file_exists(file))
         return false; // it may hold more than this program knows
     SettingValues values = read_text_of_values(before.value_or(""));
     for (const auto* setting : settings_)
         if (!setting->has_default() || values.contains(setting->name()))
             values.insert_or_assign(setting->name(), setting->stored());
-    return make_folders(file_.substr(0, file_.rfind('\\') + 1)) && write_values(file_, values);
+    return make_folders(file.substr(0, file.rfind('\\') + 1)) && write_values(file, values);
 }
 
 void SettingSet::release()

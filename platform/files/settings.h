@@ -53,8 +53,9 @@ public:
     void load(std::string_view przeds = {}, std::string_view zaklad = {});
     // Writes the set to the file it was loaded from. Names there that the program does not know stay, and a setting that has never left its
     // default is not written, so that it follows the presets.
-    bool save() const; // save_to, bSaveTo
-    void release();    // back to the defaults, not loaded
+    bool save() const;                           // save_to, bSaveTo
+    bool save_as(const std::string& file) const; // the same to another file
+    void release();                              // back to the defaults, not loaded
     bool loaded() const { return loaded_; }
     // The path of the set's file; empty when the set needs an establishment and none is given.
     virtual std::string path(std::string_view przeds = {}, std::string_view zaklad = {}) const;

@@ -1,5 +1,6 @@
 #include "settlements/payments/payments_of_document.h"
 
+#include "contractors/contractor_card.h"
 #include "contractors/contractors.h"
 #include "platform/console/dialog.h"
 #include "platform/console/form.h"
@@ -123,7 +124,7 @@ void PaymentList::run()
     list.column(of_prepayments_ ? "Uwagi o przedpl`acie"_t : "Uwagi o zapl`acie"_t, [this] { return row().uwagi; });
 
     Screen screen{list, title(), "F2-Dane kontr.,F4/Enter-Edycja,Del-Kasowanie,F6-Wydruk,Esc/Ctrl_W-Koniec"};
-    screen.on({key::f2}, show_kontrah);
+    screen.on({key::f2}, [] { show_kontrah(kontrahe); });
     screen.on({key::enter, key::f4}, [this] { edit(); });
     screen.on({key::del}, [this] { remove(); });
     screen.on({key::f6}, [this] { print_payments(rows_, of_prepayments_); });

@@ -1,5 +1,6 @@
 #include "settlements/register/register_screen.h"
 
+#include "contractors/contractor_card.h"
 #include "contractors/contractors.h"
 #include "contractors/statuses.h"
 #include "documents/types.h"
@@ -300,7 +301,7 @@ void SettlementRegister::offer_commands()
         {"Tab-Przel`a`czanie"_t, {}, [this] { return !marking_ && order_ > by_documents; }},
         {"F8-Pl`atnos`ci"_t, {key::f8}, on_document, [this] { show_payments(); }},
         {"F2-Korekty"_t, {key::f2}, on_document, show_related},
-        {"F2-Dane kontrahenta"_t, {key::f2}, in_contractors, show_kontrah},
+        {"F2-Dane kontrahenta"_t, {key::f2}, in_contractors, [] { show_kontrah(kontrahe); }},
         {"F3-Selekcja"_t, {key::f3}, {}, [this] { screen_.focused().select(); }},
         {"F7-Odsetki"_t, {key::f7}, may_change, [] { tworz_odsetki(rozrach); }},
         {"F6-Wydruk wezwan`"_t, {key::f6, key::f7}, on_document, [this] { print_demands(); }},

@@ -78,7 +78,9 @@ void Pod_wyd()
     });
 
     add_personal_columns(report, taxpayer);
-    report.column("Nazwa urz. skarb.", office.nazwa).picker([] { return Pod_skarbowy(OfficeValue::name); });
+    report.column("Nazwa urz. skarb.", [&office] { return office.shown_name(); }).picker([] {
+        return Pod_skarbowy(OfficeValue::name);
+    });
     report.column("Miasto urz. skarb.", office.miasto).picker([] { return Pod_skarbowy(OfficeValue::town); });
     add_share_columns(report, shares, enterprise);
     report.column("Nazwa banku", taxpayer.bank[0]);
@@ -96,7 +98,7 @@ std::optional<std::string> Pod_skarbowy(OfficeValue wanted)
     table::Skarbowy office;
     if (!find_skarb(office))
         return std::nullopt;
-    return wanted == OfficeValue::name ? office.nazwa() : office.miasto();
+    return wanted == OfficeValue::name ? office.shown_name() : office.miasto();
 }
 
 std::optional<std::string> Pod_przeds(EnterpriseValue wanted)

@@ -1,4 +1,4 @@
-#include "contractors/contractor_form.h"
+#include "contractors/contractor_deletion.h"
 #include "contractors/contractor_lists.h"
 #include "tables/arch_knt.h"
 #include "tables/fk_konta.h"
@@ -95,11 +95,11 @@ TEST_F(ContractorDeletion, IsRefusedWhileAnyTableHoldsHim)
             .press({key::esc, key::esc})
             .look([&] { EXPECT_TRUE(console.shows("bazie \"" + std::string{held.table.name()} + ".DBF\"")); })
             .press({key::enter});
-        EXPECT_FALSE(del_kontrah());
+        EXPECT_FALSE(del_kontrah(kontrahe));
         remove(held.table, record);
     }
     console.press({key::enter});
-    EXPECT_TRUE(kontrahe.by_number.seek(p_przds, "     1") && del_kontrah());
+    EXPECT_TRUE(kontrahe.by_number.seek(p_przds, "     1") && del_kontrah(kontrahe));
     EXPECT_TRUE(console.finished());
     EXPECT_FALSE(exists("     1"));
     EXPECT_TRUE(exists("     2"));
@@ -107,7 +107,10 @@ TEST_F(ContractorDeletion, IsRefusedWhileAnyTableHoldsHim)
 
 TEST_F(ContractorDeletion, TakesAllThatNoDocumentHolds)
 {
-    add({{"WOLNY"_t}, {"UZYTY"_t}, {"GLOWNY"_t}, {"JEDNORAZ"_t, {}, false}});
+    add({{"WOLNY"_t, "Przedsiebiorstwo Handlowo-Uslugowe Wolny i Synowie"_t},
+         {"UZYTY"_t},
+         {"GLOWNY"_t},
+         {"JEDNORAZ"_t, {}, false}});
     table::ArchKnt arch_knt;
     write(arch_knt, {{"kontrahent", "     1"}});
     write(rozrach, {{"kontrahent", "     2"}});
@@ -120,6 +123,8 @@ TEST_F(ContractorDeletion, TakesAllThatNoDocumentHolds)
     }
     console.look([&] { EXPECT_TRUE(console.shows("Usunie`to 1 kontrahento`w stal`ych !"_t)); })
         .press({key::enter})
+        .look([&] { EXPECT_TRUE(console.shows("Wolny i Synowie")); })
+        .press({key::end, key::right, key::right, key::right, key::right, key::right})
         .look([&] { EXPECT_TRUE(console.shows("nadrze`dny KSeF"_t)); })
         .press({key::esc});
     All_del_kontrah(contractor_kind::regular);

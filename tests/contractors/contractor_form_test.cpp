@@ -1,5 +1,6 @@
 #include "contractors/contractor_form.h"
 
+#include "contractors/contractor_details.h"
 #include "contractors/contractor_lists.h"
 #include "platform/table/errors.h"
 #include "platform/text/number.h"
@@ -49,7 +50,7 @@ TEST_F(ContractorForm, AddsAContractor)
         .press({key::enter, key::enter, key::enter})
         .look([&] { EXPECT_TRUE(console.shows("Poczta: 30-001 Krako`w"_t)); })
         .press({key::ctrl_w});
-    ASSERT_TRUE(dane_kontrah(new_contractor()));
+    ASSERT_TRUE(dane_kontrah(kontrahe, new_contractor()));
     EXPECT_TRUE(console.finished());
 
     EXPECT_EQ(kontrahe.przeds(), p_przds());
@@ -73,7 +74,7 @@ TEST_F(ContractorForm, KeepsTheStateBeforeAChange)
     add({{"BETA"_t, "Beta"_t}});
     ASSERT_TRUE(kontrahe.by_number.seek(p_przds, "     1"));
     console.press({key::ctrl_w});
-    edyt_kontr();
+    edyt_kontr(kontrahe);
     EXPECT_EQ(last_log(), "");
 
     // The windows of the form: additional data, address for letters, accounts, whole name.
@@ -87,8 +88,8 @@ TEST_F(ContractorForm, KeepsTheStateBeforeAChange)
         .type("Beta i synowie")
         .press({key::ctrl_w});
     console.press({key::f7, key::f8, key::esc}).press({key::f4}).type("05.05.2025").press({key::esc}); // given up
-    console.press({key::enter, key::enter, key::enter}).type("Betax").press({key::ctrl_w});
-    edyt_kontr();
+    console.go_to("Nazwa:").type("Betax").press({key::ctrl_w});
+    edyt_kontr(kontrahe);
     EXPECT_TRUE(console.finished());
     EXPECT_EQ(rtrim(kontrahe.nazwa()), "Betax");
     EXPECT_EQ(kontrahe.data(), (Date{2024, 2, 1}));
@@ -102,7 +103,7 @@ TEST_F(ContractorForm, KeepsTheStateBeforeAChange)
     EXPECT_EQ(rtrim(archive.nazwa()), "Beta");
 
     console.look([&] { EXPECT_TRUE(console.shows("Data:   01.02.2024")); }).press({key::space});
-    show_dod();
+    show_dod(kontrahe);
 }
 
 // Another station holds the archive: the user learns that nothing was stored, and has lost nothing of what he typed.
@@ -121,7 +122,7 @@ TEST_F(ContractorForm, StoresNoChangeWithoutTheStateBeforeIt)
     table_surroundings().lock_attempts = 1;
 
     ASSERT_TRUE(kontrahe.by_number.seek(p_przds, "     1"));
-    console.press({key::enter, key::enter, key::enter})
+    console.go_to("Nazwa:")
         .type("Gamma")
         .press({key::ctrl_w, key::esc}) // tries no longer
         .look([&] { EXPECT_TRUE(console.shows("Dane nie zostal`y zapisane !"_t)); })
@@ -133,7 +134,7 @@ TEST_F(ContractorForm, StoresNoChangeWithoutTheStateBeforeIt)
             EXPECT_TRUE(other.ends_well());
         })
         .press({key::ctrl_w});
-    edyt_kontr();
+    edyt_kontr(kontrahe);
     EXPECT_EQ(rtrim(kontrahe.nazwa()), "Gamma");
 }
 
@@ -166,7 +167,7 @@ TEST_F(ContractorForm, AsksAboutValuesThatAnotherOneHas)
             console.look([&] { EXPECT_TRUE(console.shows(known.told)); }).press({key::enter});
         if (!known.stored)
             console.press({key::esc});
-        EXPECT_EQ(dane_kontrah(prepared), known.stored);
+        EXPECT_EQ(dane_kontrah(kontrahe, prepared), known.stored);
         EXPECT_TRUE(console.finished());
     }
 }
@@ -174,10 +175,10 @@ TEST_F(ContractorForm, AsksAboutValuesThatAnotherOneHas)
 TEST_F(ContractorForm, AsksWhyAPersonIsEntered)
 {
     p_ochr_dan = true;
-    console.type("JAN").press({key::enter, key::enter, key::enter}).type("Jan Kot").press({key::ctrl_w});
+    console.type("JAN").go_to("Nazwa:").type("Jan Kot").press({key::ctrl_w});
     console.press({key::esc}).look([&] { EXPECT_TRUE(console.shows("Dane nie zostal`y zapisane !"_t)); }).press({key::enter});
     console.press({key::ctrl_w}).type("umowa").press({key::enter, key::enter});
-    ASSERT_TRUE(dane_kontrah(new_contractor(contractor_kind::one_off)));
+    ASSERT_TRUE(dane_kontrah(kontrahe, new_contractor(contractor_kind::one_off)));
     EXPECT_EQ(rtrim(kontrahe.powod_wpr()), "umowa");
     EXPECT_EQ(kontrahe.data_wpr(), Date::today());
     EXPECT_EQ(rtrim(kontrahe.operator_()), qenoperator());
@@ -192,10 +193,10 @@ TEST_F(ContractorForm, LetsLittleBeChangedInTheBuiltInOne)
         .press({key::enter})
         .type("brak")
         .press({key::enter})
-        .press({key::left, key::enter}) // accepts the NIP
+        .answer("Tak") // accepts the NIP
         .type("-")
         .press({key::f8, key::enter});
-    edyt_kontr();
+    edyt_kontr(kontrahe);
     EXPECT_TRUE(console.finished());
     EXPECT_EQ(rtrim(kontrahe.nip()), "brak");
     EXPECT_EQ(rtrim(kontrahe.miasto()), "-");
@@ -211,8 +212,9 @@ TEST_F(ContractorForm, ChecksANumberThatCameWithTheContractor)
     console.type("OMEGA")
         .press({key::enter, key::enter, key::enter, key::enter, key::enter})
         .look([&] { EXPECT_TRUE(console.shows("Wprowadzony NIP jest nieprawidl`owy."_t)); })
-        .press({key::left, key::enter, key::ctrl_w});
-    ASSERT_TRUE(dane_kontrah(prepared));
+        .answer("Tak")
+        .press({key::ctrl_w});
+    ASSERT_TRUE(dane_kontrah(kontrahe, prepared));
     EXPECT_TRUE(console.finished());
     EXPECT_EQ(kontrahe.grupa(), "1");
 }
@@ -249,8 +251,8 @@ TEST_F(ContractorForm, NumbersContractorsOfAllStations)
     const auto add_some = [&] {
         table_surroundings().lock_attempts = 100;
         for (int i = 0; i < each; ++i) {
-            console.press({key::enter, key::enter, key::enter}).type("Stacja").press({key::ctrl_w});
-            if (!dane_kontrah(new_contractor()))
+            console.go_to("Nazwa:").type("Stacja").press({key::ctrl_w});
+            if (!dane_kontrah(kontrahe, new_contractor()))
                 return false;
         }
         return true;

@@ -110,7 +110,7 @@ TEST_F(ContractorLists, SetDebtsAgainstTheLimit)
         EXPECT_TRUE(console.shows("Do wykorzystania:              0.00"));
     });
     console.press({key::enter});
-    show_debt();
+    show_debt(kontrahe);
     EXPECT_TRUE(console.finished());
 }
 

@@ -1,6 +1,9 @@
 #include "contractors/contractors.h"
 
+#include "contractors/contractor_card.h"
+#include "contractors/contractor_form.h"
 #include "platform/console/form.h"
+#include "platform/files/files.h"
 #include "suite/program.h"
 #include "tables/rozrach.h"
 #include "tests/contractors/contractors.h"
@@ -74,7 +77,7 @@ TEST_F(ContractorRegister, SortsByAFurtherFieldForAWhile)
 
 TEST_F(ContractorRegister, AddsOfItsKindAndShowsTheNewOne)
 {
-    console.press({key::ins}).type("BYK").press({key::enter, key::enter, key::enter}).type("Byk s.c.").press({key::ctrl_w});
+    console.press({key::ins}).type("BYK").go_to("Nazwa:").type("Byk s.c.").press({key::ctrl_w});
     console.look([&] {
         EXPECT_EQ(current(), "BYK");
         EXPECT_EQ(kontrahe.kontrahent(), "     5");
@@ -82,7 +85,7 @@ TEST_F(ContractorRegister, AddsOfItsKindAndShowsTheNewOne)
         EXPECT_TRUE(console.shows("Kontrahenci jednokrotni"));
     });
     console.press({key::esc});
-    kontrahenci(contractor_kind::one_off);
+    kontrahenci({.kind = contractor_kind::one_off});
     EXPECT_TRUE(console.finished());
 }
 
@@ -138,7 +141,7 @@ TEST_F(ContractorRegister, TakesATypedShortCode)
         {"KOT", "", {.kind = contractor_kind::regular}, "", "     5"},
         {"NOWAK", "", {.always_list = true}, "NOWAK", "     2"},
         {"li", "", {}, "LIS", "     4"},
-        {"LIS", "", {.fits = [] { return current() != "LIS"; }}, "LIS", ""},
+        {"LIS", "", {.fits = [](const table::Kontrahe& chosen) { return !same(chosen.skrot(), "LIS"); }}, "LIS", ""},
     };
     for (const auto& given : cases) {
         SCOPED_TRACE(given.typed);
@@ -154,12 +157,88 @@ TEST_F(ContractorRegister, TakesATypedShortCode)
     }
 }
 
-TEST_F(ContractorRegister, OffersOnlyRealContractorsWhereOneIsNeeded)
+TEST_F(ContractorRegister, RefusesTheBuiltInContractorWhereARealOneIsNeeded)
 {
     std::string skrot(10, ' '), number;
-    console.look(stands_on("KOT")).press({key::enter});
+    console.press({key::enter, key::enter}).type("kot").press({key::enter});
     EXPECT_TRUE(f_kontrah(skrot, number, {.may_be_empty = false}));
-    EXPECT_TRUE(is_contractor(number));
+    EXPECT_EQ(console.messages(), Lines{"Nalex`y okres`lic` kontrahenta 'niepustego' !"_t});
+    EXPECT_EQ(number, "     3");
+}
+
+TEST_F(ContractorRegister, KeepsItsViewsInTheUsersOwnOrder)
+{
+    _brv_rozrach = true;
+    console.press({key::shift_f6, key::enter, key::enter, key::f7}).type("12");
+    for (const auto& [pressed, shown] : {std::pair{key::ctrl_f2, "Nazwa banku i nr rachunku"_t},
+                                         {key::ctrl_f8, "Do wykorzystania:"_t},
+                                         {key::alt_f8, "Status klienta"_t}})
+        console.press({pressed}).look([this, shown] { EXPECT_TRUE(console.shows(shown)); }).press({key::esc});
+    console.press({key::f4, key::del}).look([&] {
+        EXPECT_TRUE(console.shows("F7/Esc/Ctrl_W-Powro`t"_t));
+    }); // nothing is changed here
+    console.press({key::esc, key::esc});
+    kontrahenci();
+    EXPECT_TRUE(console.finished());
+}
+
+TEST_F(ContractorRegister, ServesACallerWithPreparedDataAKeyAndTheWhiteList)
+{
+    table::Kontrahe prepared = new_contractor();
+    prepared.skrot = "ZENIT";
+    prepared.nazwa = "Zenit S.A.";
+    std::string skrot, number, helped;
+    console.press({key::ctrl_w, key::f1, key::shift_f2}).look([&] {
+        EXPECT_TRUE(console.shows("Zweryfikowac` kontrahenta?"_t));
+    });
+    console.press({key::esc, key::enter});
+    EXPECT_TRUE(f_kontrah(skrot, number, {.white_list = true, .prepared = &prepared, .on_f1 = [&](const table::Kontrahe& listed) {
+                                              helped = trim(listed.nazwa());
+                                          }}));
+    EXPECT_EQ(number, "     5");
+    EXPECT_EQ(helped, "Zenit S.A.");
+}
+
+TEST_F(ContractorRegister, ChoosesNobodyWhileACallersPanelIsShown)
+{
+    const ContractorPanel panel = [](Window& window, const table::Kontrahe& listed) {
+        window.print(window.area().top + 1, 3, "Panel " + listed.skrot());
+    };
+    const auto shows_panel = [this](bool shown) {
+        return [=, this] {
+            EXPECT_EQ(console.shows("Panel LIS"), shown);
+            EXPECT_NE(console.shows("Nazwa: Lis"), shown);
+        };
+    };
+    std::string skrot = "LIS", number;
+    console.press({key::enter, key::ctrl_w, key::f4})
+        .look(shows_panel(true))
+        .press({key::ctrl_f7})
+        .look(shows_panel(false))
+        .press({key::enter});
+    EXPECT_TRUE(f_kontrah(skrot, number, {.always_list = true, .price_lists = panel}));
+    console.press({key::enter}).look(shows_panel(true)).press({key::alt_f5, key::enter});
+    EXPECT_TRUE(f_kontrah(skrot, number, {.always_list = true, .packaging = panel}));
+    console.look(shows_panel(false)).press({key::alt_f5}).look(shows_panel(true)).press({key::enter});
+    EXPECT_TRUE(f_kontrah(skrot, number, {.always_list = true, .packaging = panel, .chooses_in_packaging = true}));
+    EXPECT_TRUE(console.finished());
+}
+
+TEST_F(ContractorRegister, WithACardReaderStillSearchesByDigitsAndAddsWithoutACard)
+{
+    ASSERT_TRUE(create_new_file("czytkart"));
+    add({{.skrot = "3M"_t}});
+    console.type("3m").look(stands_on("3M")).press({key::esc});
+    kontrahenci();
+
+    Transaction change;
+    ASSERT_TRUE(kontrahe.by_short_name.seek(p_przds, "KOT") && change.lock(kontrahe));
+    change.erase(kontrahe);
+    ASSERT_TRUE(change.commit());
+    console.answer("Tak").look([&] { EXPECT_TRUE(console.shows("dane z karty systemu ZERAZAD")); }).answer("Nie");
+    console.type("BYK").go_to("Nazwa:").type("Byk s.c.").press({key::ctrl_w}).look(stands_on("BYK")).press({key::esc});
+    kontrahenci({.kind = contractor_kind::one_off});
+    EXPECT_TRUE(console.finished());
 }
 
 TEST_F(ContractorRegister, ATypedCodeIsThatOfANewContractor)
@@ -193,7 +272,7 @@ TEST_F(ContractorRegister, ShowsAContractorAlone)
         EXPECT_TRUE(console.shows("Tel: 12 500"));
     });
     console.press({key::enter});
-    show_kontrah();
+    show_kontrah(kontrahe);
     EXPECT_TRUE(console.finished());
 }
 

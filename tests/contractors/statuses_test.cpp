@@ -26,16 +26,16 @@ TEST(ContractorKinds, HaveNamesOfTheUsersOwn)
         EXPECT_EQ(kind_number(NrStKontr(kind)), kind);
 
     p_query = 1;
-    console.press({key::down, key::down, key::down, key::down}).type("  Bank").press({key::ctrl_w, key::enter});
+    console.go_to("Status  5").type("  Bank").press({key::ctrl_w, key::enter});
     SlStKontr();
     EXPECT_EQ(p_kntst[4](), " Bank");
-    EXPECT_EQ(KntStGen()[4], (std::pair<std::string, std::string>{"4", "Bank"}));
+    EXPECT_EQ(KntStGen()[4], (std::pair<std::string, std::string>{"4", fit("Bank", 17)}));
 
     console.type("Nikt").press({key::esc, key::enter});
     SlStKontr();
     EXPECT_TRUE(console.finished());
     system_settings.load();
-    EXPECT_EQ(KntStGen()[0], (std::pair<std::string, std::string>{" ", "Dostawca+Odbiorca"}));
+    EXPECT_EQ(KntStGen(true)[0], (std::pair<std::string, std::string>{"a ", "Dostawca+Odbiorca"}));
     EXPECT_EQ(ShStKontr("4"), "Bank");
 }
 
@@ -45,26 +45,26 @@ TEST(ContractorStatus, IsSetWithItsMessage)
     ScriptedConsole& console = installation.console;
     ASSERT_TRUE(kontrahe.by_number.seek());
     struct Step {
-        std::initializer_list<int> choice;
+        std::string_view answer;
         std::string_view typed; // into the editor of the message, where it opens
         int status;
         std::string_view text, told;
     };
     const Step steps[] = {
-        {{key::enter}, {}, 0, "", {}}, // basic already
-        {{key::right, key::right, key::right, key::enter}, "Nie pl`aci"_t, 3, "Nie pl`aci"_t, "Status zostal` zapisany!"_t},
-        {{key::esc}, {}, 3, "Nie pl`aci"_t, {}},
-        {{key::right, key::enter}, {}, 3, "Nie pl`aci"_t, {}}, // "Bez zmian"
-        {{key::enter}, "! ", 3, "! Nie pl`aci"_t, "Opis statusu zostal` zapisany!"_t},
-        {{key::left, key::left, key::left, key::enter}, {}, 0, "", "Status zostal` usunie`ty!"_t},
+        {"Podstawowy", {}, 0, "", {}}, // basic already
+        {"Blokada", "Nie pl`aci"_t, 3, "Nie pl`aci"_t, "Status zostal` zapisany!"_t},
+        {{}, {}, 3, "Nie pl`aci"_t, {}}, // Esc
+        {"Bez zmian", {}, 3, "Nie pl`aci"_t, {}},
+        {"Blokada", "! ", 3, "! Nie pl`aci"_t, "Opis statusu zostal` zapisany!"_t},
+        {"Podstawowy", {}, 0, "", "Status zostal` usunie`ty!"_t},
     };
     for (const Step& step : steps) {
-        console.press(step.choice);
+        step.answer.empty() ? console.press({key::esc}) : console.answer(step.answer);
         if (!step.typed.empty())
             console.type(step.typed).press({key::ctrl_w});
         if (!step.told.empty())
             console.look([&] { EXPECT_TRUE(console.shows(step.told)); }).press({key::enter});
-        kontr_blok();
+        kontr_blok(kontrahe);
         EXPECT_TRUE(console.finished());
         EXPECT_EQ(kontrahe.blokada(), step.status);
         EXPECT_EQ(kontrahe.blok_opis(), step.text);

@@ -1,6 +1,6 @@
 #include "enterprise/enterprise_form.h"
 
-#include "enterprise/firm_details.h"
+#include "enterprise/parameters_form.h"
 #include "platform/table/errors.h"
 #include "tables/fk_poz.h"
 #include "tables/skarbowy.h"
@@ -139,11 +139,19 @@ TEST_F(EnterpriseForm, SetsParameters)
             EXPECT_TRUE(console.shows("dla FK:  Dosunie`ty do PRAWEJ strony"_t));
             EXPECT_TRUE(console.shows("roku obrachunkowego: 01.01.2024"));
         })
-        .press({key::space, key::down, key::down, key::left, key::down, key::down, key::down, key::down}) // a natural person
+        .press({key::space})
+        .go_to("Rodzaj podatnika")
+        .press({key::f2})
+        .answer("Osoba fizyczna")
+        .go_to("Liczba dni")
         .type("5")
         .press({key::enter})
         .type("R") // flat rate
-        .press({key::down, key::down, key::down, key::down, key::down, key::right, key::down, key::right, key::down})
+        .go_to("Sposo`b rozliczania VAT")
+        .type("k")
+        .go_to("Sposo`b rozliczenia rycz")
+        .type("k")
+        .go_to("Pocza`tek roku")
         .type("15042024")
         .press({key::ctrl_w, key::enter, key::enter, key::ctrl_w});
     fill_in("ALFA"_t, "Alfa"_t).data.vat_nievat = 2;
@@ -177,12 +185,11 @@ TEST_F(EnterpriseForm, KeepsTheAccountingYearOnceThereAreDocuments)
 
     ASSERT_TRUE(przeds.by_number.seek("   1"));
     table::Przeds edited = detached(przeds);
-    console.press({key::page_down, key::up})
+    console.go_to("Wspo`lna` ksie`gowos`c`")
         .look([&] {
-            EXPECT_TRUE(console.shows("01.01.2024   W FK sa` juz` dokumenty"_t));
+            EXPECT_TRUE(console.shows("01.01.2024   W FK sa` jux` dokumenty"_t));
             EXPECT_TRUE(console.shows("prowadzi zakl`ad:   X`aden"_t));
         })
-        .press({key::up, key::up, key::up})
         .type("F")
         .press({key::ctrl_w});
     EXPECT_TRUE(edit_parameters(edited));
@@ -205,7 +212,7 @@ TEST_F(EnterpriseForm, ShowsAnEstablishmentTheParametersOfItsEnterprise)
     ASSERT_TRUE(establishment.by_symbol.seek("   1", "0"));
     auto edited = detached(establishment);
     console.look([&] { EXPECT_TRUE(console.shows("przez przedsie`biorstwo:  Ksie`ga prz-roz"_t)); })
-        .press({key::right, key::enter});
+        .press({key::space, key::enter});
     EXPECT_TRUE(edit_parameters(edited));
     EXPECT_EQ(edited.zas_prow(), 2);
     EXPECT_EQ(edited.skrot(), establishment.skrot());

@@ -1,5 +1,6 @@
 #include "enterprise/enterprise_parameters.h"
 
+#include "enterprise/firm_names.h"
 #include "suite/parameters.h"
 #include "suite/program.h"
 #include "tables/przeds.h"
@@ -79,4 +80,11 @@ TEST(Enterprise, is_shown_by_its_names_and_town)
     EXPECT_EQ(display_name(enterprise), "A, B, C...");
     enterprise.nazwa = std::string(70, 'x');
     EXPECT_EQ(display_name(enterprise), "A, " + std::string(68, 'x') + "...");
+
+    const Temporarily host{jaki_system, false};
+    enterprise.nazwa = std::string(70, 'x');
+    enterprise.nazwa2 = "y";
+    EXPECT_EQ(display_name(enterprise), fit(std::string(70, 'x') + "y", 100));
+    enterprise.nazwa2 = std::string(31, 'y');
+    EXPECT_EQ(display_name(enterprise), std::string(70, 'x') + std::string(27, 'y') + "...");
 }

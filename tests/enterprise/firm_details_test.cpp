@@ -1,7 +1,9 @@
-#include "enterprise/firm_details.h"
+#include "enterprise/further_parameters.h"
 
 #include "contractors/contractor_form.h"
+#include "enterprise/e_invoices.h"
 #include "enterprise/enterprise_form.h"
+#include "enterprise/firm_card.h"
 #include "platform/console/window.h"
 #include "records/bank_accounts.h"
 #include "tables/kontrahe.h"
@@ -26,16 +28,10 @@ struct FirmDetails : Office {
 TEST_F(FirmDetails, AsksBeforeDescriptionsMoveForGood)
 {
     auto edited = detached(przeds);
-    const auto to_descriptions = [&] {
-        for (int i = 0; i < 6; ++i)
-            console.press({key::down});
-    };
-    to_descriptions();
-    console
-        .press({key::space, key::enter, key::esc}) // not sure
-        .look([&] { EXPECT_TRUE(console.shows("w ramach:  Systemu"_t)); })
-        .press({key::up, key::space, key::enter, key::enter, key::space, key::enter, key::enter}) // both, sure
-        .press({key::ctrl_w});
+    console.go_to("Zdarzenia gospodarcze").press({key::space, key::enter}).answer("Nie");
+    console.look([&] { EXPECT_TRUE(console.shows("w ramach:  Systemu"_t)); });
+    console.go_to("Zdarzenia gospodarcze").press({key::space, key::enter}).answer("Tak");
+    console.press({key::space, key::enter}).answer("Tak").press({key::ctrl_w}); // and by year
     EXPECT_TRUE(dane_KRS(edited));
     EXPECT_TRUE(edited.zgpodkat());
     EXPECT_EQ(edited.zgroczne(), "2024");
@@ -45,7 +41,7 @@ TEST_F(FirmDetails, AsksBeforeDescriptionsMoveForGood)
     ASSERT_TRUE(change.lock(przeds));
     przeds.take(edited);
     ASSERT_TRUE(change.commit());
-    to_descriptions();
+    console.go_to("Unikalne PLU").press({key::enter}); // passes both by
     console.look([&] { EXPECT_TRUE(console.shows("zdarzen` gospodarczych:  Roczny"_t)); }).press({key::space, key::ctrl_w});
     EXPECT_TRUE(dane_KRS(edited));
     EXPECT_TRUE(edited.zgpodkat() && edited.genpodkat());
@@ -65,15 +61,15 @@ TEST_F(FirmDetails, TakesTheContractorOfReverseChargesFromTheRegisterOfTheEnterp
     }
     ASSERT_TRUE(przeds.by_number.seek("   1"));
     auto edited = detached(przeds);
-    console.press({key::page_down, key::up, key::space, key::enter}).type("BETA").press({key::enter}).look([&] {
+    console.go_to("Kontrahent na dok.").press({key::space, key::enter}).type("BETA").press({key::enter}).look([&] {
         EXPECT_TRUE(console.shows("(BETA      )"));
     });
-    console.press({key::up, key::enter, key::enter, key::ctrl_w}); // passed by: he stays
+    console.go_to("Kontrahent na dok.").press({key::enter}).answer("Nie").press({key::ctrl_w}); // not chosen again
     EXPECT_TRUE(dane_KRS(edited));
     EXPECT_EQ(edited.knt_odwrob(), "     5");
     EXPECT_EQ(p_przds(), "   0");
 
-    console.press({key::page_down, key::up, key::space, key::ctrl_w});
+    console.go_to("Kontrahent na dok.").press({key::space, key::ctrl_w});
     EXPECT_TRUE(dane_KRS(edited));
     EXPECT_EQ(edited.knt_odwrob(), "    -1");
 }
@@ -81,10 +77,10 @@ TEST_F(FirmDetails, TakesTheContractorOfReverseChargesFromTheRegisterOfTheEnterp
 TEST_F(FirmDetails, GivesAnEnterpriseOneEInvoiceEnvironmentForGood)
 {
     const auto environments = [] { return przeds.ksef_srod() + przeds.ust_srod(); };
-    console.press({key::space, key::ctrl_w, key::enter, key::esc}); // no
+    console.press({key::space, key::ctrl_w}).answer("Nie").press({key::esc});
     zmien_ksef(przeds);
     EXPECT_EQ(environments(), "  ");
-    console.press({key::space, key::ctrl_w, key::left, key::enter});
+    console.press({key::space, key::ctrl_w}).answer("Tak");
     zmien_ksef(przeds);
     EXPECT_EQ(environments(), "DD");
     console.press({key::space, key::ctrl_w});

@@ -1,8 +1,14 @@
 #include "enterprise/enterprises.h"
 
+#include "enterprise/enterprise_parameters.h"
+#include "enterprise/enterprise_picker.h"
+#include "enterprise/pattern.h"
 #include "platform/files/files.h"
 #include "suite/enterprise_folder.h"
 #include "suite/operator.h"
+#include "suite/settings/host_settings.h"
+#include "suite/settings/other_settings.h"
+#include "tables/dokument.h"
 #include "tables/upr_oper.h"
 #include "tests/enterprise/office.h"
 
@@ -18,9 +24,9 @@ struct Lists : Office {
         EXPECT_EQ(add_establishment("   2", "FILIA 2"_t), "2");
     }
     static std::string current() { return trim(p_przds()) + p_zkld(); }
-    void choose()
+    void choose(const EnterpriseChoice& choice = {})
     {
-        wyb_zakl();
+        Wyb_zakl(choice);
         EXPECT_TRUE(console.finished());
     }
 };
@@ -48,12 +54,103 @@ TEST_F(Lists, GoOverToWhateverIsChosen)
     EXPECT_EQ(current(), "21");
 }
 
-TEST_F(Lists, LetOnlyTheSupervisorChangeTheRegisters)
+TEST_F(Lists, AreOnlyShownByProgramsThatDoNotKeepThem)
 {
     qenconfig = std::string{program::settlements};
     console.press({key::ins, key::del, key::f6}).look([&] { EXPECT_FALSE(console.shows("Ins-Dodaj")); }).press({key::enter});
     choose();
     EXPECT_EQ(console.messages(), Lines{});
+}
+
+TEST_F(Lists, AreKeptButNotShortenedByFourMorePrograms)
+{
+    qenconfig = "POMOST";
+    console.type("alf")
+        .press({key::del, key::f2, key::ins})
+        .type("GAMMA")
+        .go_to("Nazwa:")
+        .type("Gamma")
+        .press({key::ctrl_w})
+        .answer("Nie");
+    console.press({key::f6, key::ins}).type("SKLEP").go_to("Nazwa:").type("Sklep").press({key::ctrl_w}).answer("Nie");
+    console.press({key::del, key::enter, key::enter, key::enter});
+    choose();
+    EXPECT_EQ(numbers(), "0 1 2 3");
+    EXPECT_EQ(symbols("   3"), "01");
+    EXPECT_EQ(console.messages().size(), 2u); // both about the address of e-mail
+}
+
+TEST_F(Lists, SendAHostToTheSupervisorForRemovals)
+{
+    qenconfig = "POMOST";
+    const Temporarily host{jaki_system, false}, own_screens{czy_z_dorva, true};
+    const Temporarily product{okresl_system, payroll::connected};
+    console.type("bet").press({key::ins, key::del, key::enter, key::enter, key::del, key::enter, key::enter});
+    choose();
+    ASSERT_EQ(console.messages().size(), 2u);
+    EXPECT_TRUE(console.messages()[0].starts_with("System Mini BRAVILO jest"));
+    EXPECT_TRUE(console.messages()[1].starts_with("System Mini BRAVILO mox`e"_t));
+
+    okresl_system = payroll::standalone;
+    console.press({key::enter}).type("filia 2").press({key::del}).answer("Tak").press({key::enter});
+    choose();
+    EXPECT_EQ(symbols("   2"), "01");
+}
+
+TEST_F(Lists, ApplyAndSaveAsMuchAsTheCallerAsks)
+{
+    const auto saved_in = [](std::string_view file) {
+        SettingValues values = read_values(file);
+        return trim(std::get<std::string>(values.try_emplace("p_przds", "0").first->second));
+    };
+    system_settings.load();
+    ASSERT_TRUE(zmien_p_z("   0", "0"));
+    const std::string name = p_nazwa_p();
+    console.type("alf").press({key::enter});
+    choose({.zmien = false});
+    EXPECT_EQ(current(), "10");
+    EXPECT_EQ(daj_par_przds().nazwa_p, name);
+    EXPECT_EQ(saved_in("dorva.mem"), "0");
+
+    console.press({key::enter});
+    choose({.mala_dorva = false});
+    EXPECT_EQ(first(daj_par_przds().nazwa_p, 4), "ALFA");
+    EXPECT_EQ(saved_in("dorva.mem"), "0");
+
+    const Temporarily payroll{_path_plac, std::string{"PLACE\\"}};
+    console.press({key::enter});
+    choose({.mala_dorva = false});
+    EXPECT_EQ(saved_in("PLACE\\par_prog.mem"), "1");
+    EXPECT_EQ(saved_in("dorva.mem"), "1");
+}
+
+TEST_F(Lists, LoadTheSettingsOfSalesForTheNewPair)
+{
+    sp.load("   1", "0");
+    sp_kr_nip = 2;
+    ASSERT_TRUE(sp.save());
+    sp.release();
+    qenconfig = std::string{program::sales};
+    console.type("alf").press({key::enter});
+    choose();
+    EXPECT_EQ(sp_kr_nip(), 2);
+    sp.release();
+}
+
+TEST_F(Lists, TakeAHostsStandardsFromBesideThePrograms)
+{
+    table::Dokument types;
+    console.press({key::enter});
+    EXPECT_FALSE(Standardy(types, "   0", "Z", Standards::program_folder));
+    EXPECT_TRUE(console.messages().at(0).starts_with("Bl`a`d otwarcia bazy \"DOKUMENT.wzr\"."_t));
+
+    const std::size_t before = types.count();
+    const std::string file = program_folder() + "DOKUMENT.wzr";
+    ASSERT_TRUE(copy_file(std::string{pattern_folder} + "DOKUMENT.dbf", file));
+    EXPECT_TRUE(Standardy(types, "   0", "Z", Standards::program_folder));
+    remove_files(file);
+    EXPECT_EQ(types.count(), 2 * before);
+    EXPECT_FALSE(folder_exists(process_name() + '\\'));
 }
 
 TEST_F(Lists, KeepOutWhoeverHasNoRight)
@@ -76,12 +173,12 @@ TEST_F(Lists, KeepOutWhoeverHasNoRight)
 
 TEST_F(Lists, AddChangeAndRemove)
 {
-    const auto store = [this] { console.press({key::ctrl_w, key::right, key::enter}); }; // without an address of e-mail
-    console.press({key::ins}).type("GAMMA").press({key::enter, key::enter, key::enter}).type("Gamma s.c.");
+    const auto store = [this] { console.press({key::ctrl_w}).answer("Nie"); }; // without an address of e-mail
+    console.press({key::ins}).type("GAMMA").go_to("Nazwa:").type("Gamma s.c.");
     store();
     console.look([&] { EXPECT_TRUE(console.shows("Gamma s.c.")); }).press({key::f4}).type("DELTA");
     store();
-    console.press({key::f6, key::ins}).type("SKLEP").press({key::enter, key::enter, key::enter}).type("Sklep");
+    console.press({key::f6, key::ins}).type("SKLEP").go_to("Nazwa:").type("Sklep");
     store();
     console.press({key::enter});
     console.press({key::enter, key::enter});
@@ -89,10 +186,10 @@ TEST_F(Lists, AddChangeAndRemove)
     EXPECT_EQ(numbers(), "0 1 2 3");
     EXPECT_EQ(current(), "31");
 
-    console.press({key::f6, key::del, key::left, key::enter, key::enter}); // the list ends with the establishment
+    console.press({key::f6, key::del}).answer("Tak").press({key::enter}); // the list ends with the establishment
     choose();
     EXPECT_EQ(current(), "30");
-    console.press({key::del, key::left, key::enter, key::enter});
+    console.press({key::del}).answer("Tak").press({key::enter});
     choose();
     EXPECT_EQ(current(), "00");
     console.press({key::del, key::enter, key::enter});
@@ -105,7 +202,7 @@ TEST_F(Lists, OfferToMakeAFolderThatIsMissing)
 {
     close_tables();
     ASSERT_TRUE(std::filesystem::remove_all(real_path("PRZEDS\\P0001")) > 0);
-    console.type("alf").press({key::enter, key::right, key::enter});
+    console.type("alf").press({key::enter}).answer("Nie");
     choose();
     EXPECT_EQ(current(), "00");
     console.type("alf").press({key::enter, key::enter});
@@ -117,12 +214,18 @@ TEST_F(Lists, OfferToMakeAFolderThatIsMissing)
 TEST_F(Lists, MarkSeveral)
 {
     ASSERT_TRUE(zmien_p_z("   2", "0"));
-    console.press({key::plus, key::plus, key::ctrl_page_up, key::plus, key::enter});
-    EXPECT_EQ(wyb_zaklady(), "1");
-    console.press({key::alt_minus, key::esc});
-    EXPECT_EQ(wyb_zaklady("2"), "2");
-    console.press({key::alt_minus, key::enter});
-    EXPECT_EQ(wyb_zaklady("2"), "");
+    std::string symbols;
+    const auto after = [&](std::initializer_list<int> keys) {
+        console.press({key::enter}).press(keys);
+        choose({.cOznZakl = &symbols});
+        return symbols;
+    };
+    EXPECT_EQ(after({key::plus, key::plus, key::ctrl_page_up, key::plus, key::enter}), "1");
+    EXPECT_EQ(after({key::alt_minus, key::esc}), "1");
+    EXPECT_EQ(after({key::alt_minus, key::enter}), "");
+    EXPECT_EQ(current(), "20");
+    console.type("alf");
+    EXPECT_EQ(after({}), "0"); // its only one
 
     Lines marked;
     console.press({key::ctrl_page_down, key::ins, key::ctrl_page_up, key::enter});

@@ -1,3 +1,6 @@
+#include "enterprise/firm_names.h"
+#include "enterprise/monthly_totals.h"
+#include "enterprise/pattern.h"
 #include "platform/files/files.h"
 #include "platform/table/errors.h"
 #include "platform/text/number.h"
@@ -98,10 +101,10 @@ TEST_F(Office, AsksBeforeItEmptiesAFolderWithTheBooksOfAnotherEnterprise)
     change.erase(przeds);
     ASSERT_TRUE(change.commit() && write_file(first_new + "books.txt", "x"));
 
-    console.press({key::enter}); // no
+    console.answer("Nie");
     EXPECT_EQ(add("BETA"_t), "");
     EXPECT_TRUE(file_exists(first_new + "books.txt"));
-    console.press({key::left, key::enter});
+    console.answer("Tak");
     EXPECT_EQ(add("BETA"_t), "   1");
     EXPECT_FALSE(file_exists(first_new + "books.txt"));
 }
@@ -209,7 +212,7 @@ TEST_F(Descriptions, MoveWhenAnEnterpriseWantsItsOwn)
 
 TEST_F(Descriptions, StayWhereTheyAreWhenTheUserOrAStationWantsIt)
 {
-    console.press({key::right, key::enter});
+    console.answer("Nie");
     EXPECT_TRUE(change(true, ""));
     EXPECT_EQ(own(), "");
     EXPECT_TRUE(change(false, ""));

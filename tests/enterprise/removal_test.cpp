@@ -194,6 +194,10 @@ TEST_F(Removal, OfTheFoldersOfDevicesNamesTheWarehouseThatStays)
     console.press({key::enter});
     EXPECT_FALSE(set_del_za("   1", "0"));
     EXPECT_EQ(console.messages(), Lines{"Nie usunie`ty katalog SET dla magazynu: \"2\" !"_t});
+
+    ASSERT_TRUE(remove_folder(alfa + "SET0__2\\more") && make_folders(alfa + "SETA_12"));
+    EXPECT_TRUE(set_del_przeds("   1"));
+    EXPECT_FALSE(folder_exists(alfa + "SET0100") || folder_exists(alfa + "SETA_12"));
 }
 
 TEST_F(Office, ListsTheFoldersOfItsEnterprises)

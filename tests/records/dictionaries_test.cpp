@@ -2,12 +2,15 @@
 
 #include "platform/console/keys.h"
 #include "platform/console/terminal.h"
+#include "platform/table/errors.h"
 #include "platform/table/transaction.h"
+#include "records/bank_accounts.h"
 #include "suite/parameters.h"
 #include "tables/forma_pl.h"
 #include "tables/kontrahe.h"
 #include "tables/nip.h"
 #include "tests/support/installation.h"
+#include "tests/support/stations.h"
 
 #include <gtest/gtest.h>
 
@@ -51,6 +54,64 @@ TEST_F(Dictionaries, AreKeptOnTheScreen)
     Slowniki(payment_forms);
     EXPECT_TRUE(console.finished());
     EXPECT_EQ(entries(payment_forms), "");
+}
+
+TEST_F(Dictionaries, ShowAndFindEntriesStoredWithBackticks)
+{
+    Transaction change;
+    ASSERT_TRUE(change.append(forma_pl));
+    forma_pl.forma_plat = "wpl`ata";
+    ASSERT_TRUE(change.commit());
+    console.type("wpl`a"_t).look([&] { EXPECT_TRUE(console.shows("wpl`ata"_t)); }).press({key::enter});
+    EXPECT_EQ(pick_from(payment_forms), fit("wpl`ata"_t, 30));
+    EXPECT_TRUE(has_entry(payment_forms, "wpl`ata"_t));
+}
+
+TEST_F(Dictionaries, TellTheCallerOfNewEntriesOnly)
+{
+    Lines added;
+    Dictionary watched = payment_forms;
+    watched.added = [&] { added.push_back(trim(forma_pl.forma_plat())); };
+    console.press({key::f4, key::enter, key::ins, key::esc, key::ins}).type("czek").press({key::enter, key::esc});
+    Slowniki(watched);
+    EXPECT_EQ(added, Lines{"czek"});
+}
+
+TEST_F(Dictionaries, AreNotChangedWhileAnotherStationEditsThem)
+{
+    const std::string before = entries(payment_forms);
+    test::HoldingStation other{[](const auto& hold) {
+        const Reservation reserved{forma_pl};
+        return reserved && hold();
+    }};
+    table_surroundings().lock_attempts = 1;
+    console.press({key::f4}).answer("Nie").press({key::del}).answer("Nie"); // tries no longer
+    console.press({key::f8}).answer("Tak").press({key::esc});
+    Slowniki(payment_forms);
+    EXPECT_TRUE(console.finished());
+    EXPECT_EQ(entries(payment_forms), before);
+    EXPECT_TRUE(other.release());
+}
+
+TEST_F(Dictionaries, WarnOtherProgramsOfAReservedNipAndPickIt)
+{
+    auto contractor = detached(kontrahe);
+    console.answer("Tak").type("5260250274").press({key::enter, key::enter});
+    _nip_1(contractor.nip);
+    EXPECT_EQ(trim(contractor.nip()), "5260250274");
+    EXPECT_TRUE(Nip("5260001246"));
+    console.answer("Nie");
+    EXPECT_FALSE(Nip(contractor.nip()));
+}
+
+TEST_F(Dictionaries, OfAHostFillABankAccount)
+{
+    auto contractor = detached(kontrahe);
+    _F2_BankBlok_ = [] { return BankAccount{"PKO", "123"}; };
+    console.go_to("Nr rachunku 2:").press({key::f2, key::ctrl_w});
+    EXPECT_TRUE(Dod_banki(contractor));
+    _F2_BankBlok_ = {};
+    EXPECT_EQ(trim(contractor.bank[1]()) + trim(contractor.konto[1]()), "PKO123");
 }
 
 TEST_F(Dictionaries, GiveAnEntryToAField)

@@ -144,18 +144,25 @@ TEST(BankAccounts, OneOfARecordIsTaken)
     table::Kontrahe contractor;
     contractor.detach();
     contractor.clear();
-    EXPECT_EQ(Wyb_bank(contractor, "").konto, "");
+    EXPECT_EQ(Wyb_bank(contractor, "").value().konto, "");
 
     contractor.konto[3] = "333";
-    EXPECT_EQ(Wyb_bank(contractor, "").konto, "333"); // the only one
+    EXPECT_EQ(Wyb_bank(contractor, "").value().konto, "333"); // the only one
 
     contractor.bank = "Bank o nazwie dl`ugiej na 37 znako`w ok"_t;
     contractor.konto = "111";
     ScriptedConsole& console = installation.console;
     console.look([&] { EXPECT_TRUE(console.shows("Bank o nazwie dl`ugiej na 37 znako`..."_t)); }).press({key::down, key::enter});
-    EXPECT_EQ(Wyb_bank(contractor, "Wybierz bank dla kontrahenta").konto, "333");
+    EXPECT_EQ(Wyb_bank(contractor, "Wybierz bank dla kontrahenta").value().konto, "333");
     console.press({key::esc});
-    EXPECT_EQ(Wyb_bank(contractor, "Wybierz bank dla kontrahenta").konto, "");
+    EXPECT_FALSE(Wyb_bank(contractor, "Wybierz bank dla kontrahenta"));
+}
+
+TEST(Identifiers, GiveThePictureOfANip)
+{
+    EXPECT_EQ(daj_nip("PL 526-025-02-74", {.picture = true}), "999-999-99-99");
+    EXPECT_EQ(daj_nip("5260250274", {.picture = true}), "9999999999999");
+    EXPECT_EQ(daj_nip("DE1", {.picture = true, .eu = true}), std::string(15, 'X'));
 }
 
 }

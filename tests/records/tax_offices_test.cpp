@@ -123,6 +123,17 @@ TEST_F(TaxOffices, AreTypedOrChosen)
     EXPECT_EQ(chosen(), "  4 Nysa");
 }
 
+TEST_F(TaxOffices, GoIntoAHostsRecordEvenWhenStoredWithBackticks)
+{
+    add({"Opole", "L`o`dz`"});
+    std::string name = "L`o`dz`"_t, code;
+    table::Zaklad host{zaklad};
+    EXPECT_TRUE(ustaw_skarb(name, code, host.skarbowy));
+    EXPECT_EQ(trim(name), "L`o`dz`"_t);
+    zaklad.refresh();
+    EXPECT_EQ(zaklad.skarbowy(), "  2");
+}
+
 TEST_F(TaxOffices, StayAsLongAsAnyRecordNeedsThem)
 {
     add({"Opole", "Brzeg"});

@@ -50,7 +50,9 @@ TEST_F(Operators, may_do_everything_until_rights_are_entered_for_them)
     EXPECT_FALSE(has_right("02"));
     EXPECT_FALSE(has_right("011"));
     EXPECT_TRUE(has_right_to_enterprise("   7")); // of the other kind none are entered
-    EXPECT_LT(operator_level(), 3);
+    EXPECT_GE(operator_level(), 5);
+    enter("anna", "u", "2", true);
+    EXPECT_EQ(operator_level(), 2);
 
     console.press({key::enter});
     EXPECT_FALSE(allowed("02", "Raporty"));

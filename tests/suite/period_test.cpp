@@ -58,6 +58,10 @@ TEST(Months, are_written_with_the_year_of_the_calendar)
         EXPECT_EQ(month_name(1), "kwiecien`     2024"_t);
         EXPECT_EQ(month_name(10), "styczen`      2025"_t);
         EXPECT_EQ(txtMscRok(1), "Kwiecien` 2024"_t);
+        EXPECT_EQ(txtMscRok(10, {.before = "za ", .after = " r.", .capital = false}), "za styczen` 2025 r."_t);
+        EXPECT_EQ(txtMscRok(2, {.labels = Lines(12, "maj   2020")}), "Maj 2020");
+        EXPECT_EQ(fkrrrr(12), "2025");
+        EXPECT_EQ(fkmieslata(1, 12).to, (Period{2025, 3}));
         EXPECT_EQ(mscRokNum(12), "03.2025");
         EXPECT_EQ(fkrrrrmm(1), "202404");
     }

@@ -109,10 +109,23 @@ TEST_F(Document, TellsWhatIsWrongWithAFile)
     EXPECT_EQ(xml.NrBledu(), 20);
     EXPECT_FALSE(xml.SetRoot());
     write_file("plik", "");
+    ScriptedConsole console;
+    console.press({key::enter});
     EXPECT_FALSE(xml.SaveFile("plik", "a.xml"));
+    EXPECT_TRUE(console.messages().at(0).starts_with("Brak mox`liwos`ci zal`ox`enia katalogu:"_t));
     EXPECT_EQ(xml.NrBledu(), 3);
     write_file("bom.xml", "\xEF\xBB\xBF<?xml version=\"1.0\"?><a/>");
     EXPECT_TRUE(xml.ReadFile("", "bom.xml") && xml.SetRoot());
+}
+
+TEST_F(Document, TellsWhyThereIsNoCurrentNode)
+{
+    xml.ReadString(order);
+    EXPECT_FALSE(xml.JestElement());
+    EXPECT_EQ(xml.NrBledu(), 17);
+    xml.CurNode("Order:Line[4]");
+    EXPECT_FALSE(xml.JestWezlem());
+    EXPECT_EQ(xml.NrBledu(), 15);
 }
 
 TEST_F(Document, ShowsAnErrorWithItsPlace)

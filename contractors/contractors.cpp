@@ -1,4 +1,7 @@
+#include "contractors/contractors.h"
+
 #include "contractors/contractor_lists.h"
+#include "contractors/contractor_register.h"
 #include "platform/console/form.h"
 #include "platform/console/keys.h"
 
@@ -8,7 +11,7 @@ namespace dorva {
 
 namespace {
 
-// Puts the cursor on the contractor that was typed: true when there is no doubt about him. No short code means the built-in one.
+// Puts the cursor on the typed contractor; true when only one can be meant. A blank short code means the built-in contractor.
 bool find_typed(std::string_view skrot, std::string_view number, std::string_view kind)
 {
     if (blank(skrot))
@@ -20,6 +23,16 @@ bool find_typed(std::string_view skrot, std::string_view number, std::string_vie
 
 }
 
+void kontrahenci(const ContractorPick& options)
+{
+    show_contractors(options, ListedFor::keeping);
+}
+
+void Ktr_rozrach(std::string_view kind)
+{
+    show_contractors({.kind = kind, .enter_settles = true, .white_list = true}, ListedFor::picking);
+}
+
 bool f_kontrah(std::string& skrot, std::string& number, const ContractorPick& pick)
 {
     if (!open_tables({&kontrahe}))
@@ -27,8 +40,8 @@ bool f_kontrah(std::string& skrot, std::string& number, const ContractorPick& pi
     const RecordNumber before = kontrahe.number();
     const bool known =
         find_typed(skrot, number, pick.kind) || (!kontrahe.at_record() && find_typed(upper(skrot), number, pick.kind));
-    const bool accepted =
-        known && !pick.always_list && (pick.may_be_empty || is_contractor(kontrahe.kontrahent())) && (!pick.fits || pick.fits());
+    const bool will_do = is_contractor(kontrahe.kontrahent()) || (pick.may_be_empty && !pick.prepared);
+    const bool accepted = known && will_do && !pick.always_list && (!pick.fits || pick.fits(kontrahe));
     if (!accepted && !show_contractors(pick, ListedFor::picking, kontrahe.at_record() ? "" : trim(skrot))) {
         kontrahe.go(before);
         return false;

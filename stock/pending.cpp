@@ -1,0 +1,10 @@
+#include "stock/snapshots.h"
+
+namespace dorva {
+
+bool akt_sta_dz()
+{
+    return true;
+}
+
+}

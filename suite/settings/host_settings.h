@@ -1,0 +1,17 @@
+// What a host program outside the suite may set before it calls the library; see also jaki_system.
+#pragma once
+
+#include "suite/parameters.h"
+
+namespace dorva {
+
+GLOBAL(Setting<bool> czy_z_dorva, session, "czy_z_dorva");      // the host uses the suite's own lists of enterprises
+GLOBAL(Setting<std::string> _path_plac, session, "_path_plac"); // folder of the payroll program, with its final separator
+
+// The payroll product that is the host.
+namespace payroll {
+inline constexpr int none = 0, standalone = 2, connected = 3;
+}
+GLOBAL(Setting<int> okresl_system, session, "okresl_system", payroll::none);
+
+}
