@@ -9,9 +9,10 @@
 
 namespace dorva {
 
-// Runs a program in a folder and waits for its end; its exit code, -1 when it could not be started. It is looked for in
-// that folder first, then where the system's commands are. Every argument arrives as it is, no shell sees them. It gets no
-// terminal: its results are read from the files that it writes.
+// Runs a program in a folder and waits for its end; its exit code, -1 when it could not be started. When a folder is named,
+// the program is looked for there first. Without one it is a command of the system: it comes from PATH alone, never from
+// the data that every operator can write, and runs in the main folder. Every argument arrives as it is, no shell sees
+// them. The program gets no terminal: its results are read from the files that it writes.
 int run_program(std::string_view program, const Lines& arguments, std::string_view folder = {});
 
 // The operator interrupts a printout or gives up the choice of a device: the job is closed, the work behind it goes on.

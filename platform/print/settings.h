@@ -13,7 +13,4 @@ GLOBAL(Setting<int> p_druk, system_settings, "p_druk", 1);          // largest p
 GLOBAL(Setting<std::string> p_lpt, system_settings, "p_lpt");       // the station's printer; empty: the system's own choice
 GLOBAL(Setting<bool> p_genpodka, system_settings, "p_genpodka");    // layouts of printed lists lie in the enterprise's folder
 
-// The program that prints a PDF file. It gets "-d" and the printer's name, if there is one, and the name of the file.
-GLOBAL(Setting<std::string> print_command, system_settings, "print_command", "lp");
-
 }

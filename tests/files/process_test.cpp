@@ -20,6 +20,21 @@ TEST(Process, GetsItsArgumentsUntouchedAndRunsInItsFolder)
     EXPECT_EQ(read_file("GUS\\answer.txt"), "a b||; rm x|$HOME `id` \"'*|");
 }
 
+TEST(Process, OfTheSystemNeverComesFromTheData)
+{
+    const MainFolder main;
+    for (const char* name : {"true", "planted"}) {
+        ASSERT_TRUE(write_file(name, "#!/bin/sh\nexit 7\n"));
+        ::chmod(real_path(name).c_str(), 0755);
+    }
+    const std::string path = std::getenv("PATH");
+    ::setenv("PATH", (".::" + path).c_str(), 1);
+    EXPECT_EQ(run_program("true", {}), 0);
+    EXPECT_EQ(run_program("planted", {}), -1);
+    EXPECT_EQ(run_program("./planted", {}), -1);
+    ::setenv("PATH", path.c_str(), 1);
+}
+
 TEST(Process, ThatCannotStartGivesMinusOne)
 {
     const MainFolder main;

@@ -133,8 +133,9 @@ TEST_F(PrintJobTest, CountsNothingAsPrintedThatWasNot)
     console_.press({key::enter, key::enter, key::enter});
 
     {
-        const Temporarily command{print_command, std::string{"drukuj"}};
-        EXPECT_FALSE(print_out(printer, write)); // no such command
+        const InstalledPrinter in_the_data;
+        ::setenv("DORVA_PRINT_COMMAND", "drukuj", 1);
+        EXPECT_FALSE(print_out(printer, write)); // the system has no such command
     }
     const InstalledPrinter refuses{1};
     EXPECT_FALSE(print_out(printer, write));
@@ -146,7 +147,7 @@ TEST_F(PrintJobTest, CountsNothingAsPrintedThatWasNot)
     EXPECT_EQ(
         console_.messages(),
         (Lines{"Nie mox`na uruchomic` polecenia drukowania \"drukuj\".\nNic nie zostal`o wydrukowane."_t,
-               "Drukarka nie przyje`l`a wydruku.\nSprawdz`, czy jest wl`a`czona i doste`pna (polecenie \"drukuj\", kod 1)."_t,
+               "Drukarka nie przyje`l`a wydruku.\nSprawdz`, czy jest wl`a`czona i doste`pna (polecenie \""_t + real_path("drukuj") + "\", kod 1).",
                "Nie udal`o sie` zapisac` pliku pelny.txt\nDysk odmo`wil` zapisu."_t}));
 }
 

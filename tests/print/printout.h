@@ -7,6 +7,7 @@
 
 #include "tests/support/main_folder.h"
 
+#include <cstdlib>
 #include <fstream>
 #include <gtest/gtest.h>
 #include <sys/stat.h>
@@ -29,10 +30,9 @@ public:
         std::ofstream{program} << "#!/bin/sh\nfor f; do echo \"$f\" >>\"$0.log\"; done\ncp \"$f\" \"$0.pdf\"\nexit " << answer
                                << "\n";
         ::chmod(program.c_str(), 0700);
+        ::setenv("DORVA_PRINT_COMMAND", program.c_str(), 1);
     }
-
-private:
-    Temporarily<std::string> command_{print_command, "drukuj"};
+    ~InstalledPrinter() { ::unsetenv("DORVA_PRINT_COMMAND"); }
 };
 
 }

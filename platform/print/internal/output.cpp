@@ -8,6 +8,7 @@
 #include "platform/print/settings.h"
 
 #include <array>
+#include <cstdlib>
 
 namespace dorva {
 
@@ -68,6 +69,14 @@ public:
 
     const std::string path = main_folder() + process_name() + ".pdf";
 };
+
+// The program that prints a PDF file gets "-d" and the printer's name, if there is one, and the name of the file. It runs
+// with the rights of whoever prints, so it is no setting: every operator can write those.
+std::string print_command()
+{
+    const char* const named = std::getenv("DORVA_PRINT_COMMAND");
+    return named ? named : "lp";
+}
 
 bool send_to_printer(Pdf& pages)
 {
