@@ -4,6 +4,7 @@
 #include <cerrno>
 #include <filesystem>
 #include <memory>
+#include <tuple>
 
 #include <dirent.h>
 #include <dlfcn.h>
@@ -25,6 +26,10 @@ std::string& main_folder_kept()
     static std::string folder = fs::current_path(failure).string() + '/';
     return folder;
 }
+
+// What new files must be given, where the main folder differs from this process; -1 where it does not.
+uid_t owner_to_give = static_cast<uid_t>(-1);
+gid_t group_to_give = static_cast<gid_t>(-1);
 
 std::string (*enterprise_rule)(std::string_view przeds) = nullptr;
 
@@ -163,6 +168,8 @@ public:
     {
         if (descriptor_ < 0 && (mode & O_CREAT) && errno == ENOENT)
             errno = ENOTDIR; // its folder is missing
+        if (descriptor_ >= 0 && (mode & O_CREAT))
+            share_with_operators(name);
     }
     ~OpenFile()
     {
@@ -245,8 +252,20 @@ void set_main_folder(std::string_view folder)
 {
     const std::string name = fs::absolute(fs::path{"."} / folder / "").lexically_normal().string();
     main_folder_kept() = name;
-    if (const mode_t rights = mode_of(name))
-        ::umask(~rights & 077);
+    struct stat found;
+    const bool exists = ::stat(name.c_str(), &found) == 0;
+    if (exists)
+        ::umask(~found.st_mode & 077);
+    owner_to_give = exists && ::geteuid() == 0 && found.st_uid != 0 ? found.st_uid : static_cast<uid_t>(-1);
+    group_to_give = exists && found.st_gid != ::getegid() ? found.st_gid : static_cast<gid_t>(-1);
+}
+
+// The system refuses a group that the user is not in; such a user works by the rights of all others, which the file has too.
+void share_with_operators(const std::string& name)
+{
+    const bool differs = owner_to_give != static_cast<uid_t>(-1) || group_to_give != static_cast<gid_t>(-1);
+    if (differs && name.starts_with(main_folder()))
+        std::ignore = ::lchown(name.c_str(), owner_to_give, group_to_give);
 }
 
 std::string main_folder()
@@ -443,7 +462,11 @@ bool make_folders(std::string_view path)
 {
     std::error_code failure;
     const std::string name = real_path(path);
+    Lines missing;
+    for (fs::path level = name; !mode_of(level); level = level.parent_path())
+        missing.push_back(level);
     fs::create_directories(name, failure);
+    std::ranges::for_each(missing, share_with_operators);
     return is_folder(name) ? outcome(true) : refused(failure.value());
 }
 

@@ -18,6 +18,10 @@ std::string main_folder();
 std::string program_folder();   // of the running program
 std::string templates_folder(); // what a new installation starts with, installed with the library
 
+// Gives a file or folder that was just made below the main folder the group of that folder, and its owner when root has
+// made it. The functions below do so by themselves. The name is one that real_path() has given.
+void share_with_operators(const std::string& name);
+
 // The path as the operating system takes it: the existing file in whatever case, else the name for a new one.
 std::string real_path(std::string_view path);
 
