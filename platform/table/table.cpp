@@ -243,7 +243,7 @@ std::uint64_t Table::changes() const
 {
     OpenTable& opened = cursor_->opened();
     if (!opened.temporary())
-        Station::own().see_newest();
+        Station::own().renew_look();
     return opened.version();
 }
 

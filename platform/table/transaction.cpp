@@ -152,19 +152,24 @@ void Transaction::erase(Table& table)
 bool Transaction::commit()
 {
     detail::Change& committed = change();
-    done_ = true;
-    if (!outermost_)
+    if (!outermost_) {
+        done_ = true;
         return !committed.undone;
+    }
     bool well = !committed.undone;
-    try {
+    std::string failure;
+    try { // a ProgramEnd, while the user is asked whether to wait, leaves the undoing to the destructor
         if (well)
             store(committed.tables);
-    } catch (const TableError& failure) {
+    } catch (const std::runtime_error& error) {
         well = false;
-        if (table_surroundings().report)
-            table_surroundings().report(failure.what());
+        failure = error.what();
     }
+    done_ = true;
     end_change(well ? OpenTable::Ended::stored : OpenTable::Ended::undone);
+    if (!failure.empty() && table_surroundings().report)
+        table_surroundings().report(failure);
+    detail::Station::own().report_damage();
     return well;
 }
 

@@ -54,14 +54,18 @@ bool pack(Table& table)
         const Station::Turn turn{Station::own()};
         Station::own().settle();
         const detail::TableHeader header = files.header();
+        const detail::TableState before = files.untouched(header) ? header.state : files.adopt(files.count(header), header.state.keys);
         const std::string path = Station::own().told_path(files.records.path());
-        TableChange change{
-            path, files.records.number(), header.length, header.record_length, 0, header.order_state, false, true, {}, {}, {}};
-        const std::string all = files.records.read(header.length, std::size_t{header.record_length} * header.records);
-        for (std::string_view rest = all; rest.size() >= header.record_length; rest.remove_prefix(header.record_length))
-            if (rest[0] != '*')
-                change.records.push_back({++change.last_record, " ", rest.substr(0, header.record_length)});
-        if (change.last_record < header.records)
+        TableChange change{path, header.length, header.record_length, before, {0, detail::new_stamp(before.stamp), before.keys}};
+        const std::string all = files.records.read(header.length, std::size_t{header.record_length} * before.records);
+        const auto record = [&](RecordNumber number) {
+            return std::string_view{all}.substr(std::size_t{number - 1} * header.record_length, header.record_length);
+        };
+        RecordNumber& kept = change.after.records;
+        for (RecordNumber number = 1; number <= before.records; ++number)
+            if (record(number)[0] != '*' && ++kept != number)
+                change.records.push_back({kept, record(kept), record(number)});
+        if (change.packs())
             Station::own().write({change});
         return true;
     };

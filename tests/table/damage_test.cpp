@@ -142,6 +142,7 @@ TEST_F(DamageTest, NoticesOtherProgramsAtTheNextOpening)
         changed.insert(header + count * length, changed.substr(header + 8 * length, length));
         changed.replace(header + count * length + title, 4, "added");
         changed.replace(4, 2, {static_cast<char>(count + 1), static_cast<char>((count + 1) >> 8)});
+        std::this_thread::sleep_for(std::chrono::milliseconds{20}); // the time of a file moves in ticks
         overwrite(file("dbf"), changed);
 
         Document document;

@@ -121,6 +121,73 @@ TEST_F(StationsTest, ReopenedTablesShowWhatOthersHaveWritten)
     EXPECT_TRUE(document.by_name.seek("   1", "C"));
 }
 
+TEST_F(StationsTest, WalksInRecordOrderSeeWhatOthersHaveAdded)
+{
+    HoldingStation other{[](const auto& hold) {
+        Document written;
+        if (!hold())
+            return false;
+        for (int i = 0; i < 3; ++i)
+            add(written, "   1", "C", "");
+        return true;
+    }};
+    Document document;
+    Range all = document.all(), by_due = document.by_name.range("   1").sorted_by(document.by_due);
+    ASSERT_TRUE(by_due.last() && all.last() && other.release());
+    look_anew();
+    EXPECT_TRUE(all.last());
+    EXPECT_EQ(document.number(), 5u);
+    EXPECT_TRUE(by_due.last());
+    EXPECT_EQ(document.number(), 5u);
+}
+
+TEST_F(StationsTest, ALookOutlastsTheBuildingOfAnOrder)
+{
+    HoldingStation other{[](const auto& hold) {
+        Document written;
+        Transaction change;
+        if (!hold() || !written.go(2) || !change.lock(written))
+            return false;
+        written.amount = Money::from_grosze(-100);
+        written.kind = "C";
+        Document{written}.by_name.seek(); // a key that the record has only in passing
+        written.kind = "D";
+        return change.commit();
+    }};
+    Document document;
+    ASSERT_TRUE(document.go(1) && other.release());
+    remove_files("DOCUMENT.cdx*");
+    EXPECT_TRUE(document.by_name.seek("   1", "B"));
+    EXPECT_EQ(document.amount(), zero_zl);
+    EXPECT_EQ(document.by_name.range().count(), 2u);
+    look_anew();
+    EXPECT_TRUE(document.by_name.seek("   1", "D"));
+}
+
+TEST_F(StationsTest, AStationMayWaitWhileOthersFillTheJournalManyTimes)
+{
+    HoldingStation other{[](const auto& hold) {
+        if (!hold())
+            return false;
+        Document written;
+        for (int round = 0; round < 3; ++round) {
+            Transaction change;
+            if (!change.append(written))
+                return false;
+            written.notes = std::string(9 << 20, 'x');
+            if (!change.commit())
+                return false;
+        }
+        return true;
+    }};
+    Document document;
+    ASSERT_TRUE(document.by_name.seek("   1") && other.release());
+    look_anew();
+    add(document, "   1", "C", "");
+    EXPECT_EQ(document.number(), 6u);
+    EXPECT_EQ(document.count(), 6u);
+}
+
 // Every order holds every record, sorted.
 void expect_orders_agree(Document& document)
 {

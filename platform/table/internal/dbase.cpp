@@ -74,17 +74,19 @@ std::string empty_memo_file()
 
 TableHeader header_in(std::string_view bytes)
 {
-    return {static_cast<RecordNumber>(number_at(bytes, 4, 4)), static_cast<std::uint16_t>(number_at(bytes, 8, 2)),
-            static_cast<std::uint16_t>(number_at(bytes, 10, 2)), static_cast<std::int64_t>(number_at(bytes, own_part, 8)),
-            static_cast<std::uint32_t>(number_at(bytes, own_part + 8, 4))};
+    const auto word = [&](std::size_t offset) { return static_cast<std::uint32_t>(number_at(bytes, offset, 4)); };
+    const auto half_word = [&](std::size_t offset) { return static_cast<std::uint16_t>(number_at(bytes, offset, 2)); };
+    return {{word(4), word(own_part), word(own_part + 4)}, half_word(8), half_word(10), word(own_part + 8)};
 }
 
 void write_header(DiskFile& file, const TableHeader& header)
 {
-    std::string bytes = today_mark() + little_endian(header.records, 4) + little_endian(header.length, 2) +
+    std::string bytes = today_mark() + little_endian(header.state.records, 4) + little_endian(header.length, 2) +
                         little_endian(header.record_length, 2);
     bytes.resize(own_part - 1, '\0');
-    file.write(1, bytes + little_endian(static_cast<std::uint64_t>(header.time), 8) + little_endian(header.order_state, 4));
+    for (const std::uint32_t word : {header.state.stamp, header.state.keys, header.written_by})
+        bytes += little_endian(word, 4);
+    file.write(1, bytes);
 }
 
 void check_fields(const DiskFile& file, const TableShape& shape)

@@ -1,10 +1,12 @@
 #include "platform/table/internal/disk_file.h"
 
+#include "platform/files/files.h"
 #include "platform/table/errors.h"
 #include "platform/text/text.h"
 
 #include <algorithm>
 #include <cerrno>
+#include <chrono>
 #include <utility>
 
 #include <fcntl.h>
@@ -46,13 +48,20 @@ void refuse(const std::string& what, const std::string& path)
     throw TableError{what + " " + from_utf8(path) + ": " + reason(errno) + "."};
 }
 
-DiskFile::DiskFile(std::string path, Missing missing)
-    : path_{std::move(path)}, descriptor_{
-                                  ::open(path_.c_str(), O_RDWR | O_CLOEXEC | (missing == Missing::create ? O_CREAT : 0), 0666)}
+std::int64_t nanoseconds_now()
 {
+    return std::chrono::nanoseconds{std::chrono::system_clock::now().time_since_epoch()}.count();
+}
+
+DiskFile::DiskFile(std::string path, Missing missing) : path_{std::move(path)}, descriptor_{::open(path_.c_str(), O_RDWR | O_CLOEXEC)}
+{
+    if (descriptor_ < 0 && errno == ENOENT && missing == Missing::create) {
+        descriptor_ = ::open(path_.c_str(), O_RDWR | O_CLOEXEC | O_CREAT, 0666);
+        if (descriptor_ >= 0)
+            share_with_operators(path_);
+    }
     if (descriptor_ < 0)
         refuse("Nie mox`na otworzyc` pliku"_t, path_);
-    number_ = status().st_ino;
 }
 
 DiskFile::~DiskFile()
@@ -161,6 +170,15 @@ void DiskFile::flush() const
         refuse("Nie mox`na zapisac` pliku"_t, path_);
 }
 
+void DiskFile::flush_name() const
+{
+    const int folder = ::open(path_.substr(0, path_.rfind('/') + 1).c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC);
+    if (folder < 0) // one may be allowed to use a folder without listing it
+        return;
+    ::fsync(folder);
+    ::close(folder);
+}
+
 void DiskFile::shorten(std::uint64_t size)
 {
     if (::ftruncate(descriptor_, static_cast<off_t>(size)) != 0)
@@ -173,44 +191,18 @@ std::int64_t DiskFile::time() const
     return changed.tv_sec * 1'000'000'000 + changed.tv_nsec;
 }
 
-void DiskFile::set_time(std::int64_t time)
-{
-    const timespec times[] = {{0, UTIME_OMIT}, {time / 1'000'000'000, time % 1'000'000'000}};
-    if (::futimens(descriptor_, times) != 0)
-        refuse("Nie mox`na zapisac` pliku"_t, path_);
-}
-
-namespace {
-
-bool lock(int descriptor, int command, std::uint64_t from, std::uint64_t count, DiskFile::Hold how)
+bool DiskFile::hold(std::uint64_t from, std::uint64_t count, Hold how) const
 {
     struct flock lock = {};
-    lock.l_type = how == DiskFile::Hold::none ? F_UNLCK : how == DiskFile::Hold::shared ? F_RDLCK : F_WRLCK;
+    lock.l_type = how == Hold::none ? F_UNLCK : how == Hold::shared ? F_RDLCK : F_WRLCK;
     lock.l_whence = SEEK_SET;
     lock.l_start = static_cast<off_t>(from);
     lock.l_len = static_cast<off_t>(count);
-    int outcome;
-    do
-        outcome = ::fcntl(descriptor, command, &lock);
-    while (outcome != 0 && errno == EINTR);
-    return outcome == 0;
-}
-
-}
-
-bool DiskFile::hold(std::uint64_t from, std::uint64_t count, Hold how) const
-{
-    if (lock(descriptor_, F_OFD_SETLK, from, count, how))
+    if (::fcntl(descriptor_, F_OFD_SETLK, &lock) == 0)
         return true;
-    if (errno != EAGAIN && errno != EACCES)
+    if (how != Hold::none && errno != EAGAIN && errno != EACCES) // destructors give locks back
         refuse("Nie mox`na zablokowac` pliku"_t, path_);
     return false;
-}
-
-void DiskFile::await(std::uint64_t from, std::uint64_t count, Hold how) const
-{
-    if (!lock(descriptor_, F_OFD_SETLKW, from, count, how))
-        refuse("Nie mox`na zablokowac` pliku"_t, path_);
 }
 
 }

@@ -20,7 +20,6 @@ public:
 
     const std::string& path() const { return path_; }
     int descriptor() const { return descriptor_; }
-    std::uint64_t number() const { return number_; } // on its disk
     std::uint64_t size() const;
     bool removed() const;                                                           // it has lost its name since it was opened
     std::size_t read(std::uint64_t offset, char* target, std::size_t length) const; // as much as there is
@@ -28,29 +27,29 @@ public:
     void write(std::uint64_t offset, std::string_view bytes);
     void expect_room(std::uint64_t size); // throws when the disk is too full for a file of that size
     void flush() const;                   // it is safe on the disk
-    // They are safe on the disk afterwards, whatever becomes of others.
+    void flush_name() const;              // so is its entry in its folder
+    // These bytes are safe on the disk afterwards, whatever becomes of the rest of the file.
     void write_through(std::uint64_t offset, std::string_view head, std::string_view text);
     void shorten(std::uint64_t size);
 
     std::int64_t time() const; // of its last change, in nanoseconds
-    void set_time(std::int64_t time);
 
     // Locks of bytes, which need not exist. They belong to this object and vanish with it, also when the process dies;
     // every other object is a stranger.
     enum class Hold { none, shared, alone };
     bool hold(std::uint64_t from, std::uint64_t count, Hold how) const;  // false when a stranger is in the way
-    void await(std::uint64_t from, std::uint64_t count, Hold how) const; // for locks that strangers keep for a moment
 
 private:
     struct stat status() const;
 
     std::string path_;
     int descriptor_;
-    std::uint64_t number_;
     std::uint64_t roomy_ = 0;
 };
 
-// "Nie moz.na otworzyc' pliku X: no such file": for the user.
+std::int64_t nanoseconds_now(); // by the clock that files take their time from
+
+// Throws a TableError that tells the user what failed, with which file, and the reason that errno gives.
 [[noreturn]] void refuse(const std::string& what, const std::string& path);
 
 }

@@ -1,5 +1,6 @@
 #include "platform/table/internal/index_file.h"
 
+#include "platform/files/files.h"
 #include "platform/table/internal/disk_file.h"
 
 #include <utility>
@@ -64,6 +65,8 @@ IndexFile::IndexFile(const std::string& path) : path_{path}
     run("PRAGMA synchronous=NORMAL"); // it is whole at any time; what the disk loses of it the journal keeps
     run("PRAGMA wal_autocheckpoint=4000");
     run("PRAGMA cache_size=-16000");
+    for (const char* part : {"-wal", "-shm"})
+        share_with_operators(path_ + part);
 }
 
 void IndexFile::fail()
@@ -103,10 +106,21 @@ void IndexFile::run(Statement& kept, const char* sql)
 IndexFile::State IndexFile::state()
 {
     Statement once;
-    sqlite3_stmt* statement = prepared(once, "SELECT orders, number FROM state");
+    sqlite3_stmt* statement = prepared(once, "SELECT orders, keys FROM state");
     if (sqlite3_step(statement) != SQLITE_ROW)
         fail();
     return {std::string{text(statement, 0)}, static_cast<std::uint32_t>(sqlite3_column_int64(statement, 1))};
+}
+
+std::uint32_t IndexFile::keys()
+{
+    begin_reading();
+    sqlite3_stmt* statement = prepared(keys_, "SELECT keys FROM state");
+    if (sqlite3_step(statement) != SQLITE_ROW)
+        fail();
+    const auto keys = static_cast<std::uint32_t>(sqlite3_column_int64(statement, 0));
+    sqlite3_reset(statement);
+    return keys;
 }
 
 IndexFile::Order& IndexFile::order(std::size_t number)
@@ -116,11 +130,16 @@ IndexFile::Order& IndexFile::order(std::size_t number)
     return orders_[number];
 }
 
-IndexFile::Order& IndexFile::read(std::size_t number)
+void IndexFile::begin_reading()
 {
     if (!reading_)
         run(begin_, "BEGIN");
     reading_ = true;
+}
+
+IndexFile::Order& IndexFile::read(std::size_t number)
+{
+    begin_reading();
     return order(number);
 }
 
@@ -215,24 +234,22 @@ void IndexFile::change(sqlite3_stmt* statement, std::string_view place)
         fail();
 }
 
-bool IndexFile::apply(std::uint32_t state, const std::vector<TableChange::Place>& places)
+void IndexFile::apply(const TableChange& told)
 {
     rest();
     run(begin_writing_, "BEGIN IMMEDIATE");
-    sqlite3_stmt* next = prepared(next_state_, "UPDATE state SET number=?1 WHERE number=?2");
-    sqlite3_bind_int64(next, 1, state);
-    sqlite3_bind_int64(next, 2, state - 1);
-    run(next_state_, "");
-    const bool follows = sqlite3_changes(database_.get()) == 1;
-    if (follows)
-        for (const TableChange::Place& place : places) {
+    sqlite3_stmt* next = prepared(next_keys_, "UPDATE state SET keys=? WHERE keys=?");
+    sqlite3_bind_int64(next, 1, told.after.keys);
+    sqlite3_bind_int64(next, 2, told.before.keys);
+    run(next_keys_, "");
+    if (sqlite3_changes(database_.get()) == 1)
+        for (const TableChange::Place& place : told.places) {
             Order& order = this->order(place.order);
             change(place.stays ? prepared(order.add, "INSERT OR IGNORE INTO % VALUES(?)", place.order)
                                : prepared(order.remove, "DELETE FROM % WHERE place=?", place.order),
                    place.place);
         }
     run(end_, "COMMIT");
-    return follows || this->state().number == state;
 }
 
 void IndexFile::make(const std::string& path, bool alone, const State& state, std::size_t orders, const Tell& tell)
@@ -257,24 +274,27 @@ void IndexFile::make(const std::string& path, bool alone, const State& state, st
             throw IndexError{from_utf8(path)}; // stations of another version would not find theirs
         file.run("BEGIN IMMEDIATE");
         file.run(("PRAGMA application_id=" + std::to_string(application)).c_str());
-        file.run("DROP TABLE IF EXISTS state; CREATE TABLE state(orders BLOB, number INTEGER)");
+        file.run("DROP TABLE IF EXISTS state; CREATE TABLE state(orders BLOB, keys INTEGER)");
         for (std::size_t i = 0; i < orders; ++i) {
             file.run(sql("DROP TABLE IF EXISTS %; CREATE TABLE %(place BLOB PRIMARY KEY) WITHOUT ROWID", i).c_str());
             Statement add;
             sqlite3_stmt* statement = file.prepared(add, "INSERT INTO % VALUES(?)", i);
             tell(i, [&](std::string_view place) { file.change(statement, place); });
         }
+        if (alone) { // without a journal, the state must not reach the disk before the places that it vouches for
+            file.run("COMMIT");
+            DiskFile{path}.flush();
+            file.run("BEGIN IMMEDIATE");
+        }
         Statement add;
         sqlite3_stmt* statement = file.prepared(add, "INSERT INTO state VALUES(?,?)");
-        sqlite3_bind_int64(statement, 2, state.number);
+        sqlite3_bind_int64(statement, 2, state.keys);
         file.change(statement, state.orders);
         add.reset();
         file.run("COMMIT");
         if (alone)
             file.run("PRAGMA journal_mode=WAL");
     }
-    if (alone)
-        DiskFile{path}.flush();
 }
 
 }

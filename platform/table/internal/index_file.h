@@ -24,10 +24,9 @@ public:
 
 class IndexFile {
 public:
-    // Which orders they are, and after how many changes of the table's keys.
     struct State {
-        std::string orders;
-        std::uint32_t number = 0;
+        std::string orders;     // how their keys are made
+        std::uint32_t keys = 0; // see TableState
         friend bool operator==(const State&, const State&) = default;
     };
 
@@ -35,6 +34,7 @@ public:
     explicit IndexFile(const std::string& path);
 
     State state();
+    std::uint32_t keys(); // a read like those below
 
     // Reads see the file as it was at the first of them, until rest().
     bool from(std::size_t order, std::string_view bound, std::string& place);
@@ -42,8 +42,7 @@ public:
     std::size_t count(std::size_t order, std::string_view low, std::string_view high);
     void rest();
 
-    // Brings the orders to this state; false when they are neither there nor in the one before.
-    bool apply(std::uint32_t state, const std::vector<TableChange::Place>& places);
+    void apply(const TableChange& told); // nothing happens unless the index holds the keys that it starts from
 
     // Makes all orders anew, in the file as it is when others have it open. Else what stood there is replaced, and a file of
     // another program kept aside. `tell` gives the places of one order to `add`, sorted.
@@ -67,6 +66,7 @@ private:
     void run(Statement& kept, const char* sql);
     sqlite3_stmt* prepared(Statement& kept, std::string_view pattern, std::size_t order = 0);
     Order& order(std::size_t number);
+    void begin_reading();
     Order& read(std::size_t number);
     bool seek(Order& order, sqlite3_stmt* statement, std::string_view bound, std::string& place);
     bool step(Order& order, sqlite3_stmt* statement, std::string& place);
@@ -77,7 +77,7 @@ private:
     std::string path_;
     std::unique_ptr<sqlite3, Finished> database_; // outlives its statements
     std::vector<Order> orders_;
-    Statement begin_, begin_writing_, end_, next_state_;
+    Statement begin_, begin_writing_, end_, keys_, next_keys_;
     bool reading_ = false;
 };
 

@@ -7,6 +7,15 @@
 
 namespace dorva::detail {
 
+// A place that comes and goes within one change leaves no trace: the journal is told the exact difference.
+void InstalledPlaces::note_change(const std::string& place, bool is_there)
+{
+    if ((is_there ? changed_.gone : changed_.there).erase(place) == 0)
+        changed_.note(place, is_there);
+    else if (is_there)
+        gap_end_.clear();
+}
+
 void InstalledPlaces::end_change()
 {
     changed_.clear();

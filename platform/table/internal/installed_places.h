@@ -14,11 +14,7 @@ class OpenTable;
 struct KnownPlaces {
     std::set<std::string, std::less<>> there, gone;
 
-    void note(const std::string& place, bool is_there)
-    {
-        (is_there ? gone : there).erase(place);
-        (is_there ? there : gone).insert(place);
-    }
+    void note(const std::string& place, bool is_there) { (is_there ? there : gone).insert(place); }
     bool knows(const std::string& place) const { return there.contains(place) || gone.contains(place); }
     void clear()
     {
@@ -38,7 +34,7 @@ public:
     std::string key(std::span<const KeyValue> parts) override;
     Collation collation() const override;
 
-    void note_change(const std::string& place, bool is_there) { changed_.note(place, is_there); }
+    void note_change(const std::string& place, bool is_there);
     void note_older(const std::string& place, bool was_there) // what is noted first is what the look shows
     {
         if (!older_.knows(place))

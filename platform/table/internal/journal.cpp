@@ -1,11 +1,12 @@
 #include "platform/table/internal/journal.h"
 
 #include "platform/table/errors.h"
+#include "platform/table/internal/checksum.h"
+#include "platform/table/internal/locks.h"
 #include "platform/text/text.h"
 
 #include <algorithm>
 #include <cstring>
-#include <fstream>
 
 #include <sys/mman.h>
 
@@ -13,121 +14,82 @@ namespace dorva::detail {
 
 namespace {
 
+using Position = Journal::Position;
+
 constexpr std::uint64_t head_size = 4096;
-constexpr std::uint64_t full_size = 8 << 20;
-constexpr std::uint64_t growth = 1 << 20; // written beforehand, so that a change costs one flush of its own bytes only
-constexpr char kind[8] = "dorva 1";
+constexpr std::uint64_t turn_lock = 0, presence_lock = 1; // the second is shared by all who have the journal open
 
-constexpr std::uint64_t turn_lock = 0, use_lock = 1;
+// Every entry begins with the mark, so that those behind a damaged one can be found.
+constexpr char entry_mark[8] = "dorva 2";
 
-std::string machine_start()
-{
-    std::string id;
-    std::getline(std::ifstream{"/proc/sys/kernel/random/boot_id"}, id);
-    return id;
-}
-
-std::uint64_t checksum(std::string_view bytes, std::uint64_t sum)
-{
-    constexpr std::uint64_t prime = 0x100000001B3;
-    for (; bytes.size() >= 8; bytes.remove_prefix(8)) {
-        std::uint64_t word;
-        std::memcpy(&word, bytes.data(), 8);
-        sum = (sum ^ word) * prime;
-        sum ^= sum >> 29;
-    }
-    for (const char byte : bytes)
-        sum = (sum ^ static_cast<unsigned char>(byte)) * prime;
-    return sum;
-}
-
-}
-
-struct Journal::EntryHead {
-    std::uint64_t size; // of the text
+struct EntryHead {
+    char mark[8];
     Position position;
-    std::int64_t time;
+    std::uint64_t size; // of the text
     std::uint64_t sum;
 
-    std::uint64_t sum_with(std::string_view text) const
+    static EntryHead of(Position position, std::string_view text)
     {
-        return checksum(text, checksum({reinterpret_cast<const char*>(this), offsetof(EntryHead, sum)}, 0xCBF29CE484222325));
+        EntryHead head{{}, position, text.size(), checksum(text, position)};
+        std::ranges::copy(entry_mark, head.mark);
+        return head;
     }
+    static EntryHead in(std::string_view bytes) // zeros when they are too few
+    {
+        EntryHead head{};
+        if (bytes.size() >= sizeof head)
+            std::memcpy(&head, bytes.data(), sizeof head);
+        return head;
+    }
+    bool tells(std::string_view text) const { return size > 0 && text.size() == size && sum == checksum(text, position); }
 };
+
+std::uint64_t seal_of(Position begin)
+{
+    return checksum(entry_mark, begin);
+}
+
+void await(const std::function<bool()>& attempt)
+{
+    const std::string busy = "Inne stanowisko nie kon`czy zapisu danych."_t;
+    if (!insist(attempt, busy, Refused::asks, long_moment))
+        throw TableError{busy};
+}
+
+}
 
 Journal::Journal(const std::string& path) : file_{path, DiskFile::Missing::create}
 {
-    file_.await(use_lock, 1, DiskFile::Hold::shared);
-    file_.await(turn_lock, 1, DiskFile::Hold::alone);
-    if (file_.size() < head_size)
+    const Turn turn{*this};
+    if (file_.size() < head_size) {
         file_.write(0, std::string(head_size, '\0'));
+        file_.flush_name();
+    }
     void* const mapped = ::mmap(nullptr, sizeof(Head), PROT_READ | PROT_WRITE, MAP_SHARED, file_.descriptor(), 0);
     if (mapped == MAP_FAILED)
         refuse("Nie mox`na otworzyc` pliku"_t, path);
-    head_ = static_cast<Head*>(mapped);
-    if (std::string this_start = machine_start();
-        std::memcmp(head_->kind, kind, sizeof kind) != 0 || this_start != head_->machine_start) {
-        look_through();
-        std::memcpy(head_->kind, kind, sizeof kind);
-        this_start.resize(sizeof head_->machine_start);
-        std::ranges::copy(this_start, head_->machine_start);
-    }
-    file_.hold(turn_lock, 1, DiskFile::Hold::none);
+    head_.reset(static_cast<Head*>(mapped));
+    if (file_.hold(presence_lock, 1, DiskFile::Hold::alone) && file_.size() > head_size)
+        head_->unattended = true;
+    await([&] { return file_.hold(presence_lock, 1, DiskFile::Hold::shared); });
 }
 
-Journal::~Journal()
+void Journal::Unmap::operator()(Head* head) const
 {
-    ::munmap(head_, sizeof(Head));
+    ::munmap(head, sizeof(Head));
 }
 
-std::uint64_t Journal::offset(Position position) const
+// Of two that leave at once, the later one finds the other gone.
+bool Journal::leave()
 {
-    const Position first = begin();
-    return head_size + position - (position >= first ? first : head_->former_begin.load(std::memory_order_relaxed));
+    file_.hold(presence_lock, 1, DiskFile::Hold::none);
+    return file_.hold(presence_lock, 1, DiskFile::Hold::alone);
 }
 
-std::optional<Journal::Entry> Journal::read(Position& at) const
+Journal::Turn::Turn(const Journal& journal) : Turn{journal, std::try_to_lock}
 {
-    constexpr std::size_t most_entries = 4096;
-    const std::uint64_t place = offset(at);
-    std::string text = file_.read(place, most_entries);
-    EntryHead head;
-    if (text.size() < sizeof head)
-        return {};
-    std::memcpy(&head, text.data(), sizeof head);
-    const std::uint64_t whole = sizeof head + head.size;
-    if (head.position != at || (whole > text.size() && whole > file_.size()))
-        return {};
-    if (whole > text.size())
-        text += file_.read(place + text.size(), whole - text.size());
-    text = text.substr(sizeof head, head.size);
-    if (text.size() != head.size || head.sum != head.sum_with(text))
-        return {};
-    at += whole;
-    return Entry{std::move(text), head.time};
-}
-
-// After a start of the machine only what the disk holds is known: the head may be older or newer than the changes.
-void Journal::look_through()
-{
-    if (std::memcmp(head_->kind, kind, sizeof kind) != 0) // new, or none of ours
-        file_.write(0, std::string(head_size + sizeof(EntryHead), '\0'));
-    Position first = 0;
-    file_.read(head_size + offsetof(EntryHead, position), reinterpret_cast<char*>(&first), sizeof first);
-    const Position begin = std::max(head_->begin.load(), first), behind = std::max(begin, head_->end.load());
-    head_->begin = begin;
-    Position end = begin;
-    while (const auto entry = read(end))
-        last_time_ = entry->time;
-    if (end == begin) // all was safe already
-        head_->begin = end = behind;
-    head_->applied = head_->begin.load();
-    head_->end = end;
-}
-
-Journal::Turn::Turn(const Journal& journal) : journal_{journal}, mine_{true}
-{
-    journal.file_.await(turn_lock, 1, DiskFile::Hold::alone);
+    if (!mine_)
+        await([&] { return mine_ = journal.file_.hold(turn_lock, 1, DiskFile::Hold::alone); });
 }
 
 Journal::Turn::Turn(const Journal& journal, std::try_to_lock_t)
@@ -141,54 +103,129 @@ Journal::Turn::~Turn()
         journal_.file_.hold(turn_lock, 1, DiskFile::Hold::none);
 }
 
+// Reading
+
+bool Journal::sealed() const
+{
+    return head_->seal == seal_of(begin());
+}
+
+bool Journal::head_holds()
+{
+    if (head_->unattended || !sealed() || begin() > applied() || applied() > end())
+        return false;
+    if (end() - begin() + head_size > size_)
+        size_ = file_.size();
+    return end() - begin() + head_size <= size_;
+}
+
+std::optional<std::string> Journal::read(Position& at) const
+{
+    constexpr std::uint64_t most_entries = 4096, beyond_any_file = 1ull << 48;
+    Position first = begin();
+    if (at < first)
+        first = head_->former_begin.load(std::memory_order_relaxed);
+    if (at < first || at - first > beyond_any_file)
+        return {};
+    const std::uint64_t offset = head_size + at - first;
+    std::string text = file_.read(offset, most_entries);
+    const EntryHead head = EntryHead::in(text);
+    if (head.position != at)
+        return {};
+    text.erase(0, sizeof head);
+    if (head.size > text.size() && head.size < file_.size())
+        text += file_.read(offset + sizeof head + text.size(), head.size - text.size());
+    if (text.size() > head.size)
+        text.resize(head.size);
+    if (!head.tells(text))
+        return {};
+    at += sizeof head + head.size;
+    return text;
+}
+
+// An entry tells its round by its position and its place in the file. Rests of earlier rounds lie behind the newest.
+Journal::Round Journal::newest_round() const
+{
+    const std::string bytes = file_.read(head_size, file_.size() - head_size);
+    Position first = sealed() ? begin() : 0;
+    Round round{{}, first};
+    for (std::size_t at = 0; (at = bytes.find(entry_mark, at)) != bytes.npos;) {
+        const EntryHead head = EntryHead::in(std::string_view{bytes}.substr(at));
+        const auto text = std::string_view{bytes}.substr(std::min(at + sizeof head, bytes.size()), head.size);
+        if (head.position - at < first || !head.tells(text)) {
+            ++at;
+            continue;
+        }
+        if (head.position - at > first)
+            round = {{}, first = head.position - at};
+        round.has_gaps |= head.position != round.end;
+        round.entries.emplace_back(text);
+        round.end = head.position + sizeof head + text.size();
+        at += sizeof head + text.size();
+    }
+    round.has_gaps |= sealed() && std::min(applied(), end()) > round.end;
+    return round;
+}
+
+// Writing
+
+// Room is filled beforehand, so that a change costs one flush of its own bytes and none of the file's size.
 void Journal::make_room(std::uint64_t end)
 {
+    constexpr std::uint64_t least_growth = 32 << 10, most_growth = 1 << 20;
     if (end <= size_)
         return;
     size_ = file_.size();
-    if (end > size_) {
-        file_.write(size_, std::string(std::max(growth, end - size_), '\0'));
-        file_.flush();
-        size_ = end;
-    }
+    if (end <= size_)
+        return;
+    const std::uint64_t growth = std::max(end - size_, std::clamp(size_, least_growth, most_growth));
+    file_.write(size_, std::string(growth, '\0'));
+    file_.flush();
+    size_ += growth;
 }
 
-void Journal::write(const Entry& change)
+void Journal::write(std::string_view entry)
 {
     const Position at = end();
-    EntryHead head{change.text.size(), at, change.time, 0};
-    head.sum = head.sum_with(change.text);
-    const std::uint64_t size = sizeof head + change.text.size();
-    make_room(offset(at) + size);
+    const EntryHead head = EntryHead::of(at, entry);
+    const std::uint64_t offset = head_size + at - begin(), size = sizeof head + entry.size();
+    make_room(offset + size);
     head_->writing = true;
-    file_.write_through(offset(at), {reinterpret_cast<const char*>(&head), sizeof head}, change.text);
+    try {
+        file_.write_through(offset, {reinterpret_cast<const char*>(&head), sizeof head}, entry);
+    } catch (const TableError&) {
+        forget_unfinished(); // the user hears that nothing has happened, so it must not come back
+        throw;
+    }
     head_->end.store(at + size, std::memory_order_release);
     head_->writing = false;
 }
 
-// After a start of the machine it would count, since only the disk is asked then.
 void Journal::forget_unfinished()
 {
-    if (head_->writing.exchange(false))
-        file_.write(offset(end()), std::string(sizeof(EntryHead), '\0'));
+    if (!head_->writing)
+        return;
+    file_.write_through(head_size + end() - begin(), std::string(sizeof(EntryHead), '\0'), {});
+    head_->writing = false;
 }
 
-bool Journal::full() const
+// The head is flushed before the old round is written over: what a power cut leaves of that round must not count.
+void Journal::begin_round(Position first)
 {
-    return end() - begin() > full_size;
-}
-
-void Journal::start_anew()
-{
+    head_->unattended = true;
     head_->former_begin = begin();
-    head_->begin.store(end(), std::memory_order_release);
-    if (size_ > 2 * full_size)
-        file_.shorten(size_ = 2 * full_size);
+    head_->begin = head_->applied = head_->end = first;
+    head_->seal = seal_of(first);
+    head_->writing = false;
+    file_.flush();
+    head_->unattended = false;
+    if (size_ > head_size + 2 * round_size)
+        file_.shorten(size_ = head_size + 2 * round_size);
 }
 
-bool Journal::last_user() const
+void Journal::give_back_room()
 {
-    return file_.hold(use_lock, 1, DiskFile::Hold::alone);
+    file_.shorten(size_ = head_size);
 }
 
 }

@@ -1,14 +1,23 @@
 // The journal of the installation: a change stands in it whole, and safe on the disk, before any table shows a part of it.
+//
+// The rule of recovery:
+//  1. A change gives a table a new random stamp. The table's header holds it; the entry names the old stamp and the new one.
+//  2. The first station to open the journal redoes all of it; a later one only what a dead station has left unapplied.
+//  3. A table is redone only when it bears a stamp of its last unbroken run of entries, and straight to the end of that run.
+//  4. An index takes an entry only when it holds the keys that the entry starts from; else it is built anew.
+//  5. Entries are given up only after their tables have been flushed, so recovery may be cut short and repeated at will.
 #pragma once
 
 #include "platform/table/internal/disk_file.h"
 
 #include <atomic>
 #include <cstdint>
+#include <memory>
 #include <mutex>
 #include <optional>
 #include <string>
 #include <string_view>
+#include <vector>
 
 namespace dorva::detail {
 
@@ -16,25 +25,20 @@ class Journal {
 public:
     using Position = std::uint64_t; // grows for ever
 
-    // When the machine has been started anew, all that stands in the journal is to be applied again.
-    explicit Journal(const std::string& path);
-    ~Journal();
-    Journal(const Journal&) = delete;
-    Journal& operator=(const Journal&) = delete;
+    // The journal is written in rounds of this many bytes, each over the one before.
+    static inline std::uint64_t round_size = 8 << 20;
 
-    Position begin() const { return head_->begin.load(std::memory_order_acquire); }
+    explicit Journal(const std::string& path);
+
     Position end() const { return head_->end.load(std::memory_order_acquire); }
     Position applied() const { return head_->applied.load(std::memory_order_acquire); } // the tables show all up to here
+    bool empty() const { return end() == begin(); }
+    bool full() const { return end() - begin() > round_size; }
 
-    struct Entry {
-        std::string text;
-        std::int64_t time; // nanoseconds
-    };
-    // The change that begins here, and moves on to the next; none when it has been overwritten.
-    std::optional<Entry> read(Position& at) const;
-    std::int64_t last_time() const { return last_time_; } // of a journal that is applied again
+    // The entry that begins at a position, which moves on to the next; none when it is overwritten or damaged.
+    std::optional<std::string> read(Position& at) const;
 
-    // One station writes at a time; the others wait.
+    // One station writes at a time. The others wait, then ask their user; a TableError when the user gives up.
     class Turn {
     public:
         explicit Turn(const Journal& journal);
@@ -48,30 +52,48 @@ public:
         const Journal& journal_;
         bool mine_;
     };
-    void write(const Entry& change); // it is on the disk afterwards
-    void forget_unfinished();        // what a station died over before anybody could know of it
-    void set_applied(Position position) { head_->applied.store(position, std::memory_order_release); }
 
-    bool full() const;
-    void start_anew();      // when the tables themselves are safe on the disk
-    bool last_user() const; // no other station has it open
+    // True when no other station has the journal open. None can open it then, which is as good as a Turn.
+    bool leave();
+
+    // All that follows needs the Turn.
+
+    // False when the positions above mean nothing: no running station has kept them, or they are damaged.
+    bool head_holds();
+
+    struct Round {
+        std::vector<std::string> entries;
+        Position end = 0;
+        bool has_gaps = false; // entries that were safe on the disk cannot be read
+    };
+    Round newest_round() const; // as the file itself tells it, whatever has become of the head
+
+    void write(std::string_view entry); // it is safe on the disk afterwards
+    void forget_unfinished();           // an entry whose station died before anybody could know of it
+    void set_applied(Position position) { head_->applied.store(position, std::memory_order_release); }
+    void flush() const { file_.flush(); }
+
+    // These give up all entries, whose tables must have been flushed.
+    void begin_round(Position first);
+    void give_back_room();
 
 private:
-    struct Head { // shared by all stations
-        char kind[8];
-        char machine_start[40];
+    struct Head { // the first bytes of the file, in the memory of all stations
+        std::atomic<std::uint64_t> seal; // a sum of `begin`
         std::atomic<Position> begin, end, applied, former_begin;
-        std::atomic<bool> writing;
+        std::atomic<std::uint8_t> writing, unattended;
     };
-    struct EntryHead;
-    std::uint64_t offset(Position position) const;
+    struct Unmap {
+        void operator()(Head* head) const;
+    };
+
+    Position begin() const { return head_->begin.load(std::memory_order_acquire); }
+    bool sealed() const;
     void make_room(std::uint64_t end);
-    void look_through();
 
     DiskFile file_;
-    Head* head_;
-    std::uint64_t size_ = 0; // at least that many bytes are in the file
-    std::int64_t last_time_ = 0;
+    std::unique_ptr<Head, Unmap> head_;
+    std::uint64_t size_ = 0; // of the file when it was last asked
 };
 
 }

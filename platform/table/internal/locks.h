@@ -3,6 +3,7 @@
 
 #include "platform/table/transaction.h"
 
+#include <chrono>
 #include <cstdint>
 #include <functional>
 #include <string>
@@ -15,8 +16,11 @@ constexpr std::uint64_t reservation_lock = 2'000'000'000;
 constexpr std::uint64_t use_lock = 2'000'000'001,
                         index_lock = 2'000'000'002; // shared by all who have the table or its orders open
 
-// Repeats an attempt at a lock. Other stations keep theirs for a moment only, while they change something; after that
-// the user decides, unless the refusal is to be silent.
-bool insist(const std::function<bool()>& attempt, const std::string& what, Refused refused);
+// How long another station may be expected to keep a lock: for one change, or for flushing tables or building an index.
+constexpr std::chrono::milliseconds short_moment{250}, long_moment{2500};
+
+// Repeats an attempt at a lock for a moment; after that the user decides, unless the refusal is to be silent.
+bool insist(const std::function<bool()>& attempt, const std::string& what, Refused refused,
+            std::chrono::milliseconds moment = short_moment);
 
 }

@@ -45,6 +45,7 @@ void OpenTable::open_files()
         if (!insist([&] { return files->records.hold(use_lock, 1, DiskFile::Hold::shared); }, in_use, Refused::asks))
             throw TableError{in_use};
     } while (files->records.removed()); // by whom we have waited for
+    station_.follow_applied();
     check_fields(files->records, shape_);
     if (shape_.has_memos())
         files->memos = std::make_unique<DiskFile>(files->companion(".dbt"));
@@ -64,14 +65,26 @@ void OpenTable::read_header()
         return;
     const TableHeader header = files_->header();
     header_length_ = header.length;
-    records_ = newest_ = files_->count(header);
+    newest_ = header.state;
+    records_ = newest_.records = files_->count(header);
+    index_checked_ = false;
     ++version_;
 }
 
 // Reading
 
+void OpenTable::look()
+{
+    if (temporary())
+        return;
+    if (!files_)
+        open_files();
+    station_.look();
+}
+
 RecordNumber OpenTable::last_record()
 {
+    look();
     return records_ + added_;
 }
 
@@ -79,13 +92,11 @@ bool OpenTable::read(RecordNumber record, std::string& characters)
 {
     if (temporary())
         return false;
-    if (!files_)
-        open_files();
     const std::size_t length = shape_.record_length;
     characters.resize(length);
     bool there;
     do {
-        station_.look();
+        look();
         if (record < 1 || record > records_)
             return false;
         there = files_->read_record(header_length_ + std::uint64_t{record - 1} * length, characters.data(), length);
@@ -143,16 +154,23 @@ Changed* OpenTable::changed(RecordNumber record)
     return found == changes_.end() ? nullptr : &found->second;
 }
 
+// After a lock has been granted. False while a station does not finish a change, which may be one of the locked record.
+bool OpenTable::see_newest(bool to_append)
+{
+    if (!station_.see_newest())
+        return false;
+    if (to_append && added_ == 0) // another program may have added records, which are not to be written over
+        records_ = newest_.records = files_->count(files_->header());
+    return true;
+}
+
 bool OpenTable::lock(RecordNumber record)
 {
     constexpr int many = 5000; // the system goes through all of them for each further one
     if (temporary() || locked_whole_ || (record == 0 && added_ > 0))
         return true;
-    if (!files_->records.hold(record_locks + record, 1, DiskFile::Hold::alone))
+    if (!files_->records.hold(record_locks + record, 1, DiskFile::Hold::alone) || !see_newest(record == 0))
         return false;
-    station_.see_newest();
-    if (record == 0) // another program may have added records, which are not to be written over
-        records_ = std::max(records_, files_->count(files_->header()));
     if (++locks_ == many)
         lock_all();
     return true;
@@ -162,12 +180,7 @@ bool OpenTable::lock_all()
 {
     if (temporary() || locked_whole_)
         return true;
-    if (!files_->records.hold(record_locks, record_lock_count, DiskFile::Hold::alone))
-        return false;
-    station_.see_newest();
-    if (added_ == 0)
-        records_ = std::max(records_, files_->count(files_->header()));
-    return locked_whole_ = true;
+    return locked_whole_ = files_->records.hold(record_locks, record_lock_count, DiskFile::Hold::alone) && see_newest(true);
 }
 
 bool OpenTable::use_alone()
@@ -242,20 +255,31 @@ void OpenTable::place_changed()
     touched_.clear();
 }
 
-TableChange OpenTable::told_header(std::deque<std::string>& kept) const
+TableChange OpenTable::change_from(const TableState& before, std::deque<std::string>& kept) const
+{
+    return {kept.emplace_back(station_.told_path(path_)), header_length_, static_cast<std::uint16_t>(shape_.record_length), before,
+            before};
+}
+
+// In a Turn. What the header of a touched file says is not believed: records and keys are found anew.
+void OpenTable::adopt_if_touched()
 {
     const TableHeader header = files_->header();
-    return {kept.emplace_back(station_.told_path(path_)),
-            files_->records.number(),
-            header.length,
-            static_cast<std::uint16_t>(shape_.record_length),
-            records_,
-            header.order_state,
-            files_->as_written(header),
-            false,
-            {},
-            {},
-            {}};
+    if (files_->untouched(header))
+        return;
+    const RecordNumber count = files_->count(header);
+    std::uint32_t keys = 0;
+    for (std::size_t order = 0; order < shape_.orders.size(); ++order)
+        each_place(order, count, [&](std::string_view place) { keys += weight(order, place); });
+    const TableState state = files_->adopt(count, keys);
+    if (count != header.state.records || keys != header.state.keys) { // an empty change tells the other stations
+        std::deque<std::string> kept;
+        station_.write({change_from(state, kept)});
+    }
+    files_->vouch_for(state);
+    newest_ = state;
+    if (added_ == 0)
+        records_ = count;
 }
 
 std::optional<TableChange> OpenTable::told_change(std::deque<std::string>& kept)
@@ -263,12 +287,16 @@ std::optional<TableChange> OpenTable::told_change(std::deque<std::string>& kept)
     if (temporary() || changes_.empty())
         return {};
     place_changed();
-    TableChange change = told_header(kept);
-    change.last_record += added_;
+    adopt_if_touched();
+    TableChange change = change_from(files_->header().state, kept);
+    change.after.stamp = new_stamp(change.before.stamp);
+    change.after.records += added_;
     if (added_ > 0)
-        files_->records.expect_room(change.header_length + std::uint64_t{change.last_record} * change.record_length + 1);
+        files_->records.expect_room(change.header_length + std::uint64_t{change.after.records} * change.record_length + 1);
     std::uint64_t free_block = 0;
     for (auto& [number, record] : changes_) {
+        if (number > change.after.records || record.was.empty() != (number > change.before.records))
+            throw TableError{"Tabela "_t + shape_.name + " zostal`a w tym czasie zmieniona przez inny program."_t};
         for (const auto& [field, text] : record.memos) {
             const FieldShape& shape = shape_.fields[field];
             std::string reference(shape.width, ' ');
@@ -289,10 +317,8 @@ std::optional<TableChange> OpenTable::told_change(std::deque<std::string>& kept)
     }
     if (change.records.empty())
         return {};
-    if (free_block != 0) {
+    if (free_block != 0)
         files_->memos->expect_room(free_block * memo_block);
-        change.memos.push_back({0, kept.emplace_back(little_endian(free_block, 4))});
-    }
     std::ranges::sort(change.records, {}, &TableChange::Record::number);
     for (std::size_t order = 0; order < shape_.orders.size(); ++order) {
         const KnownPlaces& known = installed(order).changed();
@@ -301,11 +327,10 @@ std::optional<TableChange> OpenTable::told_change(std::deque<std::string>& kept)
         for (const std::string& place : known.there)
             change.places.push_back({static_cast<std::uint8_t>(order), true, place});
     }
-    if (!change.places.empty()) {
-        if (!files_->index)
-            open_index();
-        ++change.order_state;
-    }
+    for (const TableChange::Place& place : change.places)
+        change.after.keys += place.stays ? weight(place.order, place.place) : -weight(place.order, place.place);
+    if (!change.places.empty() && !files_->index)
+        open_index();
     return change;
 }
 
@@ -341,13 +366,15 @@ void OpenTable::forget(Ended how)
 void OpenTable::follow(const TableChange& change, bool looking)
 {
     ++version_;
-    newest_ = change.last_record;
+    newest_ = change.after;
     if (!looking) {
-        records_ = newest_;
+        records_ = newest_.records;
+        index_checked_ = false;
         for (std::size_t order = 0; order < shape_.orders.size(); ++order)
             installed(order).end_look();
         return;
     }
+    older_keys_.push_back(change.before.keys);
     for (const TableChange::Record& record : change.records)
         older_.emplace(record.number, record.was);
     for (const TableChange::Place& place : change.places)
@@ -357,12 +384,18 @@ void OpenTable::follow(const TableChange& change, bool looking)
 
 void OpenTable::end_look()
 {
-    if (files_ && files_->index)
-        files_->index->rest();
-    if (records_ == newest_ && older_.empty())
+    try {
+        if (files_ && files_->index)
+            files_->index->rest();
+    } catch (const IndexError&) {
+        files_->index.reset();
+    }
+    if (older_keys_.empty())
         return;
     ++version_;
-    records_ = newest_;
+    records_ = newest_.records;
+    index_checked_ = false;
+    older_keys_.clear();
     older_.clear();
     for (std::size_t order = 0; order < shape_.orders.size(); ++order)
         installed(order).end_look();
@@ -382,17 +415,34 @@ std::string OpenTable::place_in(std::size_t order, std::string_view record, Reco
     return place(key_of(shape_, shape_.orders[order], record), number);
 }
 
+void OpenTable::each_place(std::size_t order, RecordNumber last, const IndexFile::Add& add)
+{
+    std::string record(shape_.record_length, ' ');
+    for (RecordNumber number = 1; number <= last; ++number)
+        if (files_->read_record(header_length_ + std::uint64_t{number - 1} * record.size(), record.data(), record.size()) &&
+            record[0] != '*')
+            add(place_in(order, record, number));
+}
+
 IndexFile& OpenTable::index()
 {
-    if (!files_)
-        open_files();
-    if (!files_->index && !open_index())
+    for (look(); !(files_->index ? index_keeps_up() : open_index()); look())
         make_orders(Orders::doubtful);
-    station_.look();
     return *files_->index;
 }
 
-IndexFile::State OpenTable::index_state(std::uint32_t number) const
+// Whether the index is at least as new as the look. The station that wrote last may have failed to update it.
+bool OpenTable::index_keeps_up()
+{
+    if (!index_checked_) {
+        const std::uint32_t keys = files_->index->keys();
+        station_.others_wrote();
+        index_checked_ = keys == newest_.keys || std::ranges::count(older_keys_, keys) > 0;
+    }
+    return index_checked_;
+}
+
+IndexFile::State OpenTable::index_state(std::uint32_t keys) const
 {
     std::string orders;
     for (const OrderShape& order : shape_.orders) {
@@ -401,19 +451,20 @@ IndexFile::State OpenTable::index_state(std::uint32_t number) const
             orders += (part.field < 0 ? "?" : shape_.fields[static_cast<std::size_t>(part.field)].name) +
                       std::to_string(part.width) + '+';
     }
-    return {orders, number};
+    return {orders, keys};
 }
 
-// False when the file is missing, damaged or none of ours, or when another program has changed the table.
+// False when the file is missing, damaged, being built or none of ours, or does not hold the keys of the table.
 bool OpenTable::open_index()
 {
-    files_->records.await(index_lock, 1, DiskFile::Hold::shared);
+    if (!files_->records.hold(index_lock, 1, DiskFile::Hold::shared))
+        return false;
     try {
         auto index = std::make_unique<IndexFile>(files_->companion(".cdx"));
         const TableHeader header = files_->header();
-        if (files_->as_written(header) && index->state() == index_state(header.order_state)) {
+        if (files_->untouched(header) && index->state() == index_state(header.state.keys)) {
             files_->index = std::move(index);
-            return true;
+            return index_checked_ = true;
         }
     } catch (const IndexError&) {
     }
@@ -421,43 +472,37 @@ bool OpenTable::open_index()
     return false;
 }
 
+// The index is built from the newest state. The look goes on, since it knows what has changed since it began.
 void OpenTable::make_orders(Orders orders)
 {
     files_->index.reset();
     files_->records.hold(index_lock, 1, DiskFile::Hold::none);
     const Station::Turn turn{station_};
-    if (orders == Orders::doubtful && open_index()) // somebody was about to finish a change, or has made them
-        return;
-    station_.settle();
-    std::deque<std::string> kept;
-    TableChange change = told_header(kept);
-    change.last_record = files_->count(files_->header());
-    ++change.order_state;
-    change.orders_hold = true;
-    make_index(change);
-    station_.write({change});
-    if (!open_index())
-        throw TableError{"Nie mox`na otworzyc` indekso`w tabeli "_t + shape_.name + "."};
+    adopt_if_touched();
+    if (orders == Orders::damaged || !open_index()) {
+        make_index();
+        if (!open_index())
+            throw TableError{"Nie mox`na otworzyc` indekso`w tabeli "_t + shape_.name + "."};
+    }
+    newest_ = files_->header().state;
+    station_.prolong_look();
 }
 
-void OpenTable::make_index(const TableChange& change)
+void OpenTable::make_index()
 {
     const struct IndexLock {
         const DiskFile& file;
         ~IndexLock() { file.hold(index_lock, 1, DiskFile::Hold::none); }
     } lock{files_->records};
     const bool alone = insist([&] { return lock.file.hold(index_lock, 1, DiskFile::Hold::alone); }, {}, Refused::silent);
+    const TableState state = files_->header().state;
     PlaceSorter places;
-    std::string record(shape_.record_length, ' ');
     const auto tell_places = [&](std::size_t order, const IndexFile::Add& add) {
-        for (RecordNumber number = 1; number <= change.last_record; ++number)
-            if (files_->read_record(header_length_ + std::uint64_t{number - 1} * record.size(), record.data(), record.size()) &&
-                record[0] != '*')
-                places.add(place_in(order, record, number));
+        each_place(order, state.records, [&](std::string_view place) { places.add(place); });
         places.tell(add);
     };
     try {
-        IndexFile::make(files_->companion(".cdx"), alone, index_state(change.order_state), shape_.orders.size(), tell_places);
+        IndexFile::make(files_->companion(".cdx"), alone, index_state(state.keys), shape_.orders.size(), tell_places);
     } catch (const IndexError&) {
         if (alone)
             throw;

@@ -37,6 +37,7 @@ public:
     void close();
     TableFiles* files() { return files_.get(); } // none while it is closed
 
+    void look(); // before a read
     std::uint64_t version() const { return version_; } // of what is seen
     RecordNumber last_record();                        // deleted ones included
     bool exists(RecordNumber record) { return record >= 1 && record <= last_record(); }
@@ -89,13 +90,17 @@ public:
 private:
     InstalledPlaces& installed(std::size_t order) { return static_cast<InstalledPlaces&>(*orders_[order]); }
     void open_files();
-    IndexFile::State index_state(std::uint32_t number) const;
+    bool see_newest(bool to_append);
+    TableChange change_from(const TableState& before, std::deque<std::string>& kept) const;
+    void adopt_if_touched();
+    void each_place(std::size_t order, RecordNumber last, const IndexFile::Add& add);
+    IndexFile::State index_state(std::uint32_t keys) const;
     bool open_index();
+    bool index_keeps_up();
     IndexFile& index();
     enum class Orders { doubtful, damaged };
     void make_orders(Orders state);
-    void make_index(const TableChange& change);
-    TableChange told_header(std::deque<std::string>& kept) const;
+    void make_index();
 
     std::string path_;
     TableShape& shape_;
@@ -103,7 +108,9 @@ private:
     std::unique_ptr<TableFiles> files_;
     std::uint16_t header_length_ = 0;
     RecordNumber records_ = 0; // in the look
-    RecordNumber newest_ = 0;  // known by now
+    TableState newest_;        // known by now
+    std::vector<std::uint32_t> older_keys_; // of the states from the look's to before the newest
+    bool index_checked_ = false;            // against the state of the look
 
     std::vector<Cursor*> cursors_;
     std::unordered_map<RecordNumber, Changed> changes_;

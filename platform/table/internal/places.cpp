@@ -148,7 +148,9 @@ FewPlaces::FewPlaces(Table& table, std::shared_ptr<Places> few, std::string low,
 
 void FewPlaces::look()
 {
-    const std::uint64_t version = Cursor::of(table_).opened().version();
+    OpenTable& opened = Cursor::of(table_).opened();
+    opened.look();
+    const std::uint64_t version = opened.version();
     if (seen_ == version)
         return;
     seen_ = version;

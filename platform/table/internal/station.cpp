@@ -2,15 +2,14 @@
 
 #include "platform/files/files.h"
 #include "platform/table/errors.h"
+#include "platform/table/internal/locks.h"
 #include "platform/table/internal/open_table.h"
 
 #include <algorithm>
-#include <chrono>
 #include <set>
 #include <utility>
 
 #include <time.h>
-#include <unistd.h>
 
 namespace dorva::detail {
 
@@ -42,10 +41,7 @@ Station::Station()
 
 Station::~Station()
 {
-    try {
-        close_tables();
-    } catch (const TableError&) { // the next station finishes it
-    }
+    close_tables();
 }
 
 std::shared_ptr<OpenTable> Station::table(const std::string& path, TableShape& shape)
@@ -73,24 +69,39 @@ void Station::close_tables()
     for (const auto& [path, table] : tables_)
         table->close();
     std::erase_if(tables_, [](const auto& table) { return table.second.use_count() == 1; }); // an office has many
-    if (journal_ && journal_->begin() != journal_->end() && journal_->last_user()) {
-        const Turn turn{*this};
-        make_safe();
-    }
-    journal_.reset();
+    if (journal_)
+        leave();
 }
 
 void Station::join()
 {
-    if (!journal_ || folder_ != main_folder()) {
-        close_tables();
-        folder_ = main_folder();
-        journal_ = std::make_unique<Journal>(real_path(folder_ + "dziennik.jrn"));
+    if (journal_ && folder_ == main_folder())
+        return;
+    close_tables();
+    folder_ = main_folder();
+    journal_ = std::make_unique<Journal>(real_path(folder_ + "dziennik.jrn"));
+    try {
+        const Journal::Turn turn{*journal_};
+        finish();
         followed_ = journal_->end();
-        const Turn turn{*this};
+    } catch (const std::exception&) {
+        journal_.reset();
+        throw;
     }
-    if (!looking_) // a table opened now is to hear of all that it does not show yet
-        followed_ = std::min(followed_, journal_->applied());
+    report_damage();
+}
+
+// The last station leaves tables that are safe on the disk and an empty journal.
+void Station::leave()
+{
+    try {
+        if (journal_->leave() && journal_->head_holds() && !journal_->empty() && journal_->applied() == journal_->end()) {
+            begin_round();
+            journal_->give_back_room();
+        }
+    } catch (const std::exception&) { // the journal keeps it all for the next station
+    }
+    journal_.reset();
 }
 
 std::string Station::told_path(const std::string& path) const
@@ -111,18 +122,29 @@ void Station::look()
         begin_look();
 }
 
+void Station::prolong_look()
+{
+    look_ends_ = ticks() + longest_look;
+}
+
 void Station::begin_look()
 {
     end_look();
+    follow_applied();
+    look_ = followed_;
+    looking_ = true;
+    prolong_look();
+}
+
+void Station::follow_applied()
+{
+    if (looking_)
+        return;
     if (journal_->applied() != journal_->end())
-        if (const Journal::Turn turn{*journal_, std::try_to_lock}; turn)
-            finish();
+        finish_if_abandoned();
     const Journal::Position applied = journal_->applied();
     followed_ = std::min(followed_, applied);
     follow(applied);
-    look_ = followed_;
-    looking_ = true;
-    look_ends_ = ticks() + longest_look;
 }
 
 void Station::end_look()
@@ -132,12 +154,19 @@ void Station::end_look()
         table->end_look();
 }
 
-void Station::see_newest()
+void Station::renew_look()
 {
-    if (journal_->applied() != journal_->end())
-        const Turn turn{*this};
     if (!looking_ || look_ != journal_->end())
         begin_look();
+}
+
+bool Station::see_newest()
+{
+    const Journal::Position end = journal_->end();
+    if (!insist([&] { return journal_->applied() >= end || finish_if_abandoned(); }, {}, Refused::silent, long_moment))
+        return false;
+    renew_look();
+    return true;
 }
 
 void Station::follow(Journal::Position end)
@@ -146,7 +175,7 @@ void Station::follow(Journal::Position end)
         const auto entry = journal_->read(followed_);
         if (!entry)
             return lose_track();
-        tell_tables(changes_in(entry->text));
+        tell_tables(changes_in(*entry));
     }
 }
 
@@ -163,7 +192,7 @@ void Station::catch_up(OpenTable& table)
         const auto entry = journal_->read(at);
         if (!entry)
             return lose_track();
-        for (const TableChange& change : changes_in(entry->text))
+        for (const TableChange& change : changes_in(*entry))
             if (path_on_disk(change.path) == table.path())
                 table.follow(change, looking_);
     }
@@ -186,38 +215,6 @@ Station::Turn::Turn(Station& station) : turn_{*station.journal_}
     station.follow(station.journal_->end());
 }
 
-// Does what the journal tells and a station that died has not done, or the disk may have lost.
-void Station::finish()
-{
-    journal_->forget_unfinished();
-    for (Journal::Position at = journal_->applied(); at != journal_->end(); journal_->set_applied(at)) {
-        const auto entry = journal_->read(at);
-        if (!entry) {
-            journal_->set_applied(journal_->end());
-            throw TableError{
-                "Dziennik zmian jest uszkodzony. Ostatnia zmiana danych mogl`a zostac` zapisana tylko w cze`s`ci."_t};
-        }
-        for (const TableChange& change : changes_in(entry->text))
-            apply(change, entry->time);
-    }
-}
-
-void Station::apply(const TableChange& change, std::int64_t time)
-{
-    const std::string path = path_on_disk(change.path);
-    if (const auto open = tables_.find(path); open != tables_.end() && open->second->files()) {
-        open->second->files()->apply(change, time);
-        return;
-    }
-    if (::access(path.c_str(), F_OK) != 0)
-        return;
-    TableFiles files{path};
-    // After a start of the machine others may have worked on what was safe long before.
-    const bool later = journal_->last_time() && files.records.time() > journal_->last_time() + 60 * second;
-    if (files.records.number() == change.file && !later)
-        files.apply(change, time);
-}
-
 void Station::settle()
 {
     if (look_ != journal_->end())
@@ -227,34 +224,108 @@ void Station::settle()
 void Station::write(const std::vector<TableChange>& changes)
 {
     if (journal_->full())
-        make_safe();
-    timespec now;
-    ::clock_gettime(CLOCK_REALTIME, &now);
-    const std::int64_t time = now.tv_sec * second + now.tv_nsec;
-    journal_->write({text_of(changes), time});
+        begin_round();
+    const bool look_is_newest = look_ == journal_->end();
+    journal_->write(text_of(changes));
     try { // it has happened, whatever comes now: whoever looks next goes on with it
         for (const TableChange& change : changes)
-            apply(change, time);
+            apply(change);
         journal_->set_applied(journal_->end());
-    } catch (const TableError&) {
+    } catch (const std::exception&) {
         return end_look();
     }
-    const bool looking = std::exchange(looking_, false);
+    const bool looking = std::exchange(looking_, looking_ && !look_is_newest); // the newest look includes the change
     tell_tables(changes);
-    looking_ = looking; // and what it shows includes the change
-    look_ = followed_ = journal_->end();
+    looking_ = looking;
+    followed_ = journal_->end();
+    if (look_is_newest)
+        look_ = followed_;
 }
 
-// Nothing is left that only the journal keeps.
-void Station::make_safe()
+void Station::apply(const TableChange& change)
 {
-    std::set<std::string> paths;
-    for (Journal::Position at = journal_->begin(); const auto entry = journal_->read(at);)
-        for (const TableChange& change : changes_in(entry->text))
-            paths.insert(path_on_disk(change.path));
-    for (const std::string& path : paths)
-        TableFiles::make_safe(path);
-    journal_->start_anew();
+    const std::string path = path_on_disk(change.path);
+    if (const auto open = tables_.find(path); open != tables_.end() && open->second->files())
+        open->second->files()->apply(change);
+    else
+        TableFiles{path}.apply(change);
+}
+
+void Station::begin_round()
+{
+    flush_tables(journal_->newest_round().entries);
+    journal_->begin_round(journal_->end());
+}
+
+void Station::flush_tables(const std::vector<std::string>& entries) const
+{
+    std::set<std::string_view> paths;
+    for (const std::string& entry : entries)
+        for (const TableChange& change : changes_in(entry))
+            paths.insert(change.path);
+    for (const std::string_view path : paths)
+        if (file_exists(path_on_disk(path)))
+            TableFiles{real_path(path_on_disk(path))}.flush();
+}
+
+// Recovery, by the rule in journal.h
+
+// False when a living station has the turn.
+bool Station::finish_if_abandoned()
+{
+    const Journal::Turn turn{*journal_, std::try_to_lock};
+    if (turn)
+        finish();
+    return static_cast<bool>(turn);
+}
+
+void Station::finish()
+{
+    if (!journal_->head_holds())
+        return recover();
+    journal_->forget_unfinished();
+    for (Journal::Position at = journal_->applied(); at != journal_->end(); journal_->set_applied(at)) {
+        const auto entry = journal_->read(at);
+        if (!entry) {
+            damage_met_ = true;
+            return recover();
+        }
+        redo({*entry});
+    }
+}
+
+// The next round begins at the time of day in nanoseconds, which no position has reached even if the head has lost count.
+void Station::recover()
+{
+    journal_->flush(); // a dead station may not have
+    const Journal::Round round = journal_->newest_round();
+    redo(round.entries);
+    flush_tables(round.entries);
+    journal_->begin_round(std::max<Journal::Position>(round.end, nanoseconds_now()));
+    journal_->give_back_room();
+    damage_met_ |= round.has_gaps;
+}
+
+void Station::redo(const std::vector<std::string>& entries) const
+{
+    std::map<std::string_view, std::vector<TableChange>> runs;
+    for (const std::string& entry : entries)
+        for (TableChange& change : changes_in(entry)) {
+            std::vector<TableChange>& run = runs[change.path];
+            if (!run.empty() && run.back().after != change.before)
+                run.clear();
+            run.push_back(std::move(change));
+        }
+    for (const auto& [path, run] : runs)
+        if (file_exists(path_on_disk(path)))
+            TableFiles{real_path(path_on_disk(path))}.redo(run);
+}
+
+void Station::report_damage()
+{
+    if (std::exchange(damage_met_, false) && table_surroundings().report)
+        table_surroundings().report(
+            "Dziennik zmian byl` uszkodzony. Nalex`y sprawdzic`, czy ostatnie zmiany danych sa` kompletne."_t);
 }
 
 }

@@ -25,11 +25,13 @@ public:
     ~Station();
 
     std::shared_ptr<OpenTable> table(const std::string& path, TableShape& shape);
-    void close_tables();
+    void close_tables(); // what fails here is left to the next station
     void close_unused(); // when they have become many
     void join();         // the stations of this installation, before a table is opened; finishes what a dead one has left
 
-    void look(); // before a read
+    void look();           // before a read
+    void prolong_look();   // time spent on building an index does not count
+    void follow_applied(); // outside a look: the open tables learn what has been done to them
     // After a read, which may show more than the look: that now knows the difference, and is to be asked again.
     bool others_wrote()
     {
@@ -37,7 +39,9 @@ public:
         return looking_ && journal_->end() != followed_ && (follow(journal_->end()), true);
     }
     void end_look();
-    void see_newest();               // a new look, with all that those have done who gave back their locks
+    void renew_look(); // when anything has been written since it began
+    // A new look, with all that the former holders of a lock have done; false while a station does not finish its change.
+    bool see_newest();
     void catch_up(OpenTable& table); // which has been opened in the middle of a look
 
     // One station writes at a time, and knows then what the others have done.
@@ -52,17 +56,24 @@ public:
     void settle();
     void write(const std::vector<TableChange>& changes); // all or nothing; a TableError when the disk refuses
 
+    void report_damage(); // that recovery has met; outside a Turn, since the user has to answer
+
     std::string told_path(const std::string& path) const; // as the journal names a table
 
 private:
     Station();
     void begin_look();
+    void leave();
     void finish();
-    void apply(const TableChange& change, std::int64_t time);
+    bool finish_if_abandoned();
+    void recover();
+    void redo(const std::vector<std::string>& entries) const;
+    void flush_tables(const std::vector<std::string>& entries) const;
+    void begin_round();
+    void apply(const TableChange& change);
     void follow(Journal::Position end);
     void tell_tables(const std::vector<TableChange>& changes);
     void lose_track();
-    void make_safe();
     std::string path_on_disk(std::string_view told) const;
 
     std::map<std::string, std::shared_ptr<OpenTable>, std::less<>> tables_;
@@ -72,6 +83,7 @@ private:
     bool looking_ = false;
     Journal::Position look_ = 0; // what it shows
     std::int64_t look_ends_ = 0;
+    bool damage_met_ = false;
 };
 
 }

@@ -1,5 +1,8 @@
 #include "platform/table/internal/table_change.h"
 
+#include "platform/table/internal/checksum.h"
+#include "platform/table/internal/disk_file.h"
+
 #include <cstring>
 #include <type_traits>
 
@@ -69,8 +72,10 @@ template <class Way, class... T> void each(Way& way, T&... members)
 template <class Way, class T> void members(Way& way, T& value)
 {
     if constexpr (std::is_same_v<std::remove_const_t<T>, TableChange>)
-        each(way, value.path, value.file, value.header_length, value.record_length, value.last_record, value.order_state,
-             value.orders_hold, value.packed, value.records, value.memos, value.places);
+        each(way, value.path, value.header_length, value.record_length, value.before, value.after, value.records, value.memos,
+             value.places);
+    else if constexpr (std::is_same_v<std::remove_const_t<T>, TableState>)
+        each(way, value.records, value.stamp, value.keys);
     else if constexpr (std::is_same_v<std::remove_const_t<T>, TableChange::Record>)
         each(way, value.number, value.was, value.now);
     else if constexpr (std::is_same_v<std::remove_const_t<T>, TableChange::Memo>)
@@ -79,6 +84,16 @@ template <class Way, class T> void members(Way& way, T& value)
         each(way, value.order, value.stays, value.place);
 }
 
+}
+
+std::uint32_t new_stamp(std::uint32_t old)
+{
+    return static_cast<std::uint32_t>(checksum(std::to_string(nanoseconds_now()), old));
+}
+
+std::uint32_t weight(std::size_t order, std::string_view place)
+{
+    return static_cast<std::uint32_t>(checksum(place, order));
 }
 
 std::string text_of(const std::vector<TableChange>& changes)

@@ -10,6 +10,18 @@
 
 namespace dorva::detail {
 
+// What a table says of itself in its header.
+struct TableState {
+    RecordNumber records = 0;
+    std::uint32_t stamp = 0; // random, new with every change
+    std::uint32_t keys = 0;  // the sum of weight() over the places of all records; an index holds the same sum
+
+    friend bool operator==(const TableState&, const TableState&) = default;
+};
+
+std::uint32_t new_stamp(std::uint32_t old);
+std::uint32_t weight(std::size_t order, std::string_view place);
+
 struct TableChange {
     struct Record {
         RecordNumber number;
@@ -26,16 +38,14 @@ struct TableChange {
     };
 
     std::string_view path; // of the .dbf; below the main folder where possible
-    std::uint64_t file;    // its number on the disk: another one may have taken its place
     std::uint16_t header_length;
     std::uint16_t record_length;
-    RecordNumber last_record;    // afterwards
-    std::uint32_t order_state;   // afterwards: counts the changes of the orders
-    bool orders_hold;            // false: they are to be made anew
-    bool packed;                 // the file ends behind the last record
-    std::vector<Record> records; // new ones last
-    std::vector<Memo> memos;
-    std::vector<Place> places;
+    TableState before, after;
+    std::vector<Record> records{}; // by their numbers
+    std::vector<Memo> memos{};
+    std::vector<Place> places{};
+
+    bool packs() const { return after.records < before.records; }
 };
 
 std::string text_of(const std::vector<TableChange>& changes);

@@ -1,4 +1,4 @@
-// The files of one table as anybody can write them who has the turn, whatever he knows of its fields.
+// The files of one table. The station that has the turn can write them without knowing the table's fields.
 #pragma once
 
 #include "platform/table/internal/dbase.h"
@@ -7,6 +7,7 @@
 #include "platform/table/internal/index_file.h"
 
 #include <memory>
+#include <span>
 #include <string>
 
 namespace dorva::detail {
@@ -25,12 +26,24 @@ public:
 
     TableHeader header();
     RecordNumber count(const TableHeader& header) const; // of the records that are there, whatever the header says
-    // No other program has changed the table since it was written last.
-    bool as_written(const TableHeader& header) const;
-    void apply(const TableChange& change, std::int64_t time);
-    static void make_safe(const std::string& path); // on the disk itself
+
+    // Whether the file has been left alone since our last write, by its time. A false alarm costs no more than an adoption.
+    bool untouched(const TableHeader& header) const;
+    // Gives a file that is new, copied, restored or changed by another program a stamp that no entry of the journal knows.
+    TableState adopt(RecordNumber count, std::uint32_t keys);
+    void vouch_for(const TableState& state); // writes the header so that the file counts as untouched
+
+    void apply(const TableChange& change);
+    void redo(std::span<const TableChange> run); // each change begins where the one before ends; see journal.h
+    void flush();
 
 private:
+    void write_state(const TableState& state); // without vouching for it
+    void write_memos(const TableChange& change);
+    void write_end(const TableChange& change);
+    void update_index(std::span<const TableChange> changes);
+    void redo_record(std::uint64_t offset, std::span<const std::string_view> versions);
+
     std::uint64_t reads_before_view_;
     std::unique_ptr<FileView> view_;
 };
