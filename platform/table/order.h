@@ -55,19 +55,19 @@ template <auto text> KeyPart computed(int width)
     return {width, [](const Table& table) { return (static_cast<const Row&>(table).*text)(); }, detail::copy_of<Row>};
 }
 
-// The records of an order between two keys, possibly sorted otherwise and thinned out by a condition. It keeps a
-// place of its own: records may be changed, removed or added while it is walked, none is met twice or skipped.
+// The records of an order between two keys, possibly sorted by another order and filtered by conditions. A range keeps its
+// own position: records may be changed, removed or added while it is walked, and none is met twice or skipped.
 // Every movement puts the table's cursor on the record, or on none at the end.
 class Range {
 public:
     Range sorted_by(const Order& order) const;
     Range where(Condition condition) const; // further conditions are added
-    // Those whose key goes on with this text behind the range's own parts, as the user types it. In another order the own
-    // parts are its first ones, as far as they are the same for all records of the range.
+    // The records whose key continues with this text behind the parts that the range fixes; for search as the user types.
+    // After sorted_by() the fixed parts are the leading parts of that order which all records of the range share.
     Range beginning_with(std::string_view text) const;
 
-    bool next();     // at first the first record
-    bool previous(); // at first the last record
+    bool next();     // the first call gives the first record
+    bool previous(); // the first call gives the last record
     bool first();
     bool last();
     bool go(RecordNumber number); // false when the record is not, or no longer, in the range
@@ -99,7 +99,7 @@ public:
     // First record whose key begins with the given parts; fewer parts than the key has are a beginning.
     template <class... Parts> bool seek(const Parts&... parts) { return seek_first({KeyValue{parts}...}); }
     template <class... Parts> bool seek_last(const Parts&... parts) { return seek_final({KeyValue{parts}...}); }
-    // As seek; when there is none the next greater key.
+    // As seek, but without a match it finds the next greater key.
     template <class... Parts> bool seek_from(const Parts&... parts) { return seek_nearest({KeyValue{parts}...}); }
     template <class... Parts> Range range(const Parts&... parts) { return those({KeyValue{parts}...}); }
     // Keys from `low` to `high`, each compared over its own parts: range_between({p_przds, from}, {p_przds, to}).

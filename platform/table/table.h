@@ -21,7 +21,7 @@ namespace dorva {
 enum class Home {
     main,
     enterprise,
-    either,    // main or enterprise: the surroundings know, see errors.h
+    either,    // main or enterprise, as TableSurroundings::enterprise_has_own says
     temporary, // empty at first, gone with its last cursor, seen by this process alone
 };
 
@@ -40,12 +40,12 @@ struct Cursor;
 //     };
 class Table {
 public:
-    Table(std::string_view name, Home home, std::string_view folder = {}); // a folder given: the table there
+    Table(std::string_view name, Home home, std::string_view folder = {}); // a folder overrides the home
     Table(const Table& other);                                             // a cursor of its own on the same record
     Table& operator=(const Table&) = delete;
     virtual ~Table();
 
-    // Position. No record stands past the end and in an empty table: every field reads as blank there.
+    // Position. Past the end, and in an empty table, the cursor is on no record: every field reads as blank there.
     bool go(RecordNumber number); // reaches deleted records too
     void leave();                 // to no record
     RecordNumber number() const;
@@ -55,7 +55,7 @@ public:
     std::size_t count() const; // records that are not deleted
     Range all();               // in record order
 
-    // Temporary tables only, which need no transaction; others change in one.
+    // For temporary tables only; all others are changed through a Transaction.
     void append(); // a blank record, and the cursor on it
     void erase();
 
@@ -86,12 +86,12 @@ template <class Row> Row detached(const Row& record)
     return copy;
 }
 
-// Opens the tables and reports by itself what cannot be opened. A table opens by itself when it is first used, but then
-// a failure is a TableError that ends the work; screens ask first.
+// Opens the tables, and tells the user which one cannot be opened. A table also opens when it is first used, but a failure
+// then is a TableError that ends the program; so a screen calls this first.
 bool open_tables(std::initializer_list<Table*> tables);
 
-// A burst of reads shows all tables as they were at its beginning. Whoever waits ends it: afterwards the changes of other
-// stations are seen. The console does so before every key.
+// Reads share a look: they show all tables as they were at the first of them, for two seconds at most. This ends the look,
+// so that the next read sees what other stations have changed. The console calls it before it waits for a key.
 void look_anew();
 
 // Closes all tables, so that files can be copied or removed, or another enterprise be opened.

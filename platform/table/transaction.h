@@ -1,8 +1,8 @@
 // A change is whole or did not happen.
 //
-// Ask first; then lock, look again, write, commit; what follows starts after the commit and is a change of its own.
+// Ask the user first; then lock, read the records again, write and commit. Follow-up work is a change of its own.
 // Nothing reaches a shared table before commit(); the program itself sees its new values and keys at once. A process
-// that dies before the end of commit() has changed nothing; after it, everything is on disk.
+// that dies inside commit() has made the whole change or none of it; when commit() returns true, the change is on disk.
 #pragma once
 
 #include "platform/table/table.h"
@@ -12,10 +12,10 @@ namespace detail {
 struct Change;
 }
 
-enum class Refused { asks, silent }; // a lock that another station holds: silent tries once and asks nobody
+enum class Refused { asks, silent }; // when another station holds a lock: ask the user whether to wait, or just fail
 
 // A Transaction inside another joins it: its commit() only says that the inner part is done, and an inner one that
-// ends without commit() undoes the whole. While one is open no key is waited for, but for the answer about a refused lock.
+// ends without commit() undoes the whole. An open one must not wait for a key, except in the question about a refused lock.
 class Transaction {
 public:
     Transaction();
@@ -23,17 +23,17 @@ public:
     Transaction(const Transaction&) = delete;
     Transaction& operator=(const Transaction&) = delete;
 
-    // Locks for this change. A refusal is repeated, then the user is asked whether to go on trying; false when he gives up,
-    // and when the record has been deleted meanwhile. After it the record shows what is on disk now.
+    // Locks for this change. A refused lock is tried again, then the user is asked whether to go on. False when the user
+    // gives up or the record has been deleted meanwhile. A locked record shows what is on disk now.
     [[nodiscard]] bool lock(Table& table, Refused refused = Refused::asks); // the cursor's record
     [[nodiscard]] bool lock(Table& table, RecordNumber number, Refused refused = Refused::asks);
     // Nobody else changes the table or adds to it.
     [[nodiscard]] bool lock_all(Table& table, Refused refused = Refused::asks);
-    // Nor has anybody else the table open.
+    // As lock_all, and no other station may have the table open.
     [[nodiscard]] bool lock_out(Table& table, Refused refused = Refused::asks);
 
-    // Adds a blank record and puts the cursor on it. From then on nobody else adds to this table until the end of the
-    // change: a number looked up after it is free.
+    // Adds a blank record and puts the cursor on it. No other station adds to this table until the change ends, so a free
+    // number that is looked up after this call stays free.
     [[nodiscard]] bool append(Table& table);
 
     void erase(Table& table); // the cursor's record, locked before; the cursor stays on it

@@ -54,7 +54,8 @@ bool pack(Table& table)
         const Station::Turn turn{Station::own()};
         Station::own().settle();
         const detail::TableHeader header = files.header();
-        const detail::TableState before = files.untouched(header) ? header.state : files.adopt(files.count(header), header.state.keys);
+        const detail::TableState before =
+            files.untouched(header) ? header.state : files.adopt(files.count(header), header.state.keys);
         const std::string path = Station::own().told_path(files.records.path());
         TableChange change{path, header.length, header.record_length, before, {0, detail::new_stamp(before.stamp), before.keys}};
         const std::string all = files.records.read(header.length, std::size_t{header.record_length} * before.records);

@@ -144,11 +144,11 @@ TEST_F(PrintJobTest, CountsNothingAsPrintedThatWasNot)
         EXPECT_FALSE(print_out({.device = PrintTarget::Device::file, .file = "pelny.txt"}, write));
     }
     EXPECT_FALSE(file_exists("pelny.txt"));
-    EXPECT_EQ(
-        console_.messages(),
-        (Lines{"Nie mox`na uruchomic` polecenia drukowania \"drukuj\".\nNic nie zostal`o wydrukowane."_t,
-               "Drukarka nie przyje`l`a wydruku.\nSprawdz`, czy jest wl`a`czona i doste`pna (polecenie \""_t + real_path("drukuj") + "\", kod 1).",
-               "Nie udal`o sie` zapisac` pliku pelny.txt\nDysk odmo`wil` zapisu."_t}));
+    EXPECT_EQ(console_.messages(),
+              (Lines{"Nie mox`na uruchomic` polecenia drukowania \"drukuj\".\nNic nie zostal`o wydrukowane."_t,
+                     "Drukarka nie przyje`l`a wydruku.\nSprawdz`, czy jest wl`a`czona i doste`pna (polecenie \""_t +
+                         real_path("drukuj") + "\", kod 1).",
+                     "Nie udal`o sie` zapisac` pliku pelny.txt\nDysk odmo`wil` zapisu."_t}));
 }
 
 }

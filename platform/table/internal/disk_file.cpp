@@ -53,7 +53,8 @@ std::int64_t nanoseconds_now()
     return std::chrono::nanoseconds{std::chrono::system_clock::now().time_since_epoch()}.count();
 }
 
-DiskFile::DiskFile(std::string path, Missing missing) : path_{std::move(path)}, descriptor_{::open(path_.c_str(), O_RDWR | O_CLOEXEC)}
+DiskFile::DiskFile(std::string path, Missing missing)
+    : path_{std::move(path)}, descriptor_{::open(path_.c_str(), O_RDWR | O_CLOEXEC)}
 {
     if (descriptor_ < 0 && errno == ENOENT && missing == Missing::create) {
         descriptor_ = ::open(path_.c_str(), O_RDWR | O_CLOEXEC | O_CREAT, 0666);

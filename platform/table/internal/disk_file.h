@@ -37,7 +37,7 @@ public:
     // Locks of bytes, which need not exist. They belong to this object and vanish with it, also when the process dies;
     // every other object is a stranger.
     enum class Hold { none, shared, alone };
-    bool hold(std::uint64_t from, std::uint64_t count, Hold how) const;  // false when a stranger is in the way
+    bool hold(std::uint64_t from, std::uint64_t count, Hold how) const; // false when a stranger is in the way
 
 private:
     struct stat status() const;

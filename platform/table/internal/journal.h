@@ -78,7 +78,7 @@ public:
     void give_back_room();
 
 private:
-    struct Head { // the first bytes of the file, in the memory of all stations
+    struct Head {                        // the first bytes of the file, in the memory of all stations
         std::atomic<std::uint64_t> seal; // a sum of `begin`
         std::atomic<Position> begin, end, applied, former_begin;
         std::atomic<std::uint8_t> writing, unattended;

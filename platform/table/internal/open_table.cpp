@@ -257,8 +257,8 @@ void OpenTable::place_changed()
 
 TableChange OpenTable::change_from(const TableState& before, std::deque<std::string>& kept) const
 {
-    return {kept.emplace_back(station_.told_path(path_)), header_length_, static_cast<std::uint16_t>(shape_.record_length), before,
-            before};
+    return {kept.emplace_back(station_.told_path(path_)), header_length_, static_cast<std::uint16_t>(shape_.record_length),
+            before, before};
 }
 
 // In a Turn. What the header of a touched file says is not believed: records and keys are found anew.

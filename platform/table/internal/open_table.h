@@ -37,7 +37,7 @@ public:
     void close();
     TableFiles* files() { return files_.get(); } // none while it is closed
 
-    void look(); // before a read
+    void look();                                       // before a read
     std::uint64_t version() const { return version_; } // of what is seen
     RecordNumber last_record();                        // deleted ones included
     bool exists(RecordNumber record) { return record >= 1 && record <= last_record(); }
@@ -107,8 +107,8 @@ private:
     Station& station_;
     std::unique_ptr<TableFiles> files_;
     std::uint16_t header_length_ = 0;
-    RecordNumber records_ = 0; // in the look
-    TableState newest_;        // known by now
+    RecordNumber records_ = 0;              // in the look
+    TableState newest_;                     // known by now
     std::vector<std::uint32_t> older_keys_; // of the states from the look's to before the newest
     bool index_checked_ = false;            // against the state of the look
 

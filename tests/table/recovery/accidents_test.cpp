@@ -152,7 +152,9 @@ TEST_F(Accidents, AFailedWriteOfAnIndexIsNoticedByTheOtherStations)
         if (!hold())
             return false;
         bool failed = false;
-        disk.admits = [&](const DiskCall& call) { return call.path().filename() != "PAYMENT.cdx-wal" || std::exchange(failed, true); };
+        disk.admits = [&](const DiskCall& call) {
+            return call.path().filename() != "PAYMENT.cdx-wal" || std::exchange(failed, true);
+        };
         const bool paid = pay();
         disk = {};
         return paid && failed;
@@ -179,7 +181,8 @@ TEST_F(Accidents, AChangeIsReportedAsItHasEnded)
 
 TEST_F(Accidents, AStationThatStopsInsideACommitMakesTheOthersAsk)
 {
-    HoldingStation stopped{[&](const auto& hold) { return pay_half([&, held = false]() mutable { return held || (held = hold()); }); }};
+    HoldingStation stopped{
+        [&](const auto& hold) { return pay_half([&, held = false]() mutable { return held || (held = hold()); }); }};
     Station newcomer{[&] {
         int asked = 0;
         table_surroundings().lock_attempts = 1;

@@ -66,7 +66,9 @@ Files after_cut(const Files& files, Kept kept, std::mt19937& random)
     constexpr std::size_t sector = 512;
     Files left;
     for (const auto& [name, versions] : files) {
-        const auto any = [&]() -> const std::string& { return *versions[kept == Kept::only_flushed ? 0 : random() % versions.size()]; };
+        const auto any = [&]() -> const std::string& {
+            return *versions[kept == Kept::only_flushed ? 0 : random() % versions.size()];
+        };
         std::string bytes = any();
         for (std::size_t at = 0; kept == Kept::some_sectors && at < bytes.size(); at += sector) {
             const std::string& version = any();
