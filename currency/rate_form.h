@@ -9,7 +9,7 @@ namespace table {
 struct Waluty;
 }
 
-// Edits the cursor's record, or adds one, on which the cursor then stands. What `fixed` tells cannot be changed.
+// Edits the cursor's record, or adds one, on which the cursor then stands. Values given in `fixed` cannot be changed.
 void kur_dodac(table::Waluty& record, bool is_new, const RatePick& fixed);
 
 // Asks for a rate that is missing; F2 fetches that of the national bank.

@@ -4,6 +4,7 @@
 #include "platform/files/files.h"
 #include "platform/table/transaction.h"
 #include "platform/text/number.h"
+#include "records/description_years.h"
 #include "records/descriptions.h"
 #include "suite/enterprise_folder.h"
 #include "suite/period.h"

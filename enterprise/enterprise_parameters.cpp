@@ -3,6 +3,7 @@
 #include "enterprise/firm_names.h"
 #include "platform/text/number.h"
 #include "suite/enterprise_folder.h"
+#include "suite/main_screen.h"
 #include "suite/parameters.h"
 #include "suite/program.h"
 #include "suite/station.h"

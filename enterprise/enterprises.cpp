@@ -8,6 +8,7 @@
 #include "platform/files/files.h"
 #include "stock/snapshots.h"
 #include "suite/enterprise_folder.h"
+#include "suite/main_screen.h"
 #include "suite/program.h"
 #include "suite/settings/host_settings.h"
 #include "suite/settings/other_settings.h"

@@ -1,4 +1,4 @@
-// Bank accounts in a record with the fields bank and konto, bank1 and konto1 and so on. Those of firms and taxpayers have dates.
+// Bank accounts in a record with the fields bank and konto, bank1 and konto1 and so on. Accounts of firms and taxpayers have dates.
 #pragma once
 
 #include "records/identifiers.h"
@@ -10,11 +10,11 @@ namespace dorva {
 
 class Table;
 
-bool Dod_banki(Table& record); // edits those of a detached record, which on false needs no storing
-void Pok_banki(Table& record); // shows them until a key is pressed
+bool Dod_banki(Table& record); // edits the accounts in a detached record; false: there is nothing to store
+void Pok_banki(Table& record); // shows the accounts until a key is pressed
 
-// Edits those of a record whose own form has the first one, and the accounts for contributions and taxes. When the user
-// gives up, the record is as it was.
+// Edits all accounts but the first, which is on the record's own form, and the accounts for contributions and taxes. When the
+// user gives up, the record is unchanged.
 bool edit_further_accounts(Table& record);
 
 // A host's own list of banks. When it is set, F2 in the name or number of an account fills both from it; the form shows the new

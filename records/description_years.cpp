@@ -1,3 +1,5 @@
+#include "records/description_years.h"
+
 #include "platform/console/dialog.h"
 #include "platform/files/files.h"
 #include "platform/table/transaction.h"

@@ -6,6 +6,7 @@
 #include "platform/print/report.h"
 #include "platform/table/transaction.h"
 #include "records/description_deletion.h"
+#include "records/description_years.h"
 #include "suite/ask.h"
 #include "tables/opis.h"
 

@@ -15,7 +15,7 @@ bool regon_is_right(std::string_view regon);
 bool pesel_is_right(std::string_view pesel);
 bool account_is_right(std::string_view account); // 26 digits, or an IBAN with its country
 
-// Checks for fields of forms: they talk to the user, and false keeps him in the field.
+// Checks for fields of forms: they show their own messages, and false keeps the cursor in the field.
 //     form.field(5, 5, "NIP: "_t, edited.nip).leave([&] { return vNip(edited.nip()); });
 enum class WrongNumber {
     as_set,         // asked about or let through, as p_kontrnip, p_kontrreg and p_kontrpes say
@@ -26,7 +26,7 @@ enum class WrongNumber {
 bool vNip(std::string_view nip, WrongNumber wrong = WrongNumber::as_set);
 bool vRegon(std::string_view regon, WrongNumber wrong = WrongNumber::as_set);
 bool vPesel(std::string_view pesel, WrongNumber wrong = WrongNumber::as_set);
-bool sprkonto(std::string_view account); // whether at all: p_kontospr
+bool sprkonto(std::string_view account); // checks an account number, as far as p_kontospr asks
 
 struct NipForm {
     bool picture = false; // gives the picture for a field that holds this number, instead of the number
@@ -39,7 +39,7 @@ bool czyNipUE(std::string_view nip);                          // in EU form?
 std::string NIP_kod_kraju(std::string_view nip);              // "PL" for a number without a country
 std::string NIP_kraj(std::string_view nip);                   // name of the country
 
-// One of the bank accounts in a record with the fields bank and konto, bank1 and konto1 and so on. Several are offered in a
+// Picks one of the bank accounts in a record with the fields bank and konto, bank1 and konto1 and so on. Several are offered in a
 // menu. Nothing when the user gives up; both texts are empty when the record has no account.
 struct BankAccount {
     std::string bank, konto;

@@ -1,4 +1,4 @@
-// Tax offices: one list for all enterprises, establishments and taxpayers, whose records hold the code of theirs.
+// Tax offices: one list for all enterprises, establishments and taxpayers, whose records hold the code of an office.
 #pragma once
 
 #include "platform/console/form.h"
@@ -12,9 +12,9 @@ namespace table {
 struct Skarbowy;
 }
 
-void edit_skarb(); // the register
+void edit_skarb(); // the screen that lists and edits the offices
 
-// The list for choosing. The cursor stays on the office on which it is left, also after Esc, which alone gives false.
+// Lets the user pick an office. False after Esc; either way the cursor stays where the user left it.
 bool find_skarb(table::Skarbowy& office);
 
 std::string name_of_tax_office(std::string_view code);

@@ -15,6 +15,7 @@
 #include "platform/files/process.h"
 #include "platform/table/errors.h"
 #include "platform/table/transaction.h"
+#include "records/description_years.h"
 #include "records/descriptions.h"
 #include "records/dictionaries.h"
 #include "start/installation.h"

@@ -1,6 +1,7 @@
 // The life of a module program, the same for all: start, main screen, end.
 #pragma once
 
+#include "suite/main_screen.h"
 #include "suite/program.h"
 
 #include <string_view>

@@ -1,3 +1,5 @@
+#include "suite/main_screen.h"
+
 #include "platform/console/dialog.h"
 #include "platform/console/window.h"
 #include "suite/operator.h"

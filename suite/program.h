@@ -1,13 +1,11 @@
-// The module programs of the suite, and the main screen that all of them have.
+// The module programs of the suite.
 #pragma once
 
 #include "platform/text/text.h"
 #include "suite/parameters.h"
 
-#include <functional>
 #include <span>
 #include <string_view>
-#include <vector>
 
 namespace dorva {
 
@@ -31,18 +29,5 @@ struct Module {
 };
 std::span<const Module> modules(); // in the order of that menu
 void sa_moduly();                  // finds out which programs are installed, and sets their flags
-
-// A line of a program's menu: an action, or a menu of its own.
-struct MenuLine {
-    Text text;
-    std::function<void()> action{};
-    std::vector<MenuLine> lines{};
-};
-using ProgramMenu = std::vector<MenuLine>;
-
-// The main screen with the program's menu: enterprise, establishment and date stand above it. Esc does `leave`, which ends
-// the program or comes back.
-[[noreturn]] void main_screen(std::string_view title, const ProgramMenu& menu, const std::function<void()>& leave); // FEKRAN
-void formatka(); // redraws the main screen after a change of enterprise, establishment or date
 
 }

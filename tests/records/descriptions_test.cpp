@@ -1,5 +1,6 @@
 #include "records/descriptions.h"
 
+#include "records/description_years.h"
 #include "suite/enterprise_folder.h"
 #include "tables/fk_nagl.h"
 #include "tables/opis.h"
