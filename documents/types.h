@@ -30,6 +30,14 @@ struct SettlementType {
 namespace settlement_type {
 inline constexpr SettlementType interest{"Oo ", "Ow "}, note{"No ", "Nw "}, foreign_note{"Do ", "Dw "}, prepayment{"Po ", "Pl "};
 }
+constexpr bool is_interest_note(std::string_view symbol)
+{
+    return settlement_type::note.has(symbol) || settlement_type::foreign_note.has(symbol);
+}
+constexpr bool is_interest_or_note(std::string_view symbol)
+{
+    return settlement_type::interest.has(symbol) || is_interest_note(symbol);
+}
 
 void edyc_dok();   // the screen that lists, adds, edits and deletes document types
 void t_edyc_dok(); // the same with four print formats a type, whatever the installation has

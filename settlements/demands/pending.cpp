@@ -1,5 +1,4 @@
 #include "settlements/demands/demands.h"
-#include "settlements/interest/interest_notes.h"
 #include "suite/not_built_yet.h"
 
 namespace dorva {
@@ -8,6 +7,8 @@ void druk_przel(const MarkedDocuments&)
 {
     not_built_yet();
 }
+
+void wezwanie(const table::Rozrach&, const std::vector<RecordNumber>&) {}
 
 void podl_odsetki(const table::Rozrach&)
 {

@@ -12,19 +12,12 @@ namespace dorva {
 
 struct Payment;
 
-inline bool is_interest_note(std::string_view symbol)
-{
-    return settlement_type::note.has(symbol) || settlement_type::foreign_note.has(symbol);
-}
-
 // Can interest be charged at all? False after a message about what is missing.
 bool Sa_odsetki();                                                                      // there are rates
 bool Ost_dok_noty(bool is_note, std::string_view side, std::string_view currency = {}); // there is a document type for it
 
-Money Daj_stan(const table::Rozrach& document, Date day); // what was still to pay on a day, corrections included
-bool tworz_odsetki(const table::Rozrach& document);       // charges interest on it; true when a document was written
-void podl_odsetki(const table::Rozrach& interest);        // shows for which documents this interest was charged
-void View_note(const table::Rozrach& note);               // shows the documents of a note
+bool tworz_odsetki(const table::Rozrach& document); // charges interest on it; true when a document was written
+void View_note(const table::Rozrach& note);         // shows the documents of a note
 
 // Charges interest on the documents of a saved payment that came late. `counts_payments`: their earlier payments lower it.
 void odsetki_(const Payment& payment, bool counts_payments);

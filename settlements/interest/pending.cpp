@@ -14,11 +14,6 @@ bool Ost_dok_noty(bool, std::string_view, std::string_view)
     return true;
 }
 
-Money Daj_stan(const table::Rozrach& document, Date)
-{
-    return document.do_zaplaty();
-}
-
 bool tworz_odsetki(const table::Rozrach&)
 {
     return not_built_yet();

@@ -163,8 +163,7 @@ void post_interest(const Payment& payment)
 void offer_interest(const Payment& payment)
 {
     const Payment late = part_for(payment, [&](const table::Rozrach& document) {
-        return payment.data_zapl > document.data_plat() && !settlement_type::interest.has(document.dokument()) &&
-               !is_interest_note(document.dokument());
+        return payment.data_zapl > document.data_plat() && !is_interest_or_note(document.dokument());
     });
     if (late.zaplaty.empty() || !confirm(false, "Czy naliczac` odsetki dla wybranego rozrachunku ?"_t,
                                          {"Data zapl`aty jest po`z`niejsza nix` data pl`atnos`ci dokumentu !"_t}))

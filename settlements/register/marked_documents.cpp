@@ -4,6 +4,7 @@
 #include "documents/types.h"
 #include "platform/console/dialog.h"
 #include "platform/text/number.h"
+#include "settlements/interest/document_state.h"
 #include "settlements/interest/interest_notes.h"
 #include "suite/ask.h"
 
@@ -43,7 +44,7 @@ Lines obstacle(const MarkedDocuments& marked, const table::Rozrach& document)
 bool was_owed_when_due(const table::Rozrach& document)
 {
     const Notice notice{"obliczanie ..."};
-    return Daj_stan(document, document.data_plat()) != zero_zl;
+    return Daj_stan(document, document.data_plat()).to_pay != zero_zl;
 }
 
 }

@@ -36,7 +36,7 @@ bool remove_parts(Transaction& change, const table::Rozrach& offset, const std::
 // Once an interest note is gone, another note may charge its documents.
 bool free_charged(Transaction& change, const table::Rozrach& note)
 {
-    if (!settlement_type::note.has(note.dokument()) && !settlement_type::foreign_note.has(note.dokument()))
+    if (!is_interest_note(note.dokument()))
         return true;
     table::Rozrach charged;
     Range all = charged.by_interest_note.range(note.przeds, note.zaklad, note.dokument, note.nr_dowodu, note.kontrahent);

@@ -1,0 +1,15 @@
+// The address of a contractor or an establishment as letters print it.
+#pragma once
+
+#include <string>
+
+namespace dorva {
+
+class Table;
+
+// The record has the fields kod, poczta, miasto, ulica, nr_d and nr_m.
+std::string street_address(const Table& record); // "Radom ul. Polna nr domu 3 m. 7"
+std::string full_address(const Table& record);   // the same behind the postal code, if there is one: "26-600 Radom ul. Polna"
+std::string postal_line(const Table& record);    // postal code and post office, or else the town: "26-600 Radom"
+
+}
