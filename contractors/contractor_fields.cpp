@@ -28,19 +28,68 @@ ValuePicker DajKontr(table::Kontrahe& contractor, std::function<std::string()> v
     };
 }
 
+namespace {
+
+constexpr std::string_view post_code = "@R 99-999";
+
+// Adds columns whose conditions can take their value from a picked contractor.
+struct PickedColumns {
+    Report& report;
+    table::Kontrahe& contractor;
+    std::string_view kind = contractor_kind::all;
+
+    void operator()(std::string_view heading, const TextField& field, std::string_view picture = {}) const
+    {
+        report.column(heading, field).picture(picture).picker(DajKontr(field, kind));
+    }
+    void computed(std::string_view heading, std::function<std::string()> value) const
+    {
+        report.column(heading, value).picker(DajKontr(contractor, value, kind));
+    }
+};
+
+void add_kind(Report& report, const table::Kontrahe& contractor)
+{
+    report.column("Status kontrahenta"_t, [&contractor] { return kind_in_reports(contractor); }).labels(KntStGen());
+}
+
+}
+
+void Dod_dan_kontrah(Report& report, table::Kontrahe& contractor)
+{
+    const table::Kontrahe& c = contractor;
+    const PickedColumns text{report, contractor};
+
+    text("Skro`t kontrahenta"_t, c.skrot);
+    text("Nazwa kontrahenta"_t, c.nazwa);
+    text("Miasto kontrahenta"_t, c.miasto);
+    text("Ulica kontrahenta"_t, c.ulica);
+    text("Nr domu kontrahenta"_t, c.nr_d);
+    text("Nr mieszkania kontrahenta"_t, c.nr_m);
+    text("Kod pocztowy kontrahenta"_t, c.kod, post_code);
+    text("Poczta kontrahenta"_t, c.poczta);
+    text.computed("NIP kontrahenta"_t, [&c] { return daj_nip(c.nip()); });
+    text("REGON kontrahenta"_t, c.regon);
+    text("Nr grupy kontrahenta"_t, c.grupa);
+    text("Telefon kontrahenta"_t, c.tel);
+    text("Teleks kontrahenta"_t, c.telex);
+    text("Fax kontrahenta"_t, c.fax);
+    add_kind(report, c);
+    text("Uwagi o kontrahencie"_t, c.uwagi);
+    text("Osoba uprawniona"_t, c.osoba);
+    text("Skrytka pocztowa kontrahenta"_t, c.skrytka);
+    text("Numer kontrahenta"_t, c.numer);
+    text.computed("NIP UE kontrahenta"_t, [&c] { return daj_nip_ue(c.nip()); });
+    text("Kod kraju kontrahenta"_t, c.kod_kraju);
+}
+
 void Przygkontr(Report& report, table::Kontrahe& contractor, std::string_view kind)
 {
     const table::Kontrahe& c = contractor;
-    const auto text = [&](std::string_view heading, const TextField& field, std::string_view picture = {}) {
-        report.column(heading, field).picture(picture).picker(DajKontr(field, kind));
-    };
-    const auto computed_text = [&](Text heading, std::function<std::string()> value) {
-        report.column(heading, value).picker(DajKontr(contractor, value, kind));
-    };
+    const PickedColumns text{report, contractor, kind};
     const auto is_from = [&](Text heading, const TextField& identifier) {
         report.column(heading, [&identifier] { return !identifier.empty(); });
     };
-    constexpr std::string_view post_code = "@R 99-999";
 
     text("Skro`t kontrahenta"_t, c.skrot);
     text("Nazwa kontrahenta"_t, c.nazwa);
@@ -52,7 +101,7 @@ void Przygkontr(Report& report, table::Kontrahe& contractor, std::string_view ki
     text("Poczta"_t, c.poczta);
     text("Skrytka pocztowa"_t, c.skrytka);
     text("REGON"_t, c.regon);
-    computed_text("NIP"_t, [&c] { return daj_nip(c.nip()); });
+    text.computed("NIP"_t, [&c] { return daj_nip(c.nip()); });
     text("Nazwa banku"_t, c.bank);
     text("Numer konta bankowego"_t, c.konto);
     text("Numer telefonu"_t, c.tel);
@@ -62,7 +111,7 @@ void Przygkontr(Report& report, table::Kontrahe& contractor, std::string_view ki
     report.column("Kontrahent stal`y ?"_t, c.wybrany);
     text("Nr grupy"_t, c.grupa);
     text("Uwagi o kontrahencie"_t, c.uwagi);
-    report.column("Status kontrahenta"_t, [&c] { return kind_in_reports(c); }).labels(KntStGen());
+    add_kind(report, c);
     text("Osoba uprawniona"_t, c.osoba);
     text("Numer"_t, c.numer);
     text("E-mail"_t, c.email);
@@ -89,7 +138,7 @@ void Przygkontr(Report& report, table::Kontrahe& contractor, std::string_view ki
         text("Bank"_t + std::to_string(i), c.bank[i]);
         text("Konto"_t + std::to_string(i), c.konto[i]);
     }
-    computed_text("NIP UE"_t, [&c] { return daj_nip_ue(c.nip()); });
+    text.computed("NIP UE"_t, [&c] { return daj_nip_ue(c.nip()); });
 
     text("Operator ( wpr. kontrah. )"_t, c.operator_);
     report.column("Data wpr. kontrah."_t, c.data_wpr);

@@ -15,6 +15,9 @@ class Report;
 // Adds every field of a contractor as a column of a report; the report moves `contractor` from row to row.
 void Przygkontr(Report& report, table::Kontrahe& contractor, std::string_view kind = contractor_kind::all);
 
+// Adds the main fields only, for a report on records that each name a contractor.
+void Dod_dan_kontrah(Report& report, table::Kontrahe& contractor);
+
 // For the condition of such a column: the user picks a contractor, whose value of the column is taken.
 //     report.column("Skro`t kontrahenta"_t, contractor.skrot).picker(DajKontr(contractor.skrot));
 using ValuePicker = std::function<std::optional<std::string>()>;
