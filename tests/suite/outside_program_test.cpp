@@ -1,0 +1,77 @@
+#include "suite/outside_program.h"
+
+#include "platform/console/terminal.h"
+#include "platform/files/folder_lock.h"
+#include "tests/support/main_folder.h"
+#include "tests/support/stand_in.h"
+#include "tests/support/stations.h"
+
+#include <gmock/gmock.h>
+
+using namespace dorva;
+using testing::ElementsAre;
+using testing::HasSubstr;
+
+namespace {
+
+struct OutsidePrograms : testing::Test {
+    MainFolder folder;
+    ScriptedConsole console;
+    const OutsideProgram program{"REJ\\", "Pytaj.bat", "REJ\\PYTAJ.err", "REJ\\ODP.txt"};
+    StandIn stand_in{"REJ/pytaj.bat"};
+};
+
+TEST_F(OutsidePrograms, get_their_arguments_as_they_are_and_answer_without_control_characters)
+{
+    stand_in.writes("odp.txt", "a\x1B[2J\r\nb\1");
+    write_file(program.error_file, "of an earlier run");
+    const ProgramOutcome outcome = program.run({"1 & rm *", "", "$HOME"});
+    EXPECT_TRUE(outcome);
+    EXPECT_EQ(outcome.answer, "a[2J\nb");
+    EXPECT_THAT(stand_in.arguments(), ElementsAre("1 & rm *", "", "$HOME"));
+}
+
+TEST_F(OutsidePrograms, never_give_an_old_answer)
+{
+    write_file(program.answer_file, "old");
+    EXPECT_EQ(program.run({}).answer, std::nullopt);
+}
+
+TEST_F(OutsidePrograms, fail_by_an_error_file_an_exit_code_or_a_signal)
+{
+    const auto failed = [&] {
+        const ProgramOutcome outcome = program.run({});
+        EXPECT_TRUE(outcome.started && !outcome && !outcome.answer);
+        return outcome;
+    };
+    stand_in.writes("odp.txt", "yes").writes("pytaj.err", "");
+    EXPECT_EQ(failed().errors, "");
+    StandIn{"REJ/pytaj.bat"}.writes("odp.txt", "yes").exits(3);
+    EXPECT_THAT(failed().failure, ElementsAre(HasSubstr("(kod 3)")));
+    StandIn{"REJ/pytaj.bat"}.writes("odp.txt", "yes").dies();
+    EXPECT_THAT(failed().failure, ElementsAre(HasSubstr("(kod 137)")));
+}
+
+TEST_F(OutsidePrograms, are_not_replaced_by_a_command_of_the_system)
+{
+    const ProgramOutcome outcome = OutsideProgram{"REJ\\", "true", "REJ\\true.err"}.run({});
+    EXPECT_FALSE(outcome.started);
+    EXPECT_THAT(outcome.failure, ElementsAre("Brak programu REJ\\true."));
+}
+
+TEST_F(OutsidePrograms, run_for_one_station_at_a_time)
+{
+    write_file(program.answer_file, "of the other station");
+    test::HoldingStation other{[&](const auto& hold) {
+        const FolderLock turn{program.folder};
+        return turn && hold();
+    }};
+    console.interrupt();
+    EXPECT_THAT(program.run({}).failure, ElementsAre(HasSubstr("na innym stanowisku")));
+    EXPECT_FALSE(stand_in.ran());
+    EXPECT_TRUE(file_exists(program.answer_file));
+    ASSERT_TRUE(other.release());
+    EXPECT_TRUE(program.run({}));
+}
+
+}
