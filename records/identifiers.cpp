@@ -142,6 +142,18 @@ bool pesel_is_right(std::string_view pesel)
     return year <= Date::today().year() + 5 && !Date{year, two_digits(2) % 20, two_digits(4)}.empty();
 }
 
+std::string plain_account(std::string_view account)
+{
+    std::string plain = upper(account);
+    std::erase_if(plain, [](char sign) { return sign == ' ' || sign == '-' || sign == '.'; });
+    return plain.size() == 28 && plain.starts_with("PL") ? plain.substr(2) : plain;
+}
+
+bool czy_iban(std::string_view account)
+{
+    return plain_account(account).size() == 26;
+}
+
 bool account_is_right(std::string_view account)
 {
     return fault_of_account(account).empty();

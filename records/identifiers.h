@@ -15,6 +15,11 @@ bool regon_is_right(std::string_view regon);
 bool pesel_is_right(std::string_view pesel);
 bool account_is_right(std::string_view account); // 26 digits, or an IBAN with its country
 
+// The one form in which account numbers are compared: upper case, without blanks, dashes and dots, and a Polish IBAN without
+// its "PL". A number of the current form then has 26 digits.
+std::string plain_account(std::string_view account);
+bool czy_iban(std::string_view account); // of the current form, with or without "PL"? Only its length is looked at
+
 // Checks for fields of forms: they show their own messages, and false keeps the cursor in the field.
 //     form.field(5, 5, "NIP: "_t, edited.nip).leave([&] { return vNip(edited.nip()); });
 enum class WrongNumber {

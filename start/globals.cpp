@@ -12,6 +12,7 @@
 #include "suite/settings/ledger_settings.h"
 #include "suite/settings/other_settings.h"
 #include "suite/settings/settlement_settings.h"
+#include "suite/settings/transfer_settings.h"
 #include "tables/bad_opis.h"
 #include "tables/delnagl.h"
 #include "tables/dokument.h"

@@ -19,6 +19,9 @@ struct Transfer {
     Payer kto = Payer::establishment;
     Payee komu = Payee::contractor;
     std::string kontrahent{}; // internal number; without one the transfer is not registered
+    std::string podatnik{};   // number of the taxpayer who pays
+    std::string skarbowy{};   // code of the tax office that is paid
+    std::string zaklad{};     // symbol of the establishment that is paid; empty: the current one
     Date data{};              // empty: the working day
     std::string waluta = "PLN";
     Money kwota{};
@@ -29,7 +32,8 @@ struct Transfer {
 
     Purpose wybor = Purpose::documents;
     std::string dokument{}, nr_dowodu{}; // the paid document, when there is only one
-    Date data_dok{};
+    Date data_dok{};                     // of that document, or of the payout
+    std::string tresc{};                 // text of the payout
     std::vector<RecordNumber> zaplaty{}; // the paid documents of ROZRACH, when the user has marked them
 
     std::string odnosnik{}; // result: number in the register of transfers; empty when it was not registered

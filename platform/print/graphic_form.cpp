@@ -124,10 +124,18 @@ std::vector<Row> laid_out(const GraphicForm& form)
     return rows;
 }
 
-std::vector<std::vector<Row>> in_pages(std::vector<Row> rows)
+// Where a page begins. Half of the first one is left for the form, whatever is fed.
+double top_of(const GraphicForm& form, std::size_t page)
 {
+    constexpr double fed_line = 12;
+    return margin + (page == 0 ? std::clamp(form.stationery.first_feed * fed_line, 0.0, Pdf::long_side / 2) : 0);
+}
+
+std::vector<std::vector<Row>> in_pages(const GraphicForm& form)
+{
+    std::vector<Row> rows = laid_out(form);
     std::vector<std::vector<Row>> pages(1);
-    double y = margin + heading;
+    double y = top_of(form, 0) + heading;
     for (Row& row : rows) {
         if (y + row.height > Pdf::long_side - margin) {
             pages.emplace_back();
@@ -152,15 +160,16 @@ void draw_heading(Pdf& pdf, const GraphicForm& form, std::size_t page, std::size
     constexpr double right = Pdf::short_side - margin, code_size = 14;
     const double code_width = static_cast<double>(form.code.size()) * code_size * Pdf::column + 12;
     const auto room = static_cast<std::size_t>((right - margin - code_width - 10) / (11 * Pdf::column));
-    double y = margin + 12;
+    const double top = top_of(form, page);
+    double y = top + 12;
     for (const std::string& line : wrap(form.title, room)) {
         pdf.text(margin, y, line, Pdf::Font::bold, 11);
         y += 13;
     }
-    draw_box(pdf, right - code_width, margin, right, margin + 20);
-    pdf.text(right - code_width + 6, margin + 15, form.code, Pdf::Font::bold_columns, code_size);
+    draw_box(pdf, right - code_width, top, right, top + 20);
+    pdf.text(right - code_width + 6, top + 15, form.code, Pdf::Font::bold_columns, code_size);
     if (pages > 1)
-        pdf.text(right - code_width, margin + 32, "Strona "_t + std::to_string(page + 1) + "/" + std::to_string(pages),
+        pdf.text(right - code_width, top + 32, "Strona "_t + std::to_string(page + 1) + "/" + std::to_string(pages),
                  Pdf::Font::text, 8);
 }
 
@@ -180,14 +189,14 @@ void draw_row(Pdf& pdf, const Row& row, double top)
 
 Printout printout(const GraphicForm& form)
 {
-    const auto pages = std::make_shared<const std::vector<std::vector<Row>>>(in_pages(laid_out(form)));
+    const auto pages = std::make_shared<const std::vector<std::vector<Row>>>(in_pages(form));
     return {
         pages->size(),
         [form, pages](Pdf& pdf, std::size_t number) {
             const std::size_t page = number % pages->size(); // copies follow each other
             pdf.page();
             draw_heading(pdf, form, page, pages->size());
-            double y = margin + heading;
+            double y = top_of(form, page) + heading;
             for (const Row& row : (*pages)[page]) {
                 draw_row(pdf, row, y);
                 y += row.height;
@@ -225,6 +234,24 @@ bool write_form(const GraphicForm& form, std::string_view path)
     for (std::size_t page = 0; page < pages.pages; ++page)
         pages.draw(pdf, page);
     return pdf.save(path);
+}
+
+void USTAL_PUNKT(std::string_view code, std::string_view title, const Stationery& stationery)
+{
+    GraphicForm sample{.code = std::string{code}, .title = std::string{title}, .stationery = stationery};
+    const auto add = [&](Text caption, const std::string& value) {
+        const int position = sample.values.count() + 1;
+        sample.captions[position] = caption;
+        sample.values[position] = value;
+    };
+    add("Punkt odniesienia"_t, "+");
+    if (stationery.page_length > 0)
+        add("Dl`ugos`c` strony"_t, str(stationery.page_length) + (stationery.in_inches ? " cali" : " linii"));
+    if (stationery.first_feed > 0)
+        add("Wysuw na pierwszej stronie"_t, str(stationery.first_feed) + " linii");
+    if (!stationery.configuration.empty())
+        add("Plik konfiguracyjny"_t, stationery.configuration);
+    print_form(sample);
 }
 
 }

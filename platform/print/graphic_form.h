@@ -23,15 +23,28 @@ private:
     std::vector<PrintValue> values_;
 };
 
+// The pre-printed paper that a form is meant for. No layouts of such paper are known here, so a form is always drawn whole:
+// it heeds `first_feed`, and the rest is only shown on the calibration sample.
+struct Stationery {
+    int page_length = 0;         // of continuous paper; 0: sheets
+    bool in_inches = false;      // otherwise in lines
+    int first_feed = 0;          // lines left free above the first page
+    std::string configuration{}; // file with the printer's parameters
+};
+
 struct GraphicForm {
     std::string code, title;
     FormValues values{};
     bool grouped = true; // 1 234 567.89; otherwise 1234567.89
     int copies = 1;
     std::map<int, std::string> captions{}; // by position; one without a caption shows only its number
+    Stationery stationery{};
 };
 
 bool print_form(const GraphicForm& form);                        // asks where to; true when it is there
 bool write_form(const GraphicForm& form, std::string_view path); // as PDF; false, after a message, when that fails
+
+// Prints the sample by which the paper of a form is aligned in the printer.
+void USTAL_PUNKT(std::string_view code, std::string_view title, const Stationery& stationery = {});
 
 }

@@ -1,6 +1,7 @@
 #include "settlements/payments/payment_steps.h"
 
 #include "accounting/posting/posting.h"
+#include "accounting/posting/posting_choice.h"
 #include "cashbank/home_banking/transfer_file.h"
 #include "cashbank/registers/posting.h"
 #include "cashbank/transfers/titles.h"
@@ -14,7 +15,6 @@
 #include "settlements/payments/payments.h"
 #include "settlements/payments/unpaid_documents.h"
 #include "settlements/register/ledger_posting.h"
-#include "settlements/register/posting_choice.h"
 #include "suite/ask.h"
 #include "suite/parameters.h"
 #include "suite/settings/settlement_settings.h"

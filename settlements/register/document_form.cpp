@@ -1,6 +1,7 @@
 #include "settlements/register/document_form.h"
 
 #include "accounting/posting/posting.h"
+#include "accounting/posting/posting_choice.h"
 #include "contractors/contractors.h"
 #include "currency/currencies.h"
 #include "currency/rate_form.h"
@@ -15,7 +16,6 @@
 #include "settlements/register/base_document.h"
 #include "settlements/register/instalments.h"
 #include "settlements/register/ledger_posting.h"
-#include "settlements/register/posting_choice.h"
 #include "settlements/register/removal.h"
 #include "suite/ask.h"
 #include "suite/parameters.h"

@@ -65,6 +65,17 @@ TEST(Identifiers, AreRightOrWrong)
         EXPECT_EQ(one.check(one.number), one.right) << one.number;
 }
 
+TEST(Identifiers, AnAccountHasOnePlainForm)
+{
+    for (const char* typed :
+         {" 61 1090 1014 0000 0712 1981 2874 ", "pl61-1090-1014-0000-0712-1981-2874", "61.10901014.0000071219812874"}) {
+        EXPECT_EQ(plain_account(typed), "61109010140000071219812874");
+        EXPECT_TRUE(czy_iban(typed));
+    }
+    for (const char* other : {"", "10901014-123456-27", "HU42 1177 3016 1111 1018 0000 0000"})
+        EXPECT_FALSE(czy_iban(other)) << other;
+}
+
 TEST(Identifiers, AreShownInTheFormOfTheProgram)
 {
     struct Case {

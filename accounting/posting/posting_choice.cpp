@@ -1,4 +1,4 @@
-#include "settlements/register/posting_choice.h"
+#include "accounting/posting/posting_choice.h"
 
 #include "platform/console/dialog.h"
 #include "suite/parameters.h"
