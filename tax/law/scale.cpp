@@ -12,7 +12,6 @@ namespace dorva {
 namespace {
 
 constexpr double linear_rate = 0.19;
-constexpr int first_linear_year = 2004;
 constexpr Money senior_reduction = Money::from_grosze(10'263'36); // 12 % of the exempt 85 528
 
 const Band& band_of(const Scale& scale, Money base)

@@ -28,6 +28,7 @@ struct Scale {
 // Of the taxpayer's choices only those count that change the reductions: spread over the months, no tax-free amount, senior.
 Money tax_on(const Scale& scale, Money base, const TaxpayerYear& choices = {}, int month = 12);
 Money linear_tax_on(Money base); // 19 %, rounded to grosze and never negative
+inline constexpr int first_linear_year = 2004;
 
 // The rates were lowered in the middle of 2022: that year has a second scale.
 inline constexpr int year_of_two_scales = 2022;

@@ -1,0 +1,173 @@
+#include "tax/advance/figures.h"
+
+#include "platform/text/number.h"
+#include "tax/advance/deductions.h"
+
+namespace dorva {
+
+namespace {
+
+const Lines business_losses_cut{"Straty z lat ubiegl`ych z tytul`u dz. gosp."_t, "zostal`y zmniejszone do wysokos`ci dochodu"_t,
+                                "z tej dzial`alnos`ci!"_t};
+
+Lines rental_losses_cut(const YearToDate& year)
+{
+    const bool spelt_out = year.period.year >= 2022 && year.order == DeductionOrder::losses_first;
+    return {"Straty z lat ubiegl`ych z tytul`u najmu, podnajmu"_t,
+            spelt_out ? "lub dzierx`awy oraz innych umo`w o podobnym charakterze"_t
+                      : "lub dzierx`awy oraz innych umo`w o podbnym charakterze"_t,
+            "zostal`y zmniejszone do wysokos`ci dochodu"_t, "z tej dzial`alnos`ci!"_t};
+}
+
+Money within(Money limit, Money wanted, Figures& figures, const Lines& warning)
+{
+    if (wanted > limit)
+        figures.warnings.push_back(warning);
+    return std::min(wanted, limit);
+}
+
+void deduct_losses_and_contributions(const YearToDate& year, Left& income, Figures& f)
+{
+    const SheetSums& sheet = year.sheet;
+    Money losses = within(f.business.income, sheet.straty(), f, business_losses_cut);
+    losses += within(f.other_sources.income, sheet.straty1(), f, rental_losses_cut(year)) + sheet.r1998_34();
+
+    if (year.order == DeductionOrder::losses_first) {
+        f.losses = income.take(losses);
+        f.after_losses = income.amount;
+        f.social = income.take(sheet.zus());
+        return;
+    }
+    f.social = income.take(within(income.amount, sheet.zus(), f,
+                                  {"Odejmowana wartos`c` skl`adki ZUS,"_t, "zostal`a zmniejszona do wysokos`ci dochodu,"_t,
+                                   "pomniejszonego o docho`d zwolniony!"_t}));
+    f.losses = income.take(within(income.amount, losses, f,
+                                  {"Suma strat z lat ubiegl`ych zostal`a zmniejszona"_t,
+                                   "do wysokos`ci dochodo`w pomniejszonego,"_t, "o dokcho`d zwolniony!"_t}));
+    f.after_losses = income.amount;
+}
+
+void deduct_linear_contributions_first(const SheetSums& sheet, Left& income, Figures& f)
+{
+    const Money losses = sheet.straty() + sheet.r1998_34();
+    if (f.total.income == zero_zl) {
+        if (losses > zero_zl || sheet.zus() > zero_zl)
+            f.warnings.push_back({"Wartos`ci w czes`ci D. deklaracji zostana` zmniejszone do 0"_t,
+                                  "Zwia`zane jest to z brakiem dochodu za rozliczany okres !"_t});
+        return;
+    }
+    f.social = income.take(sheet.zus());
+    if (f.social < sheet.zus() || (income.amount == zero_zl && losses > zero_zl))
+        f.warnings.push_back({"Wartos`ci w czes`ci D. deklaracji zostana` zmniejszone"_t,
+                              "Zwia`zane jest to z nix`szym dochodem za rozliczany okres !"_t});
+    f.losses = income.take(losses);
+}
+
+// Without an income the losses are shown whole. Those of the floods are deducted, but not shown.
+void deduct_linear_losses_first(const SheetSums& sheet, Left& income, Figures& f)
+{
+    f.losses = sheet.straty();
+    if (income.amount > zero_zl) {
+        Lines warning = business_losses_cut;
+        warning.push_back("Wyliczona kwota strat: " + trim(str(income.amount, 13, 2)));
+        f.losses = income.take(within(income.amount, sheet.straty(), f, warning));
+        income.take(sheet.r1998_34());
+    }
+    if (income.amount > zero_zl)
+        f.social = income.take(within(income.amount, sheet.zus(), f,
+                                      {"Skl`adki na ubezpieczenie spol`eczne"_t, "zostal`y zmniejszone do wysokos`ci dochodu"_t,
+                                       "z tej dzial`alnos`ci!"_t}));
+}
+
+// From the tax after reliefs to the amount to pay.
+void settle(const YearToDate& year, const AdvancesDue& before, Figures& f)
+{
+    f.due_before = before.advances;
+    f.due = whole_zloty(std::max(f.after_reliefs - f.due_before, zero_zl));
+    f.due_to_date = f.due_before + f.due;
+
+    f.limitation = granted_limitation(year);
+    f.limitation_before = before.limitation_used;
+    f.limitation_now = std::min(f.limitation - f.limitation_before, f.due);
+    f.after_limitation = f.due - f.limitation_now;
+
+    f.stock = liquidation_stock(year.row);
+    f.stock_tax = whole_zloty(f.stock.tax());
+    f.declared = f.to_pay = f.after_limitation + f.stock_tax;
+
+    const bool last_but_one = year.period.month + year.period.length() == 12;
+    if (last_but_one && year.december_with_november && f.to_pay > zero_zl)
+        f.to_pay += f.due;
+    if (year.period.quarterly)
+        f.declared = f.to_pay;
+}
+
+}
+
+Figures figures_on_the_scale(const YearToDate& year, const AdvancesDue& before)
+{
+    const SheetSums& sheet = year.sheet;
+    Figures f{};
+    f.business = year.business();
+    f.other_sources = year.other_sources();
+    f.total = f.business + f.other_sources;
+    f.correction = bad_debt_correction(year);
+
+    const Money corrected = corrected_income(year, f.total);
+    Left income{corrected};
+    f.exempt = income.take(sheet.doch_zwoln());
+    deduct_losses_and_contributions(year, income, f);
+    f.general_deductions = income.take(general_deductions(year, corrected));
+    f.housing_deductions = income.take(housing_deductions(year));
+    f.other_deductions = income.take(sheet.inne_w());
+    f.investment_deductions = income.take(investment_deductions(year));
+    f.after_deductions = income.amount;
+    if (has_middle_class_relief(year)) {
+        const Money with_contributions = income.amount + f.social + year.booked_social;
+        income.amount -= middle_class_relief(with_contributions, with_contributions);
+    }
+
+    const bool taxed = income.amount > zero_zl;
+    f.base = taxed ? whole_zloty(income.amount) : income.amount;
+    f.tax = taxed ? year.tax_on(f.base) : zero_zl;
+    Left tax{f.tax};
+    f.health_from_tax = tax.take(health_credit(year));
+    f.investment_relief = tax.take(sheet.ulgi_i());
+    f.apprentice_relief = tax.take(sheet.ulgi_w());
+    f.other_relief = tax.take(sheet.ulgi());
+    f.after_reliefs = tax.amount;
+
+    settle(year, before, f);
+    f.interest = whole_zloty(year.row.r1998_192());
+    return f;
+}
+
+Figures linear_figures(const YearToDate& year, const AdvancesDue& before)
+{
+    const SheetSums& sheet = year.sheet;
+    Figures f{};
+    f.total = year.business()
+                  .netted_with(year.other_sources())
+                  .netted_with({.costs = sheet.koszt_ind() + booked_health_deduction(year)});
+    f.correction = bad_debt_correction(year);
+
+    Left income{corrected_income(year, f.total)};
+    if (year.order == DeductionOrder::contributions_first)
+        deduct_linear_contributions_first(sheet, income, f);
+    else
+        deduct_linear_losses_first(sheet, income, f);
+    f.health_from_income = sheet_health_deduction(year); // shown whole, also above the income
+    income.take(f.health_from_income);
+    f.after_deductions = income.amount;
+
+    f.base = whole_zloty(income.amount);
+    f.tax = year.tax_on(f.base);
+    f.health_from_tax = std::min(health_credit(year), f.tax);
+    f.after_reliefs = f.tax - f.health_from_tax;
+
+    settle(year, before, f);
+    f.interest = year.row.r1998_192();
+    return f;
+}
+
+}

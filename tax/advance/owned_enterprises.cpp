@@ -1,0 +1,74 @@
+#include "tax/advance/owned_enterprises.h"
+
+#include "platform/console/dialog.h"
+#include "suite/period.h"
+#include "suite/program.h"
+#include "tables/przeds.h"
+#include "tax/advance/share_runs.h"
+
+namespace dorva {
+
+bool keeps_book(const table::Przeds& enterprise)
+{
+    return enterprise.forma_ksg() == "0" || enterprise.forma_ksg() == "3";
+}
+
+EnterpriseIncome OwnedEnterprise::through(int last_month) const
+{
+    ShareRuns revenue, costs, research_costs, research_deduction;
+    const auto add = [&](const BookColumns& part, const Fraction& share) {
+        revenue.add(part.revenue() + part.fk_przych, share);
+        costs.add(part.costs() + part.fk_koszt, share);
+        research_costs.add(part.badania, share);
+        research_deduction.add(part.badan_odl, share);
+    };
+    for (int month = 1; month <= last_month; ++month) {
+        const Share& share = ownership.in(month);
+        add(sums.first[month], share.first);
+        if (share.changes())
+            add(sums.second[month], share.second);
+    }
+    return {ownership.przeds,
+            ownership.in(std::max(last_month, 1)).first,
+            revenue.total(),
+            costs.total() + stock_difference(stock, ownership, last_month),
+            research_costs.total(),
+            research_deduction.total()};
+}
+
+bool accepts_both_books(const BookColumns& sums, int month)
+{
+    const bool both = (sums.revenue() > zero_zl && sums.fk_przych > zero_zl) || (sums.costs() > zero_zl && sums.fk_koszt > zero_zl);
+    return !both || (qenconfig() != program::ledger && qenconfig() != program::accounting) ||
+           confirm(false, "Czy na pewno kontynuowac`?"_t,
+                   {"W rozliczeniach podatku dochodowego dla miesia`ca \""_t + trim(month_name(month)) + '"',
+                    "uwzgle`dniona zostanie SUMA zapiso`w z modul`o`w KSIE`GA i FK."_t});
+}
+
+std::optional<std::vector<OwnedEnterprise>> licz_poprzednie(std::string_view taxpayer, int year, int last_month, BookUse use)
+{
+    std::vector<OwnedEnterprise> owned;
+    table::Przeds enterprise;
+    for (const Ownership& ownership : ownerships_of(taxpayer, year)) {
+        if (!enterprise.by_number.seek(ownership.przeds)) {
+            message("Niepoprawny indeks. Wykonaj porza`dkowanie przedsie`biorstwa !"_t);
+            continue;
+        }
+        if (!keeps_book(enterprise) && enterprise.fk() != "1")
+            continue;
+        const auto sums = sum_prz_new(ownership.przeds, year, taxpayer, use);
+        if (!sums)
+            return {};
+        for (int month = 1; month <= last_month; ++month)
+            if (!accepts_both_books(sums->first[month], month) || !accepts_both_books(sums->second[month], month))
+                return {};
+        owned.push_back({ownership, *sums});
+        if (use == BookUse::income_tax && keeps_book(enterprise)) {
+            owned.back().stock = stock_takings(ownership.przeds, year);
+            warn_of_missing_stock_takings(owned.back().stock, ownership, last_month);
+        }
+    }
+    return owned;
+}
+
+}
