@@ -1,6 +1,6 @@
 #include "tax/advance/book_sums.h"
 
-#include "enterprise/enterprises.h"
+#include "enterprise/monthly_totals.h"
 #include "platform/console/dialog.h"
 #include "platform/text/number.h"
 #include "suite/enterprise_folder.h"

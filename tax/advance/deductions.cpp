@@ -39,13 +39,15 @@ Money general_deductions(const YearToDate& year, Money income)
 {
     const SheetSums& sheet = year.sheet;
     const Money memberships = sheet.c1997_44(), refunds = sheet.c1997_45() + sheet.c1997_46(), mining_fee = sheet.c1997_48();
-    return memberships + refunds + sheet.rehab() + mining_fee + donations(year, income) + sheet.koszt_ind() + research_deduction(year);
+    return memberships + refunds + sheet.rehab() + mining_fee + donations(year, income) + sheet.koszt_ind() +
+           research_deduction(year);
 }
 
 Money housing_deductions(const YearToDate& year)
 {
     const SheetSums& sheet = year.sheet;
-    return sheet.bud_wyn_ub() + sheet.bud_wyn_ro() + sheet.bud_wla_ub() + sheet.bud_wla_ro() + sheet.c1997_55() + sheet.c1997_56();
+    return sheet.bud_wyn_ub() + sheet.bud_wyn_ro() + sheet.bud_wla_ub() + sheet.bud_wla_ro() + sheet.c1997_55() +
+           sheet.c1997_56();
 }
 
 Money investment_deductions(const YearToDate& year)

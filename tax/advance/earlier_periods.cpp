@@ -51,20 +51,23 @@ AdvancesDue r2006_Przygotuj(const YearToDate& year, AdvancesDue before)
 {
     if (!year.linear())
         return on_the_scale(year, before, false);
-    const Money income = (year.business() + year.other_sources()).income - year.sheet.koszt_ind() - losses(year) - year.sheet.zus();
+    const Money income =
+        (year.business() + year.other_sources()).income - year.sheet.koszt_ind() - losses(year) - year.sheet.zus();
     return income > zero_zl ? with_tax_due(year, before, income, health_credit(year)) : before;
 }
 
 AdvancesDue r2020_Przygotuj(const YearToDate& year, AdvancesDue before)
 {
-    return year.linear() ? with_tax_due(year, before, linear_income(year), health_credit(year)) : on_the_scale(year, before, true);
+    return year.linear() ? with_tax_due(year, before, linear_income(year), health_credit(year))
+                         : on_the_scale(year, before, true);
 }
 
 AdvancesDue r2022_Przygotuj(const YearToDate& year, AdvancesDue before)
 {
     if (!year.linear())
         return on_the_scale(year, before, true);
-    return with_tax_due(year, before, linear_income(year) - sheet_health_deduction(year) - booked_health_deduction(year), zero_zl);
+    return with_tax_due(year, before, linear_income(year) - sheet_health_deduction(year) - booked_health_deduction(year),
+                        zero_zl);
 }
 
 AdvancesDue with_tax_due(const YearToDate& year, AdvancesDue before, Money income, Money credits)

@@ -28,17 +28,15 @@ EnterpriseIncome OwnedEnterprise::through(int last_month) const
         if (share.changes())
             add(sums.second[month], share.second);
     }
-    return {ownership.przeds,
-            ownership.in(std::max(last_month, 1)).first,
-            revenue.total(),
-            costs.total() + stock_difference(stock, ownership, last_month),
-            research_costs.total(),
-            research_deduction.total()};
+    return {ownership.przeds,       ownership.in(std::max(last_month, 1)).first,
+            revenue.total(),        costs.total() + stock_difference(stock, ownership, last_month),
+            research_costs.total(), research_deduction.total()};
 }
 
 bool accepts_both_books(const BookColumns& sums, int month)
 {
-    const bool both = (sums.revenue() > zero_zl && sums.fk_przych > zero_zl) || (sums.costs() > zero_zl && sums.fk_koszt > zero_zl);
+    const bool both =
+        (sums.revenue() > zero_zl && sums.fk_przych > zero_zl) || (sums.costs() > zero_zl && sums.fk_koszt > zero_zl);
     return !both || (qenconfig() != program::ledger && qenconfig() != program::accounting) ||
            confirm(false, "Czy na pewno kontynuowac`?"_t,
                    {"W rozliczeniach podatku dochodowego dla miesia`ca \""_t + trim(month_name(month)) + '"',

@@ -49,7 +49,8 @@ SheetSums::SheetSums()
     detach();
 }
 
-SheetYear::SheetYear(std::string_view taxpayer, int year) : year_{year}, linear_{year >= first_linear_year && czy_liniowy(taxpayer, year)}
+SheetYear::SheetYear(std::string_view taxpayer, int year)
+    : year_{year}, linear_{year >= first_linear_year && czy_liniowy(taxpayer, year)}
 {
     rows_.reserve(12);
     Row row;

@@ -89,8 +89,8 @@ void warn_of_missing_stock_takings(const EnterpriseStock& stock, const Ownership
             message({"Brak wprowadzonego remanentu z tytul`u zmiany udzial`o`w wspo`lniko`w"_t,
                      "w miesia`cu: "_t + trim(month_name(change->month)),
                      "dla zakl`adu o skro`cie "_t + where.short_name + " i nazwie", trim(first(where.name, 60)) + "...", " ",
-                     "Zmiana udzial`o`w nasta`pil`a w dniu "_t + str_zero(change->day, 2) + "." + str_zero(change->month, 2) + "." +
-                         str(later.day.year(), 4),
+                     "Zmiana udzial`o`w nasta`pil`a w dniu "_t + str_zero(change->day, 2) + "." + str_zero(change->month, 2) +
+                         "." + str(later.day.year(), 4),
                      "Wynik rozliczenia ro`x`nic remanentowych mox`e byc` bl`e`dny !"_t});
     });
 }

@@ -52,7 +52,8 @@ IncomeSource YearToDate::business() const
 
 IncomeSource YearToDate::other_sources() const
 {
-    return IncomeSource::of(sheet.najem() + sheet.wsp_p1() + sheet.wsp_p2(), sheet.k_najem() + sheet.wsp_k_p1() + sheet.wsp_k_p2());
+    return IncomeSource::of(sheet.najem() + sheet.wsp_p1() + sheet.wsp_p2(),
+                            sheet.k_najem() + sheet.wsp_k_p1() + sheet.wsp_k_p2());
 }
 
 TaxYear::TaxYear(std::string_view taxpayer, int year, std::vector<OwnedEnterprise> enterprises)

@@ -111,7 +111,9 @@ GraphicForm graphic_page(const Declaration& declaration)
     using Boxes = std::span<const pit5::Box>;
     const bool linear = declaration.year.linear(), quarterly = declaration.year.period.quarterly;
     GraphicForm page{.code = std::string{linear ? 'L' : 'P', quarterly ? 'K' : 'M', '1'},
-                     .title = !linear ? "PIT-5 (wzo`r 16)"_t : quarterly ? "PIT-5L (wzo`r 4)"_t : "PIT-5L"_t,
+                     .title = !linear     ? "PIT-5 (wzo`r 16)"_t
+                              : quarterly ? "PIT-5L (wzo`r 4)"_t
+                                          : "PIT-5L"_t,
                      .grouped = kkk_pitsza() == 1};
     std::vector<pit5::Cell> cells;
     for (const Boxes boxes : {Boxes{pit5::head}, linear ? Boxes{pit5::linear} : Boxes{pit5::on_the_scale}, Boxes{pit5::advance}})

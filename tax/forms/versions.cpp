@@ -122,17 +122,17 @@ constexpr Cell pit5x[]{
     at(6), pair<stock_value>, value<stock_percent>, zloty<stock_income>, zloty<&F::stock_tax>};
 static_assert(positions(pit5x) == 10);
 
-constexpr int today = 9999;
+constexpr int still = 9999;
 constexpr bool scale = false, linear = true;
 
 // r2006_15Buduj_tab, r2020_16Buduj_tab, r2022_17Buduj_tab, r2006_LBuduj_tab, r2020_LBuduj_tab. Form 17 is printed as form 16.
 constexpr FormVersion versions[]{
     {2006, 2019,  15, scale,  r2006_Przygotuj, figures_on_the_scale, pit5<deductions_15>, pit5a, pit5x, scale_overflows},
     {2020, 2021,  16, scale,  r2020_Przygotuj, figures_on_the_scale, pit5<deductions_16>, pit5a, pit5x, scale_overflows},
-    {2022, today, 16, scale,  r2022_Przygotuj, figures_on_the_scale, pit5<deductions_16>, pit5a, pit5x, scale_overflows},
+    {2022, still, 16, scale,  r2022_Przygotuj, figures_on_the_scale, pit5<deductions_16>, pit5a, pit5x, scale_overflows},
     {2006, 2019,  15, linear, r2006_Przygotuj, linear_figures,       pit5l_2006, pit5a_linear,   pit5x, linear_overflows},
     {2020, 2021,  16, linear, r2020_Przygotuj, linear_figures,       pit5l_2020, pit5a_linear,   pit5x, linear_overflows},
-    {2022, today, 16, linear, r2022_Przygotuj, linear_figures,       pit5l_2020, pit5a_linear,   pit5x, linear_overflows},
+    {2022, still, 16, linear, r2022_Przygotuj, linear_figures,       pit5l_2020, pit5a_linear,   pit5x, linear_overflows},
 };
 // clang-format on
 
@@ -144,7 +144,8 @@ std::vector<const FormVersion*> form_versions(int year, bool linear)
     std::vector<const FormVersion*> found;
     for (const std::span<const FormVersion> table : {versions_before_2006(), std::span<const FormVersion>{pit5::versions}})
         for (const FormVersion& version : table)
-            if (year >= version.first_year && year <= version.last_year && version.linear == (linear && year >= first_linear_year))
+            if (year >= version.first_year && year <= version.last_year &&
+                version.linear == (linear && year >= first_linear_year))
                 found.push_back(&version);
     return found;
 }

@@ -1,0 +1,222 @@
+#include "suite/settings/ledger_settings.h"
+#include "tests/support/tax_books.h"
+
+#include <random>
+
+using namespace dorva;
+
+namespace {
+
+struct Advance : TaxBooks {
+    // A year in memory, whose sheet and books a test fills by hand.
+    static YearToDate to_date(AdvancePeriod period, double income, TaxpayerYear choices = {})
+    {
+        TaxYear year{owner, period.year, {}};
+        year.choices = choices;
+        YearToDate made = year.through(period);
+        made.enterprises.push_back({.revenue = round2(income)});
+        return made;
+    }
+    static std::string advances(int year)
+    {
+        return str(declared({year, 1}).figures.to_pay) + " " + str(declared({year, 2}).figures.to_pay) + " " +
+               str(declared({year, 3}).figures.to_pay);
+    }
+    static std::string warned(const Figures& figures)
+    {
+        Lines beginnings;
+        for (const Lines& warning : figures.warnings)
+            beginnings.push_back(first(warning[0], 6));
+        return join(beginnings, "|");
+    }
+};
+
+TEST_F(Advance, of_a_first_quarter_under_each_form)
+{
+    first_quarter(2026);
+    EXPECT_EQ(advances(2026), "984 5184 7704");
+    EXPECT_EQ(declared({2026, 3}).figures.base, round2(129'600));
+    EXPECT_EQ(declared(AdvancePeriod::of_quarter(2026, 1)).figures.to_pay, round2(13'872));
+    EXPECT_EQ(declared(AdvancePeriod::of_quarter(2026, 2)).figures.to_pay, zero_zl);
+    ASSERT_TRUE(_ustaw_pod(owner, 2026, {TaxForm::linear}));
+    EXPECT_EQ(advances(2026), "7258 8208 9158");
+}
+
+TEST_F(Advance, of_all_periods_add_up_to_the_highest_tax_to_date)
+{
+    std::mt19937 random{29};
+    const auto up_to = [&](int most) { return static_cast<int>(random() % static_cast<unsigned>(most + 1)); };
+    const auto sometimes = [&](int zloty) { return up_to(2) == 0 ? Money::from_grosze(up_to(zloty * 100)) : zero_zl; };
+
+    for (int number = 2006; number <= 2026; ++number) {
+        SCOPED_TRACE(number);
+        ASSERT_TRUE(change_all_months(owner, number, [&](Row& row) {
+            for (auto column : {&Row::zus, &Row::ubezp_zdr, &Row::darowizna, &Row::darow_10, &Row::doch_zwoln, &Row::straty,
+                                &Row::koszt_ind, &Row::rehab, &Row::inne_w, &Row::bud_wla_ro, &Row::r1998_34})
+                row.*column = sometimes(3'000);
+            row.ulgi = sometimes(300);
+        }));
+        for (const TaxForm form : {TaxForm::scale, TaxForm::linear, TaxForm::quarterly, TaxForm::quarterly_linear}) {
+            OwnedEnterprise firm{};
+            for (int month = 1; month <= 12; ++month) {
+                firm.ownership.shares.at(month - 1) = {{1, 1 + up_to(1)}};
+                firm.sums.first[month].handel = Money::from_grosze(up_to(6'000'000));
+                firm.sums.first[month].zakup = sometimes(60'000);
+                firm.sums.first[month].badan_odl = sometimes(1'000);
+                firm.sums.health[month] = number >= 2022 ? sometimes(5'000) : zero_zl;
+            }
+            TaxYear year{owner, number, {firm}};
+            year.choices = {.form = form, .odl_kw_wol = up_to(1) == 1, .zdr_w_kosz = up_to(1) == 1};
+            year.order = static_cast<DeductionOrder>(up_to(1));
+
+            Money paid, highest;
+            const bool quarterly = is_quarterly(form);
+            for (int month = quarterly ? 3 : 1; month <= 12; month += quarterly ? 3 : 1) {
+                const Figures figures = declare(year, {number, month, quarterly}).figures;
+                paid += figures.to_pay;
+                highest = std::max(highest, round2(round_to(figures.after_reliefs, 0)));
+                ASSERT_EQ(paid.grosze(), highest.grosze()) << wysw_podat(form) << " month " << month;
+            }
+        }
+    }
+}
+
+TEST_F(Advance, on_the_scale_cuts_deductions_in_the_chosen_order)
+{
+    YearToDate year = to_date({2024, 5}, 2'500);
+    year.sheet.doch_zwoln = round2(500);
+    year.sheet.zus = round2(1'900);
+    year.sheet.straty = round2(300);
+    year.sheet.straty1 = round2(50);
+    const Figures losses_first = figures_on_the_scale(year, {});
+    EXPECT_EQ(losses_first.losses, round2(300));
+    EXPECT_EQ(losses_first.after_losses, round2(1'700));
+    EXPECT_EQ(losses_first.social, round2(1'700));
+    EXPECT_EQ(warned(losses_first), "Straty");
+
+    year.order = DeductionOrder::contributions_first;
+    const Figures contributions_first = figures_on_the_scale(year, {});
+    EXPECT_EQ(contributions_first.social, round2(1'900));
+    EXPECT_EQ(contributions_first.losses, round2(100));
+    EXPECT_EQ(warned(contributions_first), "Straty|Suma s");
+
+    year.sheet.zus = round2(3'000);
+    year.sheet.straty = round2(9'000);
+    EXPECT_EQ(warned(figures_on_the_scale(year, {})), "Straty|Straty|Odejmo|Suma s");
+}
+
+TEST_F(Advance, linear_cuts_deductions_in_the_chosen_order)
+{
+    constexpr auto social_first = DeductionOrder::contributions_first, losses_first = DeductionOrder::losses_first;
+    const struct {
+        DeductionOrder order;
+        double income, social, losses;
+        std::string shown; // losses, social, what is left, warnings
+    } cases[]{
+        {social_first, 1000, 1000, 500, "0 1000 0 Wartos`"_t}, {social_first, 1000, 300, 900, "700 300 0 "},
+        {social_first, 200, 300, 0, "0 200 0 Wartos`"_t},      {social_first, 0, 300, 0, "0 0 0 Wartos`"_t},
+        {losses_first, 1000, 400, 1500, "1000 0 0 Straty"},    {losses_first, 0, 400, 800, "800 0 0 "},
+        {losses_first, 1000, 400, 700, "700 300 0 Skl`adk"_t}, {losses_first, 1000, 400, 100, "100 400 500 "},
+    };
+    for (const auto& [order, income, social, losses, shown] : cases) {
+        YearToDate year = to_date({2015, 5}, income, {TaxForm::linear});
+        year.order = order;
+        year.sheet.zus = round2(social);
+        year.sheet.straty = round2(losses);
+        const Figures f = linear_figures(year, {});
+        EXPECT_EQ(str(f.losses) + " " + str(f.social) + " " + str(f.after_deductions) + " " + warned(f), shown);
+    }
+}
+
+TEST_F(Advance, is_corrected_for_unpaid_invoices_from_2020)
+{
+    const auto base = [](int number, double rental_loss, double raised, double lowered) {
+        YearToDate year = to_date({number, 5}, 20'000);
+        year.sheet.k_najem = round2(rental_loss);
+        year.sheet.kor_nzap = round2(raised);
+        year.sheet.kor_zap = round2(lowered);
+        return static_cast<double>(figures_on_the_scale(year, {}).base);
+    };
+    EXPECT_EQ(base(2020, 5'000, 3'000, 0), 20'000);
+    EXPECT_EQ(base(2020, 1'000, 3'000, 0), 22'000);
+    EXPECT_EQ(base(2020, 0, 0, 5'000), 15'000);
+    EXPECT_EQ(base(2020, 0, 0, 25'000), 0);
+    EXPECT_EQ(base(2019, 0, 3'000, 0), 20'000);
+}
+
+TEST_F(Advance, limits_donations)
+{
+    EXPECT_EQ(suma_darow(round2(200), round2(200), round2(1000), 2011), round2(150));
+    EXPECT_EQ(suma_darow(zero_zl, round2(200), round2(1000), 2011), round2(100));
+    EXPECT_EQ(suma_darow(zero_zl, round2(200), round2(1000), 2012), round2(60));
+    EXPECT_EQ(suma_darow(round2(200), round2(200), round2(1000), 2012), round2(150));
+}
+
+TEST_F(Advance, has_the_middle_class_relief_until_May_2022)
+{
+    for (const auto& [income, relief] : {std::pair{68'411.99, 0.0},
+                                         {68'412, 23.07},
+                                         {102'588, 13'452.23},
+                                         {102'588.01, 13'463.42},
+                                         {133'692, 15.52},
+                                         {133'692.01, 0}})
+        EXPECT_EQ(middle_class_relief(round2(income), round2(income)), round2(relief)) << income;
+
+    YearToDate may = to_date({2022, 5}, 99'000, {.ulga_kl_sr = true});
+    may.booked_social = round2(1'000);
+    EXPECT_EQ(figures_on_the_scale(may, {}).base, round2(86'565));                                            // less 12 435.29
+    EXPECT_EQ(r2022_Przygotuj(may, {}).advances, round2(9'616));                                              // 17 % less 5 100
+    EXPECT_EQ(figures_on_the_scale(to_date({2022, 6}, 99'000, {.ulga_kl_sr = true}), {}).tax, round2(8'280)); // 12 % less 3 600
+}
+
+TEST_F(Advance, linear_deducts_health_contributions_by_the_law_of_the_year)
+{
+    const struct {
+        AdvancePeriod period;
+        double of_sheet, of_book, from_tax;
+    } cases[]{
+        {{2019, 12}, 0, 0, 15'000},           {{2021, 12}, 0, 15'000, 15'000}, {{2022, 5}, 0, 15'000, 0},
+        {{2022, 6, true}, 8'700, 8'700, 0},   {{2023, 1}, 10'200, 10'200, 0},  {{2024, 1}, 11'600, 11'600, 0},
+        {{2025, 3, true}, 12'900, 12'900, 0}, {{2030, 1}, 14'100, 14'100, 0},
+    };
+    for (const auto& [period, of_sheet, of_book, from_tax] : cases) {
+        YearToDate year = to_date(period, 100'000, {.form = TaxForm::linear, .zdr_w_kosz = true});
+        year.sheet.ubezp_zdr = year.booked_health = round2(15'000);
+        const Figures figures = linear_figures(year, {});
+        EXPECT_EQ(figures.health_from_income, round2(of_sheet)) << period.year;
+        EXPECT_EQ(figures.total.costs, round2(of_book)) << period.year;
+        EXPECT_EQ(figures.health_from_tax, round2(from_tax)) << period.year;
+    }
+}
+
+TEST_F(Advance, uses_up_the_limitation_of_the_tax_office)
+{
+    YearToDate year = to_date({2024, 2}, 10'000, {TaxForm::linear});
+    year.sheet.c1997_85 = round2(300);
+    year.sheet.c1997_88 = round2(200);
+    const AdvancesDue before{round2(1'450), round2(300)};
+    EXPECT_EQ(r2022_Przygotuj(year, before).limitation_used, round2(500));
+    EXPECT_EQ(r2022_Przygotuj(year, {round2(1'800), round2(300)}).limitation_used, round2(400));
+    EXPECT_EQ(linear_figures(year, before).to_pay, round2(250));
+}
+
+TEST_F(Advance, of_earlier_months_taxes_a_rental_alone_from_2020)
+{
+    YearToDate year = to_date({2021, 1}, 0);
+    year.sheet.najem = year.sheet.straty1 = round2(20'000);
+    EXPECT_EQ(r2006_Przygotuj(year, {}).advances, zero_zl);
+    EXPECT_EQ(r2020_Przygotuj(year, {}).advances, round2(round_to(year.tax_on(round2(20'000)), 0)));
+}
+
+TEST_F(Advance, of_November_and_of_the_third_quarter_can_include_the_last_one)
+{
+    kkk_xi_xii = true;
+    for (const auto& [period, declared, to_pay] :
+         {std::tuple{AdvancePeriod{2024, 11}, 190, 380}, {{2024, 9, true}, 380, 380}, {{2024, 9}, 190, 190}}) {
+        const Figures figures = linear_figures(to_date(period, 1'000, {TaxForm::linear}), {});
+        EXPECT_EQ(figures.declared, round2(declared));
+        EXPECT_EQ(figures.to_pay, round2(to_pay));
+    }
+}
+
+}
