@@ -1,5 +1,6 @@
 // Settlements with contractors, cash desks and bank accounts.
 #include "contractors/contractors.h"
+#include "settlements/interest/rate_tables.h"
 #include "settlements/payments/payment_screen.h"
 #include "settlements/register/register_screen.h"
 #include "start/start.h"
@@ -16,6 +17,7 @@ const ProgramMenu screens{
       {"Zobowia`zania"_t, [] { rozr_ind("z"); }},
       {"Nalex`nos`ci i zobowia`zania"_t, [] { rozr_ind(); }}}},
     {"Zapl`aty"_t, {}, {{"Nalex`nos`ci"_t, [] { zaplata("s"); }}, {"Zobowia`zania"_t, [] { zaplata("z"); }}}},
+    {"Wezwania i odsetki"_t, {}, {{"Stopy odsetek"_t, [] { rek_ods(); }}}},
     {"Kontrahenci"_t,
      {},
      {{"Wszyscy"_t, [] { Ktr_rozrach(); }},

@@ -4,8 +4,9 @@
 #include "documents/types.h"
 #include "platform/console/dialog.h"
 #include "platform/text/number.h"
+#include "settlements/interest/charges.h"
 #include "settlements/interest/document_state.h"
-#include "settlements/interest/interest_notes.h"
+#include "settlements/interest/rate_tables.h"
 #include "suite/ask.h"
 
 #include <algorithm>
@@ -117,11 +118,12 @@ std::string still_to_pay(const MarkedDocuments& marked)
     return join(texts, " + ");
 }
 
-bool Czy_w_nocie(const MarkedDocuments& marked, const table::Rozrach& document)
+bool Czy_w_nocie(const MarkedDocuments& marked, const table::Rozrach& document, bool tells)
 {
     if (!is_marked(marked, document))
         return false;
-    message({"Dokument jest zaznaczony do sporza`dzenia noty."_t, "Operacja nie jest mox`liwa !"_t});
+    if (tells)
+        message({"Dokument jest zaznaczony do sporza`dzenia noty."_t, "Operacja nie jest mox`liwa !"_t});
     return true;
 }
 

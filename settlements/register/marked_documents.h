@@ -19,7 +19,7 @@ void mark_all_for_demand(MarkedDocuments& marked, table::Rozrach& cursor, Range 
 
 std::string still_to_pay(const MarkedDocuments& marked); // "1 234.00 PLN + 56.00 EUR"
 
-// True, after a message, when the document is marked for a note and therefore must not change.
-bool Czy_w_nocie(const MarkedDocuments& marked, const table::Rozrach& document);
+// True when the document is marked for a note and therefore must not change; it tells the user so.
+bool Czy_w_nocie(const MarkedDocuments& marked, const table::Rozrach& document, bool tells = true);
 
 }

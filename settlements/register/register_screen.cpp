@@ -9,7 +9,11 @@
 #include "platform/table/transaction.h"
 #include "records/identifiers.h"
 #include "settlements/demands/demands.h"
+#include "settlements/interest/charges.h"
+#include "settlements/interest/interest_documents.h"
 #include "settlements/interest/interest_notes.h"
+#include "settlements/interest/note_printing.h"
+#include "settlements/interest/rate_tables.h"
 #include "settlements/offsets/offsets.h"
 #include "settlements/payments/payments_of_document.h"
 #include "settlements/register/amounts.h"
@@ -102,6 +106,7 @@ private:
     void show_payments();
     void mark();
     void print_demands();
+    void offer_interest();
     void issue_note();
 
     const std::string side_; // "s" receivables, "z" payables, empty for both
@@ -303,7 +308,7 @@ void SettlementRegister::offer_commands()
         {"F2-Korekty"_t, {key::f2}, on_document, show_related},
         {"F2-Dane kontrahenta"_t, {key::f2}, in_contractors, [] { show_kontrah(kontrahe); }},
         {"F3-Selekcja"_t, {key::f3}, {}, [this] { screen_.focused().select(); }},
-        {"F7-Odsetki"_t, {key::f7}, may_change, [] { tworz_odsetki(rozrach); }},
+        {"F7-Odsetki"_t, {key::f7}, may_change, [this] { offer_interest(); }},
         {"F6-Wydruk wezwan`"_t, {key::f6, key::f7}, on_document, [this] { print_demands(); }},
         {"Ins-Dodanie"_t, {key::ins}, may_add, [this] { add(); }},
         {"Del-Usuwanie"_t, {key::del}, may_change, [this] { remove(); }},
@@ -524,12 +529,37 @@ void SettlementRegister::mark()
 
 void SettlementRegister::print_demands()
 {
-    druk_przel(for_demands() && !marked_.empty() ? marked_ : MarkedDocuments{rozrach.number()});
+    if (for_demands() && !marked_.empty())
+        druk_przel(marked_);
+    else if (rozrach.do_zaplaty.empty())
+        message("Dokument jest w cal`os`ci zapl`acony !"_t);
+    else
+        druk_przel(MarkedDocuments{rozrach.number()});
+}
+
+// A note or an interest document is printed again; any other document can be charged.
+void SettlementRegister::offer_interest()
+{
+    if (is_interest_note(rozrach.dokument())) {
+        Druk_note(rozrach, daj_czastki(rozrach.opis()), false);
+        return;
+    }
+    if (settlement_type::interest.has(rozrach.dokument()))
+        return wezwanie(rozrach);
+    const int chosen = menu({"     Naliczanie odsetek      ", " Wystawienie noty odsetkowej "});
+    if (chosen == 2)
+        issue_note();
+    else if (chosen == 1 && Sa_odsetki() && Ost_dok_noty(false, rozrach.oper_kier()))
+        if (const Reservation reserved{rozrach}; reserved)
+            tworz_odsetki(rozrach);
 }
 
 void SettlementRegister::issue_note()
 {
-    marking_ = Tworz_noty(marked_);
+    const NoteOutcome outcome = Tworz_noty(marked_);
+    marking_ = outcome.marks_more;
+    if (outcome.issued)
+        rozrach.go(outcome.issued);
 }
 
 }

@@ -228,15 +228,13 @@ bool Registration::put(Transaction& change, Removal& removal)
         describe(document);
     } else {
         table::Rozrach other;
-        table::Platnosc payment;
         // All stations lock existing records before they add any, so that no two wait for each other.
         if (acts_as_correction(record_) && find_base_of(record_, other) && !change.lock(other) && !other.deleted())
             return false;
         if (!change.append(document) || find(other))
             return false;
         document.take(record_);
-        document.rozr_odn = std::max(Szukaj_odn(other.by_link, other.rozr_odn, document.przeds, document.zaklad),
-                                     Szukaj_odn(payment.by_link, payment.rozr_odn, document.przeds, document.zaklad));
+        document.rozr_odn = free_link_number(document);
     }
     bound_vat(document);
     return settle_corrections(change, document);
@@ -289,6 +287,14 @@ bool zapis_rozr(const std::vector<SettlementEntry>& entries)
 bool zapis_rozr(const SettlementEntry& entry)
 {
     return zapis_rozr(std::vector{entry});
+}
+
+std::string free_link_number(const table::Rozrach& document)
+{
+    table::Rozrach other;
+    table::Platnosc payment;
+    return std::max(Szukaj_odn(other.by_link, other.rozr_odn, document.przeds, document.zaklad),
+                    Szukaj_odn(payment.by_link, payment.rozr_odn, document.przeds, document.zaklad));
 }
 
 }

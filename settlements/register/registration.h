@@ -39,4 +39,7 @@ struct SettlementEntry {
 bool zapis_rozr(const SettlementEntry& entry);
 bool zapis_rozr(const std::vector<SettlementEntry>& entries); // all or none; the cursor stands on the first
 
+// For a document that the open change has appended: a link number that no document and no payment of its establishment has.
+std::string free_link_number(const table::Rozrach& document);
+
 }

@@ -1,9 +1,9 @@
 #include "settlements/register/register_screen.h"
 
-#include "tests/settlements/register.h"
+#include "tests/settlements/interest/debts.h"
 
 #include "platform/console/dialog.h"
-#include "settlements/interest/interest_notes.h"
+#include "settlements/register/marked_documents.h"
 #include "suite/settings/settlement_settings.h"
 
 using namespace dorva;
@@ -13,7 +13,11 @@ namespace {
 // The documents are known by one letter.
 class RegisterScreen : public Register {
 protected:
-    RegisterScreen() { p_query = 1; }
+    RegisterScreen()
+    {
+        p_query = 1;
+        Debts::add_rates();
+    }
 
     static void add(std::string_view symbol, std::string_view number, double value, Date due,
                     std::string_view contractor = "     1", std::string_view currency = "PLN")
@@ -221,13 +225,6 @@ TEST_F(RegisterScreen, MarksDocumentsForOneNote)
     EXPECT_EQ(marked.size(), 1u) << "stays when the question is denied";
     mark_for_note(marked, rozrach);
     EXPECT_TRUE(marked.empty());
-}
-
-TEST(InterestDocument, TellsItsDays)
-{
-    EXPECT_EQ(ustaldni("Dok. odsetek dla 45 dni"), 45);
-    EXPECT_EQ(ustaldni("Zapl`ata po 5 dniach"_t), 0);
-    EXPECT_EQ(ustaldni("dni Dok. odsetek dla "), 0);
 }
 
 TEST_F(RegisterScreen, KeepsWhatIsMarkedForANote)

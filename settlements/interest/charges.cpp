@@ -1,0 +1,104 @@
+#include "settlements/interest/charges.h"
+
+#include "documents/types.h"
+#include "platform/console/dialog.h"
+#include "platform/table/transaction.h"
+#include "accounting/posting/posting_choice.h"
+#include "settlements/register/registration.h"
+#include "suite/ask.h"
+#include "suite/parameters.h"
+#include "suite/settings/settlement_settings.h"
+
+namespace dorva {
+
+std::string charge_symbol(bool is_note, std::string_view side, std::string_view currency)
+{
+    using namespace settlement_type;
+    return std::string{(!is_note ? interest : currency == "PLN" ? note : foreign_note).symbol(side)};
+}
+
+std::optional<NewNumber> Ost_dok_noty(bool is_note, std::string_view side, std::string_view currency)
+{
+    const std::string symbol = trim(charge_symbol(is_note, side, currency)), about = "Dla dokumentu o symbolu " + symbol + " ";
+    const bool is_foreign = currency != "PLN";
+    table::Dokument type;
+    if (!find_document_type(type, p_przds(), p_zkld(), symbol))
+        message("Brak dokumentu o symbolu " + symbol + " !");
+    else if (type.oper_kier() != side)
+        message({about, "ustawiono niewlas`ciwy kierunek dokumentu."_t,
+                 "Wl`as`ciwy kierunek to \""_t + (side == "s" ? "sprz`dax`"_t : "zakup"_t) + "\" !"});
+    else if (type.rozrach() != settlement_meaning::regular)
+        message({about, "ustawiono niewlas`ciwy status dla ROZRACHUNKO`W."_t, "Wl`as`ciwy status to \"dok. zwykl`y\" !"_t});
+    else if (is_note && type.dewizy() != (is_foreign ? "1" : "0"))
+        message({about, "ustawiono niewlas`ciwy status \"Czy dok. dewizowy:\"."_t,
+                 "Nalex`y go zmienic` na "_t + (is_foreign ? "\"TAK\"" : "\"NIE\"") + " !"});
+    else
+        return NewNumber{type.szablon(), type.nr_dow_os() + 1};
+    return {};
+}
+
+bool czy_nal(Date last_day, Date due)
+{
+    return last_day > due || refuse({"Data naliczania odsetek powina byc` po`z`niejsza nix` data "_t + due.text() + " !"});
+}
+
+bool sprawdz_date(Date pay_by, Date last_day)
+{
+    if (pay_by.empty())
+        return refuse({"Data pl`atnos`ci nie mox`e byc` pusta !"_t});
+    return pay_by >= last_day || refuse({"Data pl`atnos`ci powinna byc` po`z`niejsza nix` data naliczania odsetek !"_t});
+}
+
+table::Rozrach new_charge(bool is_note, const table::Rozrach& document, Date last_day)
+{
+    table::Rozrach charge = detached(document);
+    charge.clear();
+    charge.przeds = document.przeds;
+    charge.zaklad = document.zaklad;
+    charge.oper_kier = document.oper_kier;
+    charge.kontrahent = document.kontrahent;
+    charge.waluta = document.waluta;
+    charge.dokument = charge_symbol(is_note, document.oper_kier(), document.waluta());
+    charge.data_dok = last_day;
+    charge.data_plat = last_day + rr_dni();
+    return charge;
+}
+
+bool find_namesake(const table::Rozrach& charge, table::Rozrach& other)
+{
+    return other.by_contractor_and_number.seek(charge.przeds, charge.zaklad, charge.kontrahent, charge.oper_kier, charge.dokument,
+                                               charge.nr_dowodu, charge.waluta);
+}
+
+bool append_charge(Transaction& change, const table::Rozrach& charge, table::Rozrach& stored)
+{
+    if (table::Rozrach other; !change.append(stored) || find_namesake(charge, other))
+        return false;
+    stored.take(charge);
+    stored.do_zaplaty = charge.wartosc;
+    stored.rozr_odn = free_link_number(charge);
+    return true;
+}
+
+void post_charge(const table::Rozrach& charge, const std::string& question, const PostedDocument& source, const RateOfDay& rate)
+{
+    if (!goes_to_accounting(question))
+        return;
+    const bool in_zloty = is_pln(charge.waluta());
+    const auto zloty = in_zloty ? Converted{charge.wartosc(), 1} : przelicz_na_zl(charge.wartosc(), rate, charge.oper_kier());
+    if (zloty)
+        do_efki({.operacja = "r",
+                 .kontrahent = charge.kontrahent(),
+                 .dokument = charge.dokument(),
+                 .nr_dowodu = charge.nr_dowodu(),
+                 .data_ksg = charge.data_dok(),
+                 .dok_zewn = source.dokument,
+                 .nr_zewn = source.nr_dowodu,
+                 .data_zewn = source.data_dok,
+                 .waluta = charge.waluta(),
+                 .wart_w_dew = in_zloty ? zero_zl : charge.wartosc(),
+                 .amounts = SettlementAmounts{.wartosc = zloty->amount},
+                 .roads = settlement_roads()});
+}
+
+}
