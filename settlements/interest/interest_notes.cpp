@@ -169,7 +169,7 @@ bool NoteIssue::store()
     const auto write = [&] {
         Transaction change;
         for (const RecordNumber record : interest_.charged) {
-            busy = !change.lock(document, record, Refused::silent);
+            busy = !document.go(record) || !change.lock(document, Refused::silent);
             if (busy)
                 return false;
             document.dok_noty = note_.dokument;
