@@ -1,9 +1,9 @@
 #include "settlements/interest/charges.h"
 
+#include "accounting/posting/posting_choice.h"
 #include "documents/types.h"
 #include "platform/console/dialog.h"
 #include "platform/table/transaction.h"
-#include "accounting/posting/posting_choice.h"
 #include "settlements/register/registration.h"
 #include "suite/ask.h"
 #include "suite/parameters.h"

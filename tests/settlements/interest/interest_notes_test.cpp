@@ -10,6 +10,7 @@
 #include "settlements/register/register_screen.h"
 #include "suite/enterprise_folder.h"
 #include "suite/settings/settlement_settings.h"
+#include "tables/przelwez.h"
 #include "tests/settlements/interest/debts.h"
 #include "tests/support/stations.h"
 
@@ -24,6 +25,7 @@ struct InterestNotes : Debts {
         add_rates();
         qen_data = end_of_october;
         p_graf = false;
+        rr_ewid_p = 3;
         for (const auto& [number, value] : {std::pair{"1", 10'000}, {"2", 1000}, {"3", 500}}) {
             invoice(number, value);
             marked.push_back(rozrach.number());
@@ -95,7 +97,10 @@ TEST_F(InterestNotes, KeepTheirPartsWhenNotPrinted)
     issue_unprinted();
     const NoteParts parts = daj_czastki(rozrach.opis());
     EXPECT_EQ(memo_of(parts), rozrach.opis());
-    EXPECT_EQ(totals_of({"s", "     1", rozrach.opis()}).odsetki, rozrach.wartosc());
+    table::Przelwez demand;
+    ASSERT_TRUE(demand.all().first());
+    EXPECT_EQ(demand.wartosc(), rozrach.wartosc());
+    EXPECT_HOLDS(demand.tytulem(), "do 3 dok. Nie zapl`acono 11 500.00"_t);
 
     print_to("parts.txt");
     ASSERT_TRUE(Druk_note(rozrach, parts, false));
@@ -110,7 +115,7 @@ TEST_F(InterestNotes, KeepTheirPartsWhenNotPrinted)
     EXPECT_HOLDS(letter, replaced(trim(transform(rozrach.wartosc())), ".", " zl` "_t));
 
     expect("Fa  3").press({key::esc});
-    View_note(rozrach);
+    View_note(demand);
 }
 
 TEST_F(InterestNotes, CloseTheirTableOnEveryPageOfEveryCopy)
@@ -146,6 +151,16 @@ TEST_F(InterestNotes, LeaveOutWhatBearsNothing)
     EXPECT_EQ(rozrach.wartosc(), zl(140.65));
     EXPECT_TRUE(marked.empty());
     EXPECT_TRUE(find("4") && rozrach.dok_noty.empty());
+}
+
+TEST_F(InterestNotes, RunToTheDayThatWasTyped)
+{
+    console.press({key::enter}).type("31082023").press({key::ctrl_w});
+    expect("Data naliczania odsetek powina").press({key::enter, key::home}).type("06092023");
+    console.press({key::ctrl_w, key::ctrl_w}).answer("Tabela 1").press({key::esc});
+    ASSERT_TRUE(rozrach.go(Tworz_noty(marked).issued));
+    EXPECT_EQ(rozrach.wartosc(), zl(20.14 + 2.01 + 1.01));
+    EXPECT_EQ(rozrach.data_plat(), end_of_october + 14);
 }
 
 TEST_F(InterestNotes, AreNotWrittenWhileADocumentIsBusy)
