@@ -176,7 +176,11 @@ bool print_out(const PrintTarget& wanted, const std::function<void(PrintJob&)>& 
     for (Lines& page : pages)
         for (std::string& line : page)
             line.insert(0, static_cast<std::size_t>(std::max(0, target->left_margin)), ' ');
-    return deliver(text_printout(std::move(pages)), *target) && whole;
+    if (!deliver(text_printout(std::move(pages)), *target))
+        return false;
+    if (job.delivered)
+        job.delivered();
+    return whole;
 }
 
 std::string closing_line()

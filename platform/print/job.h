@@ -46,6 +46,8 @@ public:
     bool numbered = false;               // the page number follows the first title line
     std::function<void()> before_footer; // brings totals in the footer up to date: they are of the lines already printed
 
+    std::function<void()> delivered; // runs when the device has taken the printout, also one that was interrupted
+
     // Printed below the title, which comes by itself. Lines given together stay on one page. Esc interrupts by Stop.
     void line(std::string_view text);
     void lines(const Lines& together);

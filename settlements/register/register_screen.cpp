@@ -8,6 +8,7 @@
 #include "platform/console/screen.h"
 #include "platform/table/transaction.h"
 #include "records/identifiers.h"
+#include "settlements/demands/batch.h"
 #include "settlements/demands/demands.h"
 #include "settlements/interest/charges.h"
 #include "settlements/interest/interest_documents.h"

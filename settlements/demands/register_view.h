@@ -1,0 +1,12 @@
+// The register of the transfer orders and payment demands that were issued.
+#pragma once
+
+#include <string_view>
+
+namespace dorva {
+
+// Shows the entries of one kind ("1" transfers; demands for "2" documents, "3" interest, "4" interest notes) and one side, of a
+// contractor or of all. Returns at once when there are none.
+void View_przel(std::string_view co, std::string_view oper_kier, std::string_view kontrahent = {});
+
+}

@@ -1,0 +1,42 @@
+#include "settlements/demands/registration.h"
+
+#include "platform/console/dialog.h"
+#include "platform/print/job.h"
+#include "platform/table/transaction.h"
+#include "suite/settings/settlement_settings.h"
+
+namespace dorva {
+
+namespace {
+
+bool register_all(RegisterEntries& entries)
+{
+    Transaction change;
+    for (RegisterEntry& entry : entries) {
+        entry.ewidencjonowac = true;
+        if (!Add_przel(entry))
+            return false;
+    }
+    return change.commit();
+}
+
+}
+
+bool wants_registered(const std::string& question)
+{
+    return rr_ewid_p() == 3 || (rr_ewid_p() == 2 && confirm(true, question));
+}
+
+void print_and_register(const std::function<void(PrintJob&, RegisterEntries&)>& write)
+{
+    RegisterEntries entries;
+    print_out({.file = "WEZWANIA"}, [&](PrintJob& job) {
+        job.delivered = [&] {
+            if (!entries.empty() && !register_all(entries))
+                message("Wydrukowane wezwania nie zostal`y zaewidencjonowane !"_t);
+        };
+        write(job, entries);
+    });
+}
+
+}

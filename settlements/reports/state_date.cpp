@@ -1,0 +1,19 @@
+#include "settlements/reports/state_date.h"
+
+#include "platform/console/form.h"
+#include "suite/ask.h"
+
+namespace dorva {
+
+bool Daj_date(Date& stan_data, Lines* title)
+{
+    Form form{{10, 25, 13, 55}, "Podaj date`"_t, "Enter/Ctrl_W-Potwierdzenie,Esc-Rezygnacja"_t};
+    form.field(12, 27, "Stan na dzien` : "_t, stan_data).leave([&] { return !stan_data.empty(); });
+    form.abandon(leave_form);
+    const bool confirmed = form.run() != key::esc;
+    if (title)
+        title->push_back("Stan na dzien`: "_t + stan_data.text());
+    return confirmed;
+}
+
+}
