@@ -9,9 +9,7 @@
 
 namespace dorva {
 
-namespace {
-
-Text question_about(std::string_view kind)
+Text registration_question(std::string_view kind)
 {
     return kind == registered::transfer          ? "Czy zaewidencjonowac` przelew ?"_t
            : kind == registered::demand          ? "Czy zaewidencjonowac` wezwanie do zapl`aty ?"_t
@@ -19,13 +17,15 @@ Text question_about(std::string_view kind)
                                                  : "Czy zaewidencjonowac` wezwanie do zapl`aty noty odsetkowej ?"_t;
 }
 
+bool wants_registered(const std::string& question)
+{
+    constexpr int asks = 2, always = 3;
+    return rr_ewid_p() == always || (rr_ewid_p() == asks && confirm(true, question));
 }
 
 std::optional<std::string> Add_przel(const RegisterEntry& entry)
 {
-    constexpr int asks = 2, always = 3;
-    const bool is_wanted =
-        entry.ewidencjonowac || rr_ewid_p() == always || (rr_ewid_p() == asks && confirm(true, question_about(entry.co)));
+    const bool is_wanted = entry.ewidencjonowac || wants_registered(registration_question(entry.co));
     table::Przelwez record;
     if (!is_wanted || !open_tables({&record}))
         return {};

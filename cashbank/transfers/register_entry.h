@@ -3,6 +3,7 @@
 
 #include "platform/text/date.h"
 #include "platform/text/money.h"
+#include "platform/text/text.h"
 
 #include <optional>
 #include <string>
@@ -28,5 +29,9 @@ struct RegisterEntry {
 
 // Registers it when rr_ewid_p says so, which may ask. Gives its reference number; nothing when it was not written.
 std::optional<std::string> Add_przel(const RegisterEntry& entry);
+
+// For callers that decide before they print, and register afterwards.
+bool wants_registered(const std::string& question); // as rr_ewid_p says: never, after this question, or always
+Text registration_question(std::string_view kind);
 
 }

@@ -234,7 +234,7 @@ void g__wezw(std::string_view side)
     table::Przelwez entries;
     if (!open_tables({&rozrach, &kontrahe, &own, &entries}))
         return;
-    if (!own.by_number.seek(p_przds, p_zkld))
+    if (!own.by_symbol.seek(p_przds, p_zkld))
         return message("Brak mox`liwos`ci odszukania danych zakladu."_t);
     if (Date day = Date::today(); ustal_datest(day))
         Batch{side, day}.run();

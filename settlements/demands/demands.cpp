@@ -56,7 +56,7 @@ bool ask_dates(Date& issued, Date& due, const Rozrach* document)
 
 std::optional<Demand> przyg(const Rozrach& document, bool czy_rach)
 {
-    if (table::Zaklad own; !own.by_number.seek(p_przds, p_zkld)) {
+    if (table::Zaklad own; !own.by_symbol.seek(p_przds, p_zkld)) {
         message("Niepoprawny indeks. Nie moge` znalez`c` zakl`adu !"_t);
         return {};
     }
@@ -159,7 +159,7 @@ void r_wezwanie(const Rozrach& current, std::vector<RecordNumber> dok_wezw, bool
             demand->issued = issued;
             demand->due = due;
             const auto entry = druk_w(job, *demand, plik_wezw);
-            if (entry && wants_registered("Czy zaewidencjonowac` wezwanie do zapl`aty ?"_t))
+            if (entry && wants_registered(registration_question(entry->co)))
                 entries.push_back(*entry);
         }
     });

@@ -20,7 +20,7 @@ public:
     Letter(PrintJob& job, const Template& form, const Demand& demand, UnknownCodes unknown)
         : job_{job}, form_{form}, demand_{demand}, unknown_{unknown}
     {
-        sender_.by_number.seek(p_przds, p_zkld);
+        sender_.by_symbol.seek(p_przds, p_zkld);
         debtor_.by_number.seek(p_przds, demand.kontrahent);
     }
 

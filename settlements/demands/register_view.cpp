@@ -1,6 +1,6 @@
 #include "settlements/demands/register_view.h"
 
-#include "cashbank/transfers/confirmations.h"
+#include "cashbank/transfers/confirmation.h"
 #include "cashbank/transfers/register_entry.h"
 #include "contractors/contractor_card.h"
 #include "platform/console/dialog.h"

@@ -3,7 +3,6 @@
 #include "platform/console/dialog.h"
 #include "platform/print/job.h"
 #include "platform/table/transaction.h"
-#include "suite/settings/settlement_settings.h"
 
 namespace dorva {
 
@@ -20,11 +19,6 @@ bool register_all(RegisterEntries& entries)
     return change.commit();
 }
 
-}
-
-bool wants_registered(const std::string& question)
-{
-    return rr_ewid_p() == 3 || (rr_ewid_p() == 2 && confirm(true, question));
 }
 
 void print_and_register(const std::function<void(PrintJob&, RegisterEntries&)>& write)

@@ -12,8 +12,6 @@ class PrintJob;
 
 using RegisterEntries = std::vector<RegisterEntry>;
 
-bool wants_registered(const std::string& question); // as the setting rr_ewid_p says: never, after this question, or always
-
 // `write` prints letters and adds the entry of each when it is complete. These are registered in one change once the printout is
 // delivered, also one that the user has interrupted.
 void print_and_register(const std::function<void(PrintJob& job, RegisterEntries& entries)>& write);
