@@ -7,7 +7,6 @@ using namespace dorva;
 using testing::AllOf;
 using testing::ElementsAre;
 using testing::HasSubstr;
-using testing::IsEmpty;
 using testing::Not;
 using testing::SizeIs;
 
@@ -61,7 +60,7 @@ TEST_F(Batches, leave_out_what_is_not_due_yet)
     open_on("30082023").press({key::ctrl_w});
     agree().press({key::enter, key::enter, key::esc});
     g__wezw("s");
-    EXPECT_THAT(registered(), IsEmpty());
+    EXPECT_EQ(registered(), Lines{});
 }
 
 TEST_F(Batches, demand_what_is_to_pay_when_the_letters_are_printed)
@@ -113,7 +112,7 @@ TEST_F(Batches, register_nothing_that_was_not_printed)
     agree().press({key::enter, key::enter});
     druk_przel(documents);
     EXPECT_THAT(console.messages().back(), HasSubstr("Na dysku nie znaleziono pliku:"));
-    EXPECT_THAT(registered(), IsEmpty());
+    EXPECT_EQ(registered(), Lines{});
 }
 
 TEST_F(Batches, ask_once_whether_to_register)

@@ -9,7 +9,6 @@ using namespace dorva;
 using testing::AllOf;
 using testing::ElementsAre;
 using testing::HasSubstr;
-using testing::IsEmpty;
 using testing::Not;
 
 namespace {
@@ -105,12 +104,12 @@ TEST_F(Demands, keep_what_was_printed_before_the_user_gave_up)
 
 TEST_F(Demands, are_registered_up_to_an_interruption)
 {
-    print();
+    to_file();
     print_and_register([&](PrintJob& job, RegisterEntries& entries) {
         for (const char* contractor : {"     1", "     2"}) {
             job.line("letter");
             entries.push_back({registered::demand, "s", contractor, due, zl(5), "PLN", ""});
-            push_key(key::esc);
+            console.interrupt().press({key::enter});
         }
     });
     EXPECT_THAT(pages(), ElementsAre(HasSubstr("przerwany")));
@@ -144,7 +143,7 @@ TEST_F(Demands, without_a_template_say_so_and_are_not_registered)
     to_file().press({key::esc, key::enter});
     wezwanie(rozrach);
     EXPECT_THAT(pages(), ElementsAre("Zrezygnowano z wydruku pliku !\n"));
-    EXPECT_THAT(registered(), IsEmpty());
+    EXPECT_EQ(registered(), Lines{});
 }
 
 TEST_F(Demands, empty_form_has_blanks_for_codes)

@@ -20,10 +20,13 @@ struct Overdue : Debts {
 
     RecordNumber owes(std::string_view contractor, std::string_view number, double value, std::string_view currency = "PLN")
     {
-        SettlementEntry invoice = entry(currency == "PLN" ? "Fa " : "Fe ", number, value);
+        SettlementEntry invoice = entry("Fa ", number, value);
         invoice.kontrahent = fit_right(contractor, 6);
-        invoice.waluta = currency;
         add(invoice);
+        Transaction change;
+        EXPECT_TRUE(change.lock(rozrach));
+        rozrach.waluta = currency;
+        EXPECT_TRUE(change.commit());
         return rozrach.number();
     }
 
