@@ -1,5 +1,9 @@
 // Settlements with contractors, cash desks and bank accounts.
+#include "cashbank/transfers/register_entry.h"
 #include "contractors/contractors.h"
+#include "settlements/demands/batch.h"
+#include "settlements/demands/register_view.h"
+#include "settlements/demands/templates.h"
 #include "settlements/interest/rate_tables.h"
 #include "settlements/payments/payment_screen.h"
 #include "settlements/register/register_screen.h"
@@ -9,6 +13,20 @@
 
 using namespace dorva;
 
+namespace {
+
+ProgramMenu for_each_side(const std::function<void(std::string_view side)>& open)
+{
+    return {{"Nalex`nos`ci"_t, [=] { open("s"); }}, {"Zobowia`zania"_t, [=] { open("z"); }}};
+}
+
+ProgramMenu register_of(std::string_view kind)
+{
+    return for_each_side([=](std::string_view side) { View_przel(kind, side); });
+}
+
+}
+
 // In the order in which a user needs them; what all programs share comes behind them.
 const ProgramMenu screens{
     {"Rozrachunki"_t,
@@ -17,7 +35,16 @@ const ProgramMenu screens{
       {"Zobowia`zania"_t, [] { rozr_ind("z"); }},
       {"Nalex`nos`ci i zobowia`zania"_t, [] { rozr_ind(); }}}},
     {"Zapl`aty"_t, {}, {{"Nalex`nos`ci"_t, [] { zaplata("s"); }}, {"Zobowia`zania"_t, [] { zaplata("z"); }}}},
-    {"Wezwania i odsetki"_t, {}, {{"Stopy odsetek"_t, [] { rek_ods(); }}}},
+    {"Wezwania i odsetki"_t, {}, {{"Wezwania seryjne"_t, {}, for_each_side(g__wezw)},
+      {"Dokumenty przeterminowane"_t, {}, for_each_side(g_wezwanie)},
+      {"Rejestr wezwan` za faktury"_t, {}, register_of(registered::demand)},
+      {"Rejestr wezwan` za odsetki"_t, {}, register_of(registered::interest_demand)},
+      {"Rejestr wezwan` za noty"_t, {}, register_of(registered::note_demand)},
+      {"Pusty formularz"_t,
+       {},
+       {{"Wezwanie do zapl`aty"_t, [] { Wzor_Druk(document_templates.base); }},
+        {"Wezwanie za odsetki"_t, [] { Wzor_Druk(interest_templates.base); }}}},
+      {"Stopy odsetek"_t, [] { rek_ods(); }}}},
     {"Kontrahenci"_t,
      {},
      {{"Wszyscy"_t, [] { Ktr_rozrach(); }},

@@ -7,7 +7,7 @@
 #include "platform/print/template.h"
 #include "settlements/demands/registration.h"
 #include "settlements/demands/templates.h"
-#include "settlements/interest/interest_notes.h"
+#include "settlements/interest/interest_documents.h"
 #include "settlements/register/amounts.h"
 #include "suite/ask.h"
 #include "suite/parameters.h"

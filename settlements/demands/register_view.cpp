@@ -9,7 +9,7 @@
 #include "records/identifiers.h"
 #include "settlements/demands/batch.h"
 #include "settlements/demands/register_list.h"
-#include "settlements/interest/interest_notes.h"
+#include "settlements/interest/note_printing.h"
 #include "suite/ask.h"
 #include "suite/memo.h"
 #include "suite/parameters.h"
