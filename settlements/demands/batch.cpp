@@ -32,9 +32,9 @@ constexpr Text form_hints = "Enter/Ctrl_W-Potwierdzenie,Esc-Rezygnacja"_t;
 constexpr Text joining_question = "Czy na wezwaniu drukowac` wiele dokumento`w: "_t;
 
 struct DemandRun {
-    Date data_pwzw;         // the letters ask for payment by this day
-    bool r_w_lacz = true;   // several documents on a letter
-    std::string file{};     // the template
+    Date data_pwzw;          // the letters ask for payment by this day
+    bool r_w_lacz = true;    // several documents on a letter
+    std::string file{};      // the template
     bool only_debts = false; // documents with nothing to pay are left out
 };
 
@@ -73,7 +73,8 @@ void ustaw_opcje(DemandRun& run)
 std::optional<Template> template_in(const std::string& file)
 {
     if (!read_file(file)) {
-        message({file_exists(file) ? "Brak mox`liwos`ci otwarcia pliku:"_t : "Na dysku nie znaleziono pliku:"_t, '"' + file + '"'});
+        message(
+            {file_exists(file) ? "Brak mox`liwos`ci otwarcia pliku:"_t : "Na dysku nie znaleziono pliku:"_t, '"' + file + '"'});
         return {};
     }
     Template form{file, {.needs_end = false}};
@@ -220,7 +221,7 @@ private:
 
     Rozrach document_;
     Kontrahe debtor_;
-    TemporaryOrder debts_;                               // by due date
+    TemporaryOrder debts_;                              // by due date
     std::map<std::string_view, TemporaryOrder> orders_; // the others, made when first wanted
     DemandRun run_{.data_pwzw = Date::today() + 14, .only_debts = true};
     Report report_{".WDZ", {"Wezwania do zapl`aty"_t}};

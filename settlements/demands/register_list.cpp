@@ -57,7 +57,9 @@ std::string list_title(const RegisterPart& part)
 {
     if (part.co == registered::transfer)
         return "Przelewy-zobowia`zania."_t;
-    const std::string what = part.co == registered::demand ? "faktury" : part.co == registered::interest_demand ? "odsetki" : "noty";
+    const std::string what = part.co == registered::demand            ? "faktury"
+                             : part.co == registered::interest_demand ? "odsetki"
+                                                                      : "noty";
     return "Wezwania (" + what + ")-" + (part.oper_kier == "s" ? "nalex`nos`ci."_t : "zobowia`zania."_t);
 }
 
@@ -129,11 +131,11 @@ void print_register(const RegisterPart& part)
     if (of_all && part.co == registered::demand) {
         report.details([&] { return lines.of(entry); });
         print("Symbol i numer dok."_t, lines.dokument);
-        print("Wartos`c` dokumentu"_t, lines.wartosc);
+        report.column("Wartos`c` dokumentu"_t, lines.wartosc);
         print("Kw. do zapl`aty"_t, lines.kwota);
-        print("Waluta dok."_t, lines.waluta);
-        print("D. dokumentu"_t, lines.d_dok);
-        print("D. pl`at. za dok."_t, lines.d_plat);
+        report.column("Waluta dok."_t, lines.waluta);
+        report.column("D. dokumentu"_t, lines.d_dok);
+        report.column("D. pl`at. za dok."_t, lines.d_plat);
     }
     report.print(printed);
 }

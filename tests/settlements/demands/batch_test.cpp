@@ -40,12 +40,14 @@ TEST_F(Batches, print_and_register_a_letter_per_contractor_and_currency)
 
     EXPECT_THAT(registered(), ElementsAre("2 s 1 30.00 EUR", "2 s 1 1100.50 PLN", "2 s 2 40.00 PLN"));
     ASSERT_THAT(pages(), SizeIs(3));
-    EXPECT_THAT(pages()[1], AllOf(HasSubstr("Kowalski"), HasSubstr("1 100.50 PLN w terminie do dnia 31.12.2030."), Not(HasSubstr("#"))));
     EXPECT_THAT(pages()[1],
-                HasSubstr("| Fa  1                         | 01.08.2023 | 31.08.2023 |          100.00 |          100.00 |  PLN   |\n"
-                          "| Fa  2                         | 01.08.2023 | 31.08.2023 |         1200.50 |         1000.50 |  PLN   |\n"
-                          "|---------------------------------------------------------+-----------------+-----------------+--------|\n"
-                          "|                                                  Suma:  |         1300.50 |         1100.50 |  PLN   |\n"));
+                AllOf(HasSubstr("Kowalski"), HasSubstr("1 100.50 PLN w terminie do dnia 31.12.2030."), Not(HasSubstr("#"))));
+    EXPECT_THAT(
+        pages()[1],
+        HasSubstr("| Fa  1                         | 01.08.2023 | 31.08.2023 |          100.00 |          100.00 |  PLN   |\n"
+                  "| Fa  2                         | 01.08.2023 | 31.08.2023 |         1200.50 |         1000.50 |  PLN   |\n"
+                  "|---------------------------------------------------------+-----------------+-----------------+--------|\n"
+                  "|                                                  Suma:  |         1300.50 |         1100.50 |  PLN   |\n"));
     table::Przelwez entry;
     ASSERT_TRUE(entry.go(2));
     EXPECT_EQ(entry.data(), (Date{2030, 12, 31}));

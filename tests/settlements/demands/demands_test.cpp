@@ -43,10 +43,11 @@ TEST_F(Demands, of_interest_name_the_invoice)
     charge_interest("1");
     print();
     wezwanie(rozrach);
-    EXPECT_THAT(pages(), ElementsAre(AllOf(HasSubstr("dnia 20.08.2023"), HasSubstr("Fa  1 z dnia 01.08.2023"), HasSubstr(": 61\n"),
-                                           HasSubstr("12.34 PLN"), Not(HasSubstr("#")))));
+    EXPECT_THAT(pages(), ElementsAre(AllOf(HasSubstr("dnia 20.08.2023"), HasSubstr("Fa  1 z dnia 01.08.2023"),
+                                           HasSubstr(": 61\n"), HasSubstr("12.34 PLN"), Not(HasSubstr("#")))));
     EXPECT_THAT(registered(), ElementsAre("3 s 1 12.34 PLN"));
-    EXPECT_EQ(first_title(), "Za odsetki: Oo  9 data ods.: 31.08.2023 do dok.: Fa  1 data dok.: 01.08.2023 data plat.: 31.08.2023");
+    EXPECT_EQ(first_title(),
+              "Za odsetki: Oo  9 data ods.: 31.08.2023 do dok.: Fa  1 data dok.: 01.08.2023 data plat.: 31.08.2023");
 
     console.press({key::enter});
     podl_odsetki(rozrach);

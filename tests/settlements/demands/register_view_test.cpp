@@ -49,7 +49,7 @@ TEST_F(DemandRegister, lists_demands_with_their_documents)
         View_przel("2", "s", contractor);
         return join(pages(), "");
     };
-    EXPECT_THAT(list(""), AllOf(HasSubstr("Nowak"), HasSubstr("Fa  2/A"), HasSubstr("31.08.2023"), HasSubstr("157.00")));
+    EXPECT_THAT(list(""), AllOf(HasSubstr("Nowak"), HasSubstr("Fa  2/A"), HasSubstr(" 50.00"), HasSubstr("157.00")));
     EXPECT_THAT(list("     2"), AllOf(HasSubstr("Kontrahent: Nowak"), HasSubstr("Fa 3/A"), Not(HasSubstr("1/A"))));
 }
 
