@@ -147,9 +147,12 @@ MemoField& MemoField::operator=(std::string_view text)
     return *this;
 }
 
+// Most amounts of a wide table are blank or zero, and sums over a year read millions of them.
 Money MoneyField::operator()() const
 {
-    return round2(number_from(stored()));
+    constexpr std::string_view blanks = "                    ", zero = "                0.00";
+    const std::string_view text = stored();
+    return blanks.ends_with(text) || zero.ends_with(text) ? zero_zl : round2(number_from(text));
 }
 
 MoneyField& MoneyField::operator=(Money amount)
