@@ -1,0 +1,214 @@
+#include "tax/advance/advance.h"
+#include "tax/advance/income_view.h"
+#include "tax/advance/simplified.h"
+#include "tests/support/tax_books.h"
+
+using namespace dorva;
+
+namespace {
+
+struct Dialogs : TaxBooks {
+    Dialogs() { qen_data = Date{2026, 3, 20}; }
+
+    ScriptedConsole& chooses(std::string_view period) { return console.press({key::enter}).answer(period); }
+    ScriptedConsole& accepts_amount(std::string amount) { return sees(amount), sees("Parametry deklaracji").press({key::ctrl_w}); }
+    ScriptedConsole& skips_printing() { return console.press({key::esc}); }
+
+    static std::string column(MoneyField Row::*field, int year = 2026)
+    {
+        Lines amounts;
+        Row row;
+        for (Range months = row.by_month.range(owner, year); months.next();)
+            amounts.push_back(str((row.*field)()));
+        return join(amounts, " ");
+    }
+};
+
+TEST_F(Dialogs, print_and_store_the_monthly_advance)
+{
+    first_quarter(2026);
+    chooses("marzec");
+    accepts_amount("7 704.00").answer("Ekran").press({key::page_down});
+    sees("27. Podstawa obliczenia podatku: 129 600").press({key::esc});
+    sees("Zaliczka za m-c marzec").answer("Tak");
+    sees("polecenie przelewu").answer("Tak");
+    sees("Data przelewu:").press({key::esc});
+    Dekl_m();
+    EXPECT_EQ(column(&Row::zal_d), "0 0 7704 0 0 0 0 0 0 0 0 0");
+
+    chooses("kwiecie");
+    accepts_amount(" 0.00");
+    skips_printing(); // nothing is to store or to pay
+    Dekl_m();
+}
+
+TEST_F(Dialogs, store_what_the_user_pays_for_a_quarter)
+{
+    first_quarter(2026, TaxForm::quarterly);
+    console.press({key::enter, key::enter});
+    sees("13 872.00").type("13000").press({key::ctrl_w});
+    skips_printing();
+    sees("kwartal`: pierwszy"_t).answer("Tak").answer("Nie");
+    Dekl_m();
+    EXPECT_EQ(column(&Row::zal_d), "0 0 13000 0 0 0 0 0 0 0 0 0");
+
+    EXPECT_EQ(rozl_kwartalne({.year = 2026, .base_only = true}), round2(129'600));
+}
+
+TEST_F(Dialogs, take_a_new_year_the_way_of_the_last_one)
+{
+    ASSERT_TRUE(_ustaw_pod(owner, 2025, {TaxForm::quarterly_linear}) && kolodl_ust(owner, 2025, DeductionOrder::contributions_first));
+    own(2026);
+    book({2026, 2, 1}, 1000, 0);
+    chooses("marzec").answer("Tak");
+    sees("odejmowania odlicze").answer("Tak").press({key::enter});
+    accepts_amount("190.00");
+    skips_printing();
+    sees("kwartal`: pierwszy"_t).answer("Nie").answer("Nie");
+    Dekl_m();
+    EXPECT_EQ(kolodl_jaki(owner, 2026), DeductionOrder::contributions_first);
+}
+
+TEST_F(Dialogs, stop_where_nothing_can_be_computed)
+{
+    chooses("marzec");
+    sees("nie figuruje na lis`cie"_t).answer("Nie");
+    Dekl_m();
+
+    own(2027);
+    chooses("marzec");
+    is_told("udzial`o`w dla roku 2026 !"_t);
+    Dekl_m();
+
+    chooses("marzec");
+    is_told("nie ma deklaracji oryginalnych");
+    Dekl_m({.oryginal = true});
+
+    qen_data = Date{2027, 12, 1};
+    chooses("grudzie");
+    is_told("tabeli podatku dochodowego na rok 2027 !");
+    Dekl_m();
+
+    qen_data = Date{2006, 12, 1};
+    chooses("grudzie");
+    is_told("od roku 2007!");
+    Dekl_m();
+
+    qenconfig = std::string{program::supervisor};
+    sees("VELDRANA").answer("Nie");
+    Dekl_m();
+}
+
+TEST_F(Dialogs, give_the_base_of_a_year_and_leave_the_working_year_alone)
+{
+    ASSERT_TRUE(kolodl_ust(owner, 2026, DeductionOrder::contributions_first));
+    for (const auto& [year, form] : {std::pair{2021, TaxForm::scale}, {2023, TaxForm::linear}, {2024, TaxForm::quarterly_linear}}) {
+        first_quarter(year, form);
+        EXPECT_EQ(Dekl_m({.base_of_year = year}), round2(129'600)) << year;
+    }
+    EXPECT_EQ(kolodl_jaki(owner, 2026), DeductionOrder::contributions_first);
+
+    ASSERT_TRUE(_ustaw_pod(owner, 2025, {TaxForm::simplified}));
+    sheet(2025, 1, [](Row& row) { row.p_upr_pods = round2(52'000); });
+    EXPECT_EQ(Dekl_m({.base_of_year = 2025}), round2(52'000));
+}
+
+TEST_F(Dialogs, offer_the_paid_advances_late_in_2019)
+{
+    first_quarter(2019, TaxForm::linear);
+    sheet(2019, 3, [](Row& row) { row.zal_d = round2(24'000); });
+    sees("w miesia`cu listopad wynosi: 24000.00"_t);
+    sees("wynosi: 24624.00").answer("Tak");
+    accepts_amount("624.00");
+    EXPECT_EQ(Dekl_m({.base_of_year = 2019}), round2(129'600));
+}
+
+TEST_F(Dialogs, refuse_to_store_an_advance_without_its_row)
+{
+    is_told("roku 2026 i m-ca czerwiec !");
+    EXPECT_FALSE(wpisz_zaliczke(owner, AdvancePeriod::of_quarter(2026, 2), round2(5)));
+}
+
+TEST_F(Dialogs, show_the_income_to_date)
+{
+    is_told("nie figuruje na lis`cie"_t);
+    Pokaz_doch(taxpayer);
+
+    first_quarter(2026);
+    add_firm("   5");
+    own(2026, "   5", {});
+    change_share(2026, "   5", 4, 12, {{1, 2}});
+    book({2026, 1, 1}, 7, 0, "   5");
+    book({2026, 4, 1}, 0, 1000, "   5");
+    p_graf = false;
+    sees("| Podatnik: Jan Nowak ");
+    sees("| Styczen`    |         50 000.00 |         10 000.00 |         40 000.00 |"_t);
+    sees("| Marzec     |        180 000.00 |         45 000.00 |        135 000.00 |");
+    sees("| Grudzien`   |        180 000.00 |         45 500.00 |        134 500.00 |"_t).press({key::esc});
+    Pokaz_doch(taxpayer);
+}
+
+struct Simplified : Dialogs {
+    static void choose(int year, TaxpayerYear choices, double base, double health)
+    {
+        ASSERT_TRUE(_ustaw_pod(owner, year, choices) && change_all_months(owner, year, [&](Row& row) {
+            row.p_upr_pods = round2(base);
+            row.ubezp_zdr = round2(health);
+        }));
+    }
+};
+
+TEST_F(Simplified, takes_the_base_of_two_years_before_and_pays_the_chosen_month)
+{
+    first_quarter(2024);
+    choose(2026, {TaxForm::simplified}, 0, 400);
+    chooses("luty").press({key::right, key::enter, key::f2});
+    sees("w roku 2024 wynosil`a: 129600.00"_t).answer("Tak").press({key::enter, key::left, key::down});
+    console.type("-1").press({key::enter});
+    is_told("mniejsza od ZERA").press({key::esc}).type("149999.6").press({key::enter});
+    sees("1 700.00").press({key::f3});
+    accepts_amount("1 156.00"); // February's
+    sees("Zaliczka za m-c luty").answer("Tak");
+    sees("przelewu za miesia`c luty ?"_t).answer("Nie").press({key::esc});
+    Dekl_m();
+    EXPECT_EQ(column(&Row::p_upr_pods), "0 129600 150000 150000 150000 150000 150000 150000 150000 150000 150000 150000");
+    EXPECT_EQ(column(&Row::zal_d), "0 1156 0 0 0 0 0 0 0 0 0 0");
+}
+
+TEST_F(Simplified, falls_back_on_the_base_of_three_years_before)
+{
+    own(2024);
+    first_quarter(2023);
+    Money base;
+    sees("w roku 2023 wynosil`a"_t).answer("Tak");
+    podst2lata(2026, base);
+    EXPECT_EQ(base, round2(129'600));
+}
+
+TEST_F(Simplified, deducts_the_health_contribution_from_2022_only_by_choice)
+{
+    p_graf = false;
+    for (const auto& [year, chosen, sum] : {std::tuple{2021, false, "2 750.16"}, {2026, false, "6 000.96"}, {2026, true, "2 750.16"}}) {
+        choose(year, {.form = TaxForm::simplified_linear, .zdr_w_kosz = chosen}, 31'584, 270.90);
+        console.answer("Ekran").press({key::page_down});
+        sees("Suma:  |       3 250.80 |       " + std::string{sum}).press({key::esc});
+        EXPECT_TRUE(wydr_pupr(owner, year));
+    }
+    EXPECT_EQ(podsumy(owner, 2026).tax, round2(12 * 229.1));
+}
+
+TEST_F(Simplified, pays_nothing_without_a_scale)
+{
+    qen_data = Date{2027, 1, 1};
+    choose(2027, {TaxForm::simplified}, 150'000, 0);
+    is_told("Podatek nie be`dzie wyliczony !"_t);
+    sees("Nieobliczany").press({key::f3});
+    is_told("na rok 2027 !").press({key::esc});
+    EXPECT_TRUE(podat_upr(owner, 1));
+
+    choose(2027, {}, 0, 0);
+    is_told("Dla podatnika: Nowak nie wybrano");
+    EXPECT_FALSE(podat_upr(owner, 1));
+}
+
+}
