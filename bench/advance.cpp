@@ -65,6 +65,7 @@ int main(int count, char** arguments)
         const Declaration declaration = declare(read, {year, month});
         graphic_page(declaration);
         const std::chrono::duration<double, std::milli> taken = std::chrono::steady_clock::now() - begin;
-        std::cout << str(taken.count(), 10, 2) << " ms  month " << month << ", advance " << str(declaration.figures.to_pay) << '\n';
+        std::cout << str(taken.count(), 10, 2) << " ms  month " << month << ", advance " << str(declaration.figures.to_pay)
+                  << '\n';
     }
 }

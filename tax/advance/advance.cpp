@@ -68,7 +68,8 @@ bool check_shares(const Run& run)
     if (!is_owner(run.taxpayer))
         return goes_on_despite({"Wybrany podatnik nie figuruje na lis`cie"_t, "wl`as`cicieli x`adnego przedsie`biorstwa !"_t});
     return !ownerships_of(run.taxpayer, run.period.year).empty() ||
-           refuse({"Wybrany podatnik nie ma okres`lonych procento`w"_t, "udzial`o`w dla roku "_t + str(run.period.year, 4) + " !"});
+           refuse(
+               {"Wybrany podatnik nie ma okres`lonych procento`w"_t, "udzial`o`w dla roku "_t + str(run.period.year, 4) + " !"});
 }
 
 // A year that is used for the first time takes over the choices of the one before, as far as the user wants them.
@@ -92,10 +93,10 @@ std::optional<TaxYear> read_year(const Run& run)
     if (!run.base_only && !has_scales(run.taxpayer, run.period))
         return {};
     auto enterprises = licz_poprzednie(run.taxpayer, run.period.year, run.period.month);
-    if (!enterprises || (enterprises->empty() && is_owner(run.taxpayer) &&
-                         !goes_on_despite({"Wybrany podatnik figuruje na lis`cie wl`as`cieli przeds."_t,
-                                           "lecz x`adne z przedsie`biorstw nie prowadzi"_t,
-                                           "ksie`gi przychodo`w i rozchodo`w lub FK !"_t})))
+    if (!enterprises ||
+        (enterprises->empty() && is_owner(run.taxpayer) &&
+         !goes_on_despite({"Wybrany podatnik figuruje na lis`cie wl`as`cieli przeds."_t,
+                           "lecz x`adne z przedsie`biorstw nie prowadzi"_t, "ksie`gi przychodo`w i rozchodo`w lub FK !"_t})))
         return {};
     return TaxYear{run.taxpayer, run.period.year, std::move(*enterprises)};
 }
@@ -180,7 +181,8 @@ Money go_by_tax_form(const AdvanceRequest& request)
         run.period = {picked->year, picked->month};
     }
     if (!base_only && run.period.year < first_year_without_forms) {
-        message(Lines{"Program wykonuje rozliczenia dla wzoru ksie`gi"_t, "przychodo`w-rozchodo`w obowia`zuja`cego od roku 2007!"_t});
+        message(
+            Lines{"Program wykonuje rozliczenia dla wzoru ksie`gi"_t, "przychodo`w-rozchodo`w obowia`zuja`cego od roku 2007!"_t});
     } else if (is_simplified(form)) {
         if (base_only)
             return upr_za_rok(run.taxpayer, run.period.year);

@@ -78,7 +78,8 @@ bool wpisz_zaliczke(std::string_view taxpayer, AdvancePeriod period, Money advan
         return true;
     if (!confirm(true, "Zapisac` nowa` kwote` zaliczki?"_t,
                  {"Zaliczka za " + period_name(period) + " w parametrach podatnika.",
-                  "         Wpisana wartos`c`: "_t + str(row.zal_d(), 15, 2), "Wyliczona (nowa) wartos`c`:"_t + str(advance, 15, 2)}))
+                  "         Wpisana wartos`c`: "_t + str(row.zal_d(), 15, 2),
+                  "Wyliczona (nowa) wartos`c`:"_t + str(advance, 15, 2)}))
         return false;
 
     const Reservation reserved{row};

@@ -112,7 +112,8 @@ bool SimplifiedScreen::run()
     }
     const TaxForm form = stored_tax_form(row_);
     if (!is_simplified(form))
-        return refuse({"Dla podatnika: " + trim(taxpayer_.nazwisko()) + " nie wybrano", "uproszczonego sposobu rozliczania podatku !"});
+        return refuse(
+            {"Dla podatnika: " + trim(taxpayer_.nazwisko()) + " nie wybrano", "uproszczonego sposobu rozliczania podatku !"});
     add_columns(has_scale(form));
     row_.by_month.seek(number_, year_, month_);
     list_.show(row_.by_month.range(number_, year_));
@@ -132,7 +133,9 @@ bool SimplifiedScreen::run()
         {{}, {Screen::any_character}, editable, [&] { edit(read_key()); }},
         {{}, {key::f3}, {}, [&] { pay(); }},
         {{}, {key::f6}, {}, [&] { wydr_pupr(number_, year_); }},
-        {{}, {key::ctrl_k}, rows_are_coloured,
+        {{},
+         {key::ctrl_k},
+         rows_are_coloured,
          [] {
              show_legend({{Colour::note, "Wybrany miesia`c"_t},
                           {Colour::open, "Miesia`c poprzednio wyliczony"_t},
@@ -157,14 +160,18 @@ void SimplifiedScreen::add_columns(bool with_tax)
     const auto not_computed = [] { return std::string{"Nieobliczany"}; };
     list_.column("Miesia`c; ; "_t, [&] { return month_of(row_); });
     list_.column("Podstawa;wyliczenia;podatku", row_.p_upr_pods).picture(picture).footing([] { return "         Suma:"; });
-    list_.column("Skl`adki na;ubezpieczenie;zdrowotne"_t, row_.ubezp_zdr).picture(picture).footing(sum_of(&SimplifiedSums::health));
+    list_.column("Skl`adki na;ubezpieczenie;zdrowotne"_t, row_.ubezp_zdr)
+        .picture(picture)
+        .footing(sum_of(&SimplifiedSums::health));
     if (with_tax)
         list_.column("Wyliczony;podatek; ", [&] { return shown_tax(row_, health_by_choice(row_)); })
             .picture(picture)
             .footing(sum_of(&SimplifiedSums::tax));
     else
         list_.column("Wyliczony;podatek; ", not_computed).footing(not_computed);
-    list_.column("Wpl`acona zaliczka;na podatek;dochodowy"_t, row_.zal_d).picture(picture).footing(sum_of(&SimplifiedSums::advances));
+    list_.column("Wpl`acona zaliczka;na podatek;dochodowy"_t, row_.zal_d)
+        .picture(picture)
+        .footing(sum_of(&SimplifiedSums::advances));
     list_.freeze(1);
     list_.colour([&] { return kolor_mies(); });
 }
@@ -185,7 +192,8 @@ void SimplifiedScreen::edit(int typed)
         push_key(typed);
     if (list_.current_column() == base) {
         Money entered = row_.p_upr_pods();
-        if (!edit_cell(list_, entered, [&] { return spr_podst(entered); }, [&] { podst2lata(year_, entered); }))
+        if (!edit_cell(
+                list_, entered, [&] { return spr_podst(entered); }, [&] { podst2lata(year_, entered); }))
             return;
         zm_podst(row_, [&](Row& row) { row.p_upr_pods = whole_zloty(entered); });
     } else {
@@ -208,7 +216,8 @@ void SimplifiedScreen::pay()
     remittance_.kwota = row.at_record() ? std::max(payable_tax(row, health_deducted(row)), zero_zl) : zero_zl;
     par_dekl(remittance_, true);
     wpisz_zaliczke(number_, period, remittance_.kwota);
-    if (remittance_.kwota > zero_zl && confirm(true, "Drukowac` polecenie przelewu za miesia`c "_t + trim(month_name(month_)) + " ?"))
+    if (remittance_.kwota > zero_zl &&
+        confirm(true, "Drukowac` polecenie przelewu za miesia`c "_t + trim(month_name(month_)) + " ?"))
         przel_deklar(number_, period, remittance_.kwota, remittance_.data_przek);
 }
 

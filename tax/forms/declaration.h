@@ -33,6 +33,8 @@ struct FieldTables {
     FormValues dane2, dane1, dane3; // the form, its attachments PIT-5/A and PIT-5/X
     bool czy_pit5a, czy_pit5x;      // the attachment has something to say
 };
+
+// With declare(): r2006_15Buduj_tab, r2020_16Buduj_tab, r2022_17Buduj_tab, r2006_LBuduj_tab, r2020_LBuduj_tab
 FieldTables field_tables(const Declaration& declaration);
 
 }

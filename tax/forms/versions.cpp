@@ -125,7 +125,7 @@ static_assert(positions(pit5x) == 10);
 constexpr int still = 9999;
 constexpr bool scale = false, linear = true;
 
-// r2006_15Buduj_tab, r2020_16Buduj_tab, r2022_17Buduj_tab, r2006_LBuduj_tab, r2020_LBuduj_tab. Form 17 is printed as form 16.
+// Form 17, of 2022, has the positions of form 16 and is printed as that one.
 constexpr FormVersion versions[]{
     {2006, 2019,  15, scale,  r2006_Przygotuj, figures_on_the_scale, pit5<deductions_15>, pit5a, pit5x, scale_overflows},
     {2020, 2021,  16, scale,  r2020_Przygotuj, figures_on_the_scale, pit5<deductions_16>, pit5a, pit5x, scale_overflows},

@@ -11,7 +11,10 @@ struct Dialogs : TaxBooks {
     Dialogs() { qen_data = Date{2026, 3, 20}; }
 
     ScriptedConsole& chooses(std::string_view period) { return console.press({key::enter}).answer(period); }
-    ScriptedConsole& accepts_amount(std::string amount) { return sees(amount), sees("Parametry deklaracji").press({key::ctrl_w}); }
+    ScriptedConsole& accepts_amount(std::string amount)
+    {
+        return sees(amount), sees("Parametry deklaracji").press({key::ctrl_w});
+    }
     ScriptedConsole& skips_printing() { return console.press({key::esc}); }
 
     static std::string column(MoneyField Row::*field, int year = 2026)
@@ -57,7 +60,8 @@ TEST_F(Dialogs, store_what_the_user_pays_for_a_quarter)
 
 TEST_F(Dialogs, take_a_new_year_the_way_of_the_last_one)
 {
-    ASSERT_TRUE(_ustaw_pod(owner, 2025, {TaxForm::quarterly_linear}) && kolodl_ust(owner, 2025, DeductionOrder::contributions_first));
+    ASSERT_TRUE(_ustaw_pod(owner, 2025, {TaxForm::quarterly_linear}) &&
+                kolodl_ust(owner, 2025, DeductionOrder::contributions_first));
     own(2026);
     book({2026, 2, 1}, 1000, 0);
     chooses("marzec").answer("Tak");
@@ -102,7 +106,8 @@ TEST_F(Dialogs, stop_where_nothing_can_be_computed)
 TEST_F(Dialogs, give_the_base_of_a_year_and_leave_the_working_year_alone)
 {
     ASSERT_TRUE(kolodl_ust(owner, 2026, DeductionOrder::contributions_first));
-    for (const auto& [year, form] : {std::pair{2021, TaxForm::scale}, {2023, TaxForm::linear}, {2024, TaxForm::quarterly_linear}}) {
+    for (const auto& [year, form] :
+         {std::pair{2021, TaxForm::scale}, {2023, TaxForm::linear}, {2024, TaxForm::quarterly_linear}}) {
         first_quarter(year, form);
         EXPECT_EQ(Dekl_m({.base_of_year = year}), round2(129'600)) << year;
     }
@@ -152,9 +157,9 @@ struct Simplified : Dialogs {
     static void choose(int year, TaxpayerYear choices, double base, double health)
     {
         ASSERT_TRUE(_ustaw_pod(owner, year, choices) && change_all_months(owner, year, [&](Row& row) {
-            row.p_upr_pods = round2(base);
-            row.ubezp_zdr = round2(health);
-        }));
+                        row.p_upr_pods = round2(base);
+                        row.ubezp_zdr = round2(health);
+                    }));
     }
 };
 
@@ -188,7 +193,8 @@ TEST_F(Simplified, falls_back_on_the_base_of_three_years_before)
 TEST_F(Simplified, deducts_the_health_contribution_from_2022_only_by_choice)
 {
     p_graf = false;
-    for (const auto& [year, chosen, sum] : {std::tuple{2021, false, "2 750.16"}, {2026, false, "6 000.96"}, {2026, true, "2 750.16"}}) {
+    for (const auto& [year, chosen, sum] :
+         {std::tuple{2021, false, "2 750.16"}, {2026, false, "6 000.96"}, {2026, true, "2 750.16"}}) {
         choose(year, {.form = TaxForm::simplified_linear, .zdr_w_kosz = chosen}, 31'584, 270.90);
         console.answer("Ekran").press({key::page_down});
         sees("Suma:  |       3 250.80 |       " + std::string{sum}).press({key::esc});
