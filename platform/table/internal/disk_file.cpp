@@ -95,9 +95,13 @@ struct stat DiskFile::status() const
     return found;
 }
 
+// Not from its status, which would ask for its time too: see TableFiles::untouched.
 std::uint64_t DiskFile::size() const
 {
-    return static_cast<std::uint64_t>(status().st_size);
+    const off_t end = ::lseek(descriptor_, 0, SEEK_END);
+    if (end < 0)
+        refuse("Nie mox`na odczytac` pliku"_t, path_);
+    return static_cast<std::uint64_t>(end);
 }
 
 std::size_t DiskFile::read(std::uint64_t offset, char* target, std::size_t length) const
@@ -150,7 +154,7 @@ void DiskFile::write_through(std::uint64_t offset, std::string_view head, std::s
     flush();
 }
 
-// Only looks: to take the room would change the time of the file.
+// The room is not taken: that would change the time of the file.
 void DiskFile::expect_room(std::uint64_t size)
 {
     constexpr std::uint64_t more = 1 << 20;

@@ -169,7 +169,8 @@ Journal::Round Journal::newest_round() const
 
 // Writing
 
-// Room is filled beforehand, so that a change costs one flush of its own bytes and none of the file's size.
+// Room is filled beforehand, so that a change costs one flush of its own bytes and none of the file's size. It is filled page
+// by page: the system caches a file in pieces as large as they were written, and every flush goes through a whole piece.
 void Journal::make_room(std::uint64_t end)
 {
     constexpr std::uint64_t least_growth = 32 << 10, most_growth = 1 << 20;
@@ -178,10 +179,12 @@ void Journal::make_room(std::uint64_t end)
     size_ = file_.size();
     if (end <= size_)
         return;
-    const std::uint64_t growth = std::max(end - size_, std::clamp(size_, least_growth, most_growth));
-    file_.write(size_, std::string(growth, '\0'));
+    const std::string page(4096, '\0');
+    std::uint64_t filled = size_;
+    for (end = std::max(end, size_ + std::clamp(size_, least_growth, most_growth)); filled < end; filled += page.size())
+        file_.write(filled, page);
     file_.flush();
-    size_ += growth;
+    size_ = filled;
 }
 
 void Journal::write(std::string_view entry)

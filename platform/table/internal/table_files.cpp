@@ -18,6 +18,7 @@ constexpr std::uint32_t steps_of(std::int64_t nanoseconds)
     return static_cast<std::uint32_t>(nanoseconds >> 16);
 }
 
+constexpr std::uint32_t time_to_write = steps_of(600'000);
 constexpr std::uint32_t time_tolerance = steps_of(1'500'000'000); // some disks and archives keep whole seconds only
 
 std::uint64_t offset_of(RecordNumber number, const TableChange& change)
@@ -84,9 +85,12 @@ RecordNumber TableFiles::count(const TableHeader& header) const
     return count;
 }
 
+// The file is not asked while the header's moment still lies ahead. Once asked, the system keeps its time to the nanosecond,
+// which costs the next change a second write to the disk.
 bool TableFiles::untouched(const TableHeader& header) const
 {
-    return header.written_by != 0 && header.written_by - steps_of(records.time()) <= time_tolerance;
+    return header.written_by != 0 && (header.written_by - steps_of(nanoseconds_now()) <= time_to_write ||
+                                      header.written_by - steps_of(records.time()) <= time_tolerance);
 }
 
 // The first flush comes before the old stamp is gone, since the journal cannot mend the table afterwards.
@@ -111,10 +115,10 @@ void TableFiles::vouch_for(const TableState& state)
 {
     TableHeader written = header();
     written.state = state;
-    for (std::uint32_t ahead = 4; ahead < time_tolerance; ahead *= 4) {
+    for (std::uint32_t ahead = time_to_write; ahead < time_tolerance; ahead *= 4) {
         written.written_by = steps_of(nanoseconds_now()) + ahead;
         write_header(records, written);
-        if (steps_of(nanoseconds_now()) <= written.written_by || untouched(written))
+        if (untouched(written))
             return;
     }
 }
