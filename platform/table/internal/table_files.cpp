@@ -68,8 +68,8 @@ TableHeader TableFiles::header()
 // Another program may have ended before its header told what it had added. Records that are gone are another matter.
 RecordNumber TableFiles::count(const TableHeader& header) const
 {
-    const std::uint64_t size = records.size(),
-                        fitting = (size - std::min<std::uint64_t>(size, header.length)) / header.record_length;
+    const std::uint64_t size = std::max<std::uint64_t>(records.size(), header.length);
+    const std::uint64_t fitting = header.record_length == 0 ? 0 : (size - header.length) / header.record_length;
     if (fitting < header.state.records)
         throw TableError{"Tabela "_t + from_utf8(records.path()) + " jest uszkodzona: powinna miec` "_t +
                          std::to_string(header.state.records) + " rekordo`w, a zostal`o "_t + std::to_string(fitting) +

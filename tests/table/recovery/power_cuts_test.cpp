@@ -109,7 +109,7 @@ private:
     const std::uint64_t round_size_ = detail::Journal::round_size;
 };
 
-// The run passes several rounds of the journal, builds an index, packs a table and closes.
+// The run passes several rounds of the journal, builds an index, packs and adopts a table, and closes.
 TEST_F(PowerCuts, LeaveEveryAcknowledgedChangeAndNoHalfOne)
 {
     constexpr int changes = 7;
@@ -127,8 +127,10 @@ TEST_F(PowerCuts, LeaveEveryAcknowledgedChangeAndNoHalfOne)
                 change.erase(removed);
                 ASSERT_TRUE(change.commit());
             }
+            if (i == 5) {
+                ASSERT_TRUE(pack(removed));
+            }
         }
-        ASSERT_TRUE(pack(removed));
         ASSERT_EQ(payments(), changes);
         close_tables();
         moments = std::move(run.moments);
@@ -136,7 +138,7 @@ TEST_F(PowerCuts, LeaveEveryAcknowledgedChangeAndNoHalfOne)
     ASSERT_GT(moments.size(), 100u);
 
     const MainFolder copy;
-    std::mt19937 random;
+    std::mt19937 random{static_cast<unsigned>(GTEST_FLAG_GET(random_seed))}; // --gtest_random_seed tries other states
     for (std::size_t i = 0; i < moments.size(); ++i)
         for (const Kept kept : {i % 2 ? Kept::only_flushed : Kept::some_files, Kept::some_sectors}) {
             SCOPED_TRACE("moment " + std::to_string(i) + ", kind " + std::to_string(static_cast<int>(kept)));
