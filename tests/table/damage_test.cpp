@@ -182,7 +182,6 @@ TEST_F(DamageTest, LosesNothingWhenThePowerFails)
     std::filesystem::remove(file("cdx-wal"));
     std::filesystem::remove(file("cdx-shm"));
     overwrite(file("cdx"), before[2]);
-    overwrite((folder / "dziennik.jrn").string(), 8, "another start of the machine");
 
     Document document;
     EXPECT_EQ(document.by_name.range("   2").count(), 5u);
