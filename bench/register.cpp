@@ -6,6 +6,9 @@
 #include "platform/files/files.h"
 #include "platform/table/transaction.h"
 #include "platform/text/number.h"
+#include "settlements/offsets/marking.h"
+#include "settlements/payments/payment_register.h"
+#include "settlements/register/amounts.h"
 #include "settlements/register/register_screen.h"
 #include "settlements/register/registration.h"
 #include "suite/enterprise_folder.h"
@@ -81,8 +84,14 @@ void add_document(Transaction& change, int number)
     rozrach.data_wpl = rozrach.data_dok;
     rozrach.data_plat = rozrach.data_dok() + 14;
     rozrach.wartosc = is_correction ? -value : value;
-    rozrach.do_zaplaty = any(age > 60 ? 100 : 3) ? zero_zl : rozrach.wartosc();
+    rozrach.do_zaplaty = rozrach.wartosc;
     rozrach.rozr_odn = str(number, 6);
+    if (any(age > 60 ? 100 : 3) == 0)
+        return;
+    demand(change.append(platnosc));
+    platnosc.kwota = rozrach.wartosc;
+    platnosc.data_zapl = rozrach.data_plat;
+    settle(platnosc, rozrach);
 }
 
 void add_documents()
@@ -94,6 +103,26 @@ void add_documents()
             add_document(change, done + i);
         demand(change.commit());
     }
+}
+
+// An offset of 200 new documents of the contractor who has the most.
+Offset big_offset()
+{
+    Offset offset{
+        .dokument = "Km ", .nr_dowodu = str(static_cast<int>(rozrach.count())), .data_komp = Date::today(), .waluta = "PLN"};
+    for (OffsetSide& side : offset.sides)
+        for (side.kontrahent = "     1"; side.tab_dok.size() < 100;) {
+            SettlementEntry invoice;
+            invoice.dokument = side.oper_kier == "s" ? "Fa " : "Fo ";
+            invoice.nr_dowodu = "K" + str(static_cast<int>(rozrach.count()));
+            invoice.kontrahent = side.kontrahent;
+            invoice.wartosc = round2(100);
+            invoice.data_dok = invoice.data_plat = Date::today();
+            demand(zapis_rozr(invoice));
+            side.tab_dok.push_back(as_marked(rozrach));
+        }
+    offset.kwota = sum_of(offset.sides[0].tab_dok);
+    return offset;
 }
 
 // Types keys, and tells for each how long it takes until the screen waits for the next one.
@@ -114,6 +143,20 @@ public:
         console_.press({key::esc});
         begin_ = std::chrono::steady_clock::now();
         rozr_ind();
+    }
+
+    void open(std::string_view what, const std::function<void()>& screen)
+    {
+        console_.look([=, this] { tell(what); }).press({key::esc});
+        begin_ = std::chrono::steady_clock::now();
+        screen();
+    }
+
+    void wait_for(std::string_view what, const std::function<bool()>& work)
+    {
+        begin_ = std::chrono::steady_clock::now();
+        demand(work());
+        tell(what);
     }
 
 private:
@@ -148,4 +191,10 @@ int main(int count, char** arguments)
     typist.look_through("Overdue documents by date", 1, 3);
     typist.look_through("Contractors, those with the most documents first", 10, 1);
     typist.look_through("Contractors with their overdue documents", 10, 3);
+
+    std::cout << "Payments and offsets\n";
+    Offset offset = big_offset();
+    typist.open("the payments of all contractors open", [] { Plat_przej("s"); });
+    typist.open("the documents to mark open", [&] { zaznacz_dokumenty(offset.sides[0]); });
+    typist.wait_for("an offset of 200 documents is saved", [&] { return save_offset(offset); });
 }

@@ -4,6 +4,7 @@
 #include "documents/vat_registers.h"
 #include "platform/console/dialog.h"
 #include "platform/console/screen.h"
+#include "suite/ask.h"
 #include "suite/parameters.h"
 
 #include <algorithm>
@@ -110,6 +111,13 @@ DocumentTypes daj_t_dokum(const DocumentTypeTest& fits)
                               fit(display(type.nazwa_dok()), static_cast<std::size_t>(type.nazwa_dok.width())) + ' ');
     }
     return found;
+}
+
+bool has_document_types()
+{
+    return table::Dokument{}.by_symbol.seek(p_przds, p_zkld) ||
+           refuse({"Baza dokumento`w dla wybranego przeds. i zakl`adu jest pusta."_t,
+                   "Nalex`y ja` uzupel`nic` w module ZIZIVAZE (opcja \"Dokumenty\") !"_t});
 }
 
 }

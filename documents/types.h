@@ -39,6 +39,8 @@ constexpr bool is_interest_or_note(std::string_view symbol)
     return settlement_type::interest.has(symbol) || is_interest_note(symbol);
 }
 
+bool has_document_types(); // of this establishment; false after a message that tells where to enter them
+
 void edyc_dok();   // the screen that lists, adds, edits and deletes document types
 void t_edyc_dok(); // the same with four print formats a type, whatever the installation has
 

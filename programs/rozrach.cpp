@@ -5,6 +5,9 @@
 #include "settlements/demands/register_view.h"
 #include "settlements/demands/templates.h"
 #include "settlements/interest/rate_tables.h"
+#include "settlements/offsets/offset_form.h"
+#include "settlements/payments/currency_attachment.h"
+#include "settlements/payments/payment_register.h"
 #include "settlements/payments/payment_screen.h"
 #include "settlements/register/register_screen.h"
 #include "start/start.h"
@@ -34,7 +37,13 @@ const ProgramMenu screens{
      {{"Nalex`nos`ci"_t, [] { rozr_ind("s"); }},
       {"Zobowia`zania"_t, [] { rozr_ind("z"); }},
       {"Nalex`nos`ci i zobowia`zania"_t, [] { rozr_ind(); }}}},
-    {"Zapl`aty"_t, {}, {{"Nalex`nos`ci"_t, [] { zaplata("s"); }}, {"Zobowia`zania"_t, [] { zaplata("z"); }}}},
+    {"Zapl`aty"_t,
+     {},
+     {{"Nalex`nos`ci"_t, [] { zaplata("s"); }},
+      {"Zobowia`zania"_t, [] { zaplata("z"); }},
+      {"Przegla`d zapl`at"_t, {}, for_each_side([](std::string_view side) { Plat_przej(side); })},
+      {"Przegla`d przedpl`at"_t, {}, for_each_side([](std::string_view side) { Plat_przej(upper(side)); })}}},
+    {"Kompensaty"_t, kompensaty},
     {"Wezwania i odsetki"_t,
      {},
      {{"Wezwania seryjne"_t, {}, for_each_side(g__wezw)},
@@ -47,6 +56,7 @@ const ProgramMenu screens{
        {{"Wezwanie do zapl`aty"_t, [] { Wzor_Druk(document_templates.base); }},
         {"Wezwanie za odsetki"_t, [] { Wzor_Druk(interest_templates.base); }}}},
       {"Stopy odsetek"_t, [] { rek_ods(); }}}},
+    {"Zestawienia"_t, {}, {{"Zal`a`cznik dewizowy"_t, {}, for_each_side([](std::string_view side) { zal_dew(side); })}}},
     {"Kontrahenci"_t,
      {},
      {{"Wszyscy"_t, [] { Ktr_rozrach(); }},

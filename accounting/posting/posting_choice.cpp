@@ -12,10 +12,16 @@ bool goes_to_ledger(const std::string& question)
     return _brv_vivuvu() && p_vivuvu() && rr_ksieg() != never && (rr_ksieg() == without_question || confirm(true, question));
 }
 
+bool may_go_to_accounting()
+{
+    constexpr int never = 3;
+    return _brv_fk() && p_fk() && (rr_fk() < never || rr_dodfk());
+}
+
 bool goes_to_accounting(const std::string& question, const Lines& about)
 {
-    constexpr int asks = 2, never = 3;
-    return _brv_fk() && p_fk() && (rr_fk() < never || rr_dodfk()) && (rr_fk() != asks || confirm(true, question, about));
+    constexpr int asks = 2;
+    return may_go_to_accounting() && (rr_fk() != asks || confirm(true, question, about));
 }
 
 }

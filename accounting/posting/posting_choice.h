@@ -9,5 +9,6 @@ namespace dorva {
 
 bool goes_to_ledger(const std::string& question); // the revenue-and-expense book
 bool goes_to_accounting(const std::string& question, const Lines& about = {});
+bool may_go_to_accounting(); // the same without the question
 
 }

@@ -1,6 +1,7 @@
 #include "settlements/payments/payment_screen.h"
 
 #include "contractors/contractors.h"
+#include "documents/types.h"
 #include "platform/console/dialog.h"
 #include "platform/console/form.h"
 #include "records/dictionaries.h"
@@ -8,7 +9,6 @@
 #include "suite/ask.h"
 #include "suite/parameters.h"
 #include "suite/period.h"
-#include "tables/dokument.h"
 #include "tables/platnosc.h"
 #include "tables/rozrach.h"
 
@@ -16,11 +16,8 @@ namespace dorva {
 
 void zaplata(std::string_view side)
 {
-    if (!open_tables({&rozrach, &platnosc, &dokument, &kontrahe}))
+    if (!open_tables({&rozrach, &platnosc, &dokument, &kontrahe}) || !has_document_types())
         return;
-    if (!dokument.by_symbol.seek(p_przds, p_zkld))
-        return message({"Baza dokumento`w dla wybranego przeds. i zakl`adu jest pusta."_t,
-                        "Nalex`y ja` uzupel`nic` w module ZIZIVAZE (opcja \"Dokumenty\") !"_t});
 
     PaymentEntry payment{.oper_kier = std::string{side}, .kontrahent = std::string{no_contractor}, .data_zapl = working_day()};
     payment.forma_zapl = fit("", static_cast<std::size_t>(platnosc.forma_zapl.width()));

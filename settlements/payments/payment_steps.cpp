@@ -182,10 +182,7 @@ void offer_differences(const Payment& payment)
 {
     if (is_pln(payment.waluta))
         return;
-    const Payment foreign = part_for(payment, [](const table::Rozrach& document) {
-        table::Dokument type;
-        return find_document_type(type, document.przeds(), document.zaklad(), document.dokument()) && type.dewizy() == "1";
-    });
+    const Payment foreign = part_for(payment, is_of_foreign_type);
     if (!foreign.zaplaty.empty() &&
         ask("Czy rozliczyc` ro`x`nice kursowe ?"_t, true, {"Zapl`acony dokument jest dokumentem dewizowym !"_t}))
         Roznice(foreign);

@@ -52,14 +52,6 @@ void prepay(table::Platnosc& record, const Payment& payment)
     record.waluta = payment.waluta;
 }
 
-// All stations lock documents in the same order, so that no two wait for each other.
-bool lock_documents(Transaction& change, std::vector<RecordNumber> numbers)
-{
-    std::ranges::sort(numbers);
-    table::Rozrach document;
-    return std::ranges::all_of(numbers, [&](RecordNumber number) { return document.go(number) && change.lock(document); });
-}
-
 void fill(table::Platnosc& record, const Payment& payment, const Part& part)
 {
     record.data_zapl = payment.data_zapl;

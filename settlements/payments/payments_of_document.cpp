@@ -5,8 +5,10 @@
 #include "platform/console/dialog.h"
 #include "platform/console/form.h"
 #include "platform/console/screen.h"
+#include "platform/print/job.h"
 #include "platform/table/transaction.h"
 #include "records/dictionaries.h"
+#include "settlements/payments/payment_table.h"
 #include "settlements/payments/unpaid_documents.h"
 #include "settlements/register/amounts.h"
 #include "suite/ask.h"
@@ -17,6 +19,15 @@
 namespace dorva {
 
 namespace {
+
+struct ListedPayment {
+    RecordNumber payment; // 0 for a correction
+    Money kwota;          // what a correction takes off the document
+    Date data_zapl;
+    std::string waluta, forma_zapl;
+    std::string dokument; // the correction, or the offset that the payment is part of
+    std::string uwagi;
+};
 
 Range prepayments(const table::Rozrach& document, table::Platnosc& prepayment)
 {
@@ -40,6 +51,7 @@ private:
     void edit();
     void remove();
     void erase();
+    void print(PrintJob& job) const;
 
     table::Rozrach& document_;
     const bool of_prepayments_;
@@ -111,6 +123,20 @@ void PaymentList::erase()
         (void)change.commit();
 }
 
+void PaymentList::print(PrintJob& job) const
+{
+    const std::string subject = of_prepayments_ ? payments_caption(upper(document_.oper_kier()))
+                                                : payments_caption(document_.oper_kier()) + " za: " + document_.dokument() + " " +
+                                                      trim(document_.nr_dowodu()) + ".";
+    PaymentTable table{job, {subject + " Kontrahent: " + kontrahe.skrot(), kontrahe.nazwa()}, {{"Operacja", 10}}};
+    for (const ListedPayment& listed : rows_)
+        table.row(listed.data_zapl, listed.kwota, listed.waluta,
+                  {listed.payment == 0       ? "Korekta"_t
+                   : listed.dokument.empty() ? "Pl`atnos`c`"_t
+                                             : "Kompensata"_t});
+    table.finish();
+}
+
 void PaymentList::run()
 {
     const Text of = of_prepayments_ ? "przedpl`aty"_t : "zapl`aty"_t;
@@ -127,7 +153,7 @@ void PaymentList::run()
     screen.on({key::f2}, [] { show_kontrah(kontrahe); });
     screen.on({key::enter, key::f4}, [this] { edit(); });
     screen.on({key::del}, [this] { remove(); });
-    screen.on({key::f6}, [this] { print_payments(rows_, of_prepayments_); });
+    screen.on({key::f6}, [this] { print_out({}, [this](PrintJob& job) { print(job); }); });
     screen.when_empty([] { message("Brak danych !"); });
     screen.may_leave(leave_screen);
     screen.run();

@@ -126,6 +126,13 @@ bool is_prepayment(const table::Platnosc& payment)
     return payment.oper_kier() == "S" || payment.oper_kier() == "Z";
 }
 
+bool lock_documents(Transaction& change, std::vector<RecordNumber> numbers)
+{
+    std::ranges::sort(numbers);
+    table::Rozrach document;
+    return std::ranges::all_of(numbers, [&](RecordNumber number) { return document.go(number) && change.lock(document); });
+}
+
 void settle(table::Platnosc& payment, table::Rozrach& document)
 {
     file_under(payment, document);

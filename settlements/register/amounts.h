@@ -15,9 +15,14 @@
 #include "tables/platnosc.h"
 #include "tables/rozrach.h"
 
+#include <vector>
+
 namespace dorva {
 
 class Transaction;
+
+// All stations lock documents in the same order, so that no two wait for each other.
+[[nodiscard]] bool lock_documents(Transaction& change, std::vector<RecordNumber> numbers);
 
 // Files a new payment, or a prepayment, under the document and lowers what the document has to pay.
 void settle(table::Platnosc& payment, table::Rozrach& document);

@@ -15,7 +15,8 @@
 #include "settlements/interest/interest_notes.h"
 #include "settlements/interest/note_printing.h"
 #include "settlements/interest/rate_tables.h"
-#include "settlements/offsets/offsets.h"
+#include "settlements/offsets/offset_parts.h"
+#include "settlements/offsets/offset_printout.h"
 #include "settlements/payments/payments_of_document.h"
 #include "settlements/register/amounts.h"
 #include "settlements/register/document_form.h"
@@ -571,11 +572,8 @@ void rozr_ind(std::string_view side, std::string_view contractor, Date overdue_o
         const Notice notice{"przygotowanie danych ..."};
         return open_tables({&rozrach, &kontrahe, &platnosc, &dokument});
     };
-    if (!opened())
+    if (!opened() || !has_document_types())
         return;
-    if (table::Dokument any; !any.by_symbol.seek(p_przds, p_zkld))
-        return message({"Baza dokumento`w dla wybranego przeds. i zakl`adu jest pusta."_t,
-                        "Nalex`y ja` uzupel`nic` w module ZIZIVAZE (opcja \"Dokumenty\") !"_t});
     SettlementRegister{side, contractor, overdue_on}.run();
 }
 

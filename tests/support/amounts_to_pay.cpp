@@ -55,6 +55,16 @@ std::string wrong_amount_to_pay(const DocumentPairs& paid_for_each_other)
         paid[payment.przeds() + payment.zaklad() + payment.rozr_odn()] += payment.kwota();
     }
 
+    for (Range all = document.all().where([&] { return document.rozr_odn.empty(); }); all.next();) {
+        Money parts;
+        for (Range its =
+                 payment.by_offset_document.range(document.przeds, document.zaklad, document.dokument, document.nr_dowodu);
+             its.next();)
+            parts += payment.oper_kier() == document.oper_kier() ? payment.kwota() : zero_zl;
+        if (parts != document.wartosc())
+            return "parts of " + str(parts) + " in an offset of " + str(document.wartosc());
+    }
+
     Families families;
     for (const auto& [filed, lowered] : paid_for_each_other)
         families.join(std::to_string(filed), std::to_string(lowered));

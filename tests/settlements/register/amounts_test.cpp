@@ -2,6 +2,7 @@
 #include "tests/support/stations.h"
 
 #include "platform/table/errors.h"
+#include "settlements/offsets/offsets.h"
 #include "settlements/payments/payments.h"
 #include "suite/settings/settlement_settings.h"
 
@@ -21,7 +22,7 @@ public:
     {
         const std::string number = std::to_string(1 + any(4));
         const double amount = 1 + any(200);
-        switch (any(8)) {
+        switch (any(10)) {
         case 0:
         case 1:
             return register_document(Register::entry("Fa ", number, amount));
@@ -36,11 +37,16 @@ public:
             return pay_from_other_program(any(3) ? amount : -amount);
         case 6:
             return take_payment_back();
+        case 7:
+        case 8:
+            return offset(number, amount);
         default:
             if (go_to_any())
                 kasuj_rekord(rozrach);
         }
     }
+
+    int offsets = 0; // saved
 
 private:
     int any(int kinds) { return static_cast<int>(chance_() % static_cast<unsigned>(kinds)); }
@@ -63,6 +69,9 @@ private:
         return true;
     }
 
+    // No screen lets the user pay or edit an offset document.
+    bool go_to_invoice() { return go_to_any() && !rozrach.rozr_odn.empty(); }
+
     static SettlementEntry naming_a_base(SettlementEntry entry, const std::string& number)
     {
         entry.dokument_r = "Fa ";
@@ -75,7 +84,7 @@ private:
         entry.ask = any(3) != 0;
         entry.kw_podatku = round2(entry.wartosc * 0.187);
         entry.data_dok = {2023 + any(2), 5, 1 + any(28)};
-        if (any(4) == 0 && go_to_any())
+        if (any(4) == 0 && go_to_invoice())
             entry.replaced = rozrach.number();
         zapis_rozr(entry);
     }
@@ -84,7 +93,7 @@ private:
     {
         Payment payment{.oper_kier = "s", .kontrahent = "     1", .data_zapl = {2024, 5, 20}};
         payment.split_pay = any(2) != 0;
-        for (int documents = any(4); documents > 0 && go_to_any(); --documents)
+        for (int documents = any(4); documents > 0 && go_to_invoice(); --documents)
             payment.zaplaty.push_back({.document = rozrach.number(),
                                        .kwota = round2(amount),
                                        .kw_podatku = round2(amount / 4),
@@ -105,10 +114,25 @@ private:
                     .kwota = round2(amount)});
     }
 
+    void offset(const std::string& number, double amount)
+    {
+        Offset offset{.dokument = "Km ", .nr_dowodu = number, .data_komp = {2024, 5, 20}, .waluta = "PLN"};
+        register_document(Register::entry("Fo ", number, amount));
+        for (OffsetSide& side : offset.sides) {
+            side.kontrahent = "     1";
+            for (Range open = rozrach.open_by_date.range(p_przds, p_zkld, "1", side.oper_kier); open.next();)
+                if (any(4) != 0)
+                    side.tab_dok.push_back(as_marked(rozrach));
+        }
+        offset.kwota = std::min({round2(amount), sum_of(offset.sides[0].tab_dok), sum_of(offset.sides[1].tab_dok)});
+        offsets += save_offset(offset) ? 1 : 0;
+    }
+
     void take_payment_back()
     {
         Transaction change;
-        if (!go_to_any() || !change.lock(rozrach) || !payments_of(rozrach, platnosc).first() || !change.lock(platnosc))
+        if (!go_to_any() || !change.lock(rozrach) || !payments_of(rozrach, platnosc).first() || !change.lock(platnosc) ||
+            !platnosc.dok_komp.empty())
             return;
         take_back(platnosc, rozrach);
         change.erase(platnosc);
@@ -131,6 +155,7 @@ TEST_F(Amounts, HoldAfterWhateverIsDone)
         ASSERT_EQ(wrong_amount_to_pay(), "") << "step " << step;
     }
     EXPECT_GT(rozrach.count(), 0u);
+    EXPECT_GT(user.offsets, 0);
 }
 
 // Another station overpays an invoice while this one waits to set a correction off against it.

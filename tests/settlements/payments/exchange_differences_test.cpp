@@ -1,0 +1,143 @@
+#include "settlements/payments/exchange_differences.h"
+
+#include "currency/rate_entry.h"
+#include "settlements/payments/currency_attachment.h"
+#include "settlements/payments/payments.h"
+#include "suite/settings/settlement_settings.h"
+#include "tables/opis.h"
+#include "tables/waluty.h"
+#include "tests/settlements/register.h"
+#include "tests/support/printed.h"
+
+#include <gmock/gmock.h>
+
+using namespace dorva;
+using testing::HasSubstr;
+
+namespace {
+
+// The euro stood at 4.30 on the day before the sale, and at 4.35 on the day before the payment.
+struct ExchangeDifferences : Register {
+    ExchangeDifferences()
+    {
+        p_query = 1;
+        add_rate({2024, 5, 9}, 4.28, 4.32, 4.30);
+        add_rate({2024, 5, 19}, 4.25, 4.40, 4.35);
+    }
+    static void add_rate(Date day, double buy, double sell, double middle)
+    {
+        table::Waluty record;
+        EXPECT_TRUE(store(record, {{.currency = "EUR", .day = day, .buy = buy, .sell = sell, .middle = middle}}, true));
+    }
+    static SettlementEntry in_euro(std::string_view symbol, std::string_view number, double value, Date sold = {2024, 5, 10})
+    {
+        SettlementEntry document = entry(symbol, number, 0);
+        document.waluta = "EUR";
+        document.wartosc_n = zl(value);
+        document.data_sp = sold;
+        return document;
+    }
+    // Of the document under the cursor `rozrach`.
+    static void pay_and_settle(double amount, Date day = {2024, 5, 20})
+    {
+        Payment payment{.oper_kier = rozrach.oper_kier(), .kontrahent = "     1", .data_zapl = day, .waluta = "EUR"};
+        payment.zaplaty = {{.document = rozrach.number(), .kwota = zl(amount)}};
+        ASSERT_TRUE(zapis_zapl(payment));
+        Roznice(payment);
+    }
+    // Takes the proposed rate of the sale, and the one on which the register opens for the payment.
+    ScriptedConsole& choose_rates() { return console.press({key::enter, key::enter, key::enter}); }
+    ScriptedConsole& expect(std::string_view said)
+    {
+        return console.look(
+            [this, said = std::string{said}] { EXPECT_TRUE(console.shows(said)) << said << join(console.rows(), "\n"); });
+    }
+    static std::string difference(const std::string& paper)
+    {
+        const std::string rest = part(paper, paper.find("kursowa:") + 8);
+        return trim(first(rest, rest.find_first_of("\r\n")));
+    }
+};
+
+TEST_F(ExchangeDifferences, AreGainsOrLossesByTheSideAndTheRate)
+{
+    const struct {
+        std::string_view symbol;
+        int rr_kurs, stored;
+        std::string_view difference;
+    } cases[]{{"Fe ", 1, 3, "50.00"}, {"Fw ", 1, 3, "-50.00"}, {"Fe ", 2, 2, "100.00"}, {"Fw ", 2, 1, "50.00"}};
+    for (const auto& one : cases) {
+        rr_kurs = one.rr_kurs;
+        ASSERT_TRUE(zapis_rozr(in_euro(one.symbol, str(one.rr_kurs), 1000)));
+        print_to_file(choose_rates());
+        pay_and_settle(1000);
+        const std::string paper = printed();
+        EXPECT_EQ(difference(paper), one.difference);
+        EXPECT_THAT(squeezed(paper), HasSubstr("|15.05.2024|EUR|1000.00|4.3000|15.05.2024|4300.00|"));
+        ASSERT_TRUE(payments_of(rozrach, platnosc).first());
+        EXPECT_EQ(platnosc.kurs_walut(), one.stored);
+    }
+}
+
+TEST_F(ExchangeDifferences, OnTheAttachmentAreThoseOfThePayments)
+{
+    SettlementEntry lowering = in_euro("Kf ", "K1", -200);
+    lowering.dokument_r = "Fe ";
+    lowering.nr_dow_r = "1";
+    ASSERT_TRUE(zapis_rozr(in_euro("Fe ", "1", 1000)) && zapis_rozr(lowering) && find("1", "Fe "));
+    choose_rates(); // no attachment yet
+    pay_and_settle(700);
+    pay(100); // without a rate
+
+    console.type("Kowalski").press({key::enter, key::enter, key::enter});
+    print_to_file(console).press({key::esc});
+    zal_dew("s");
+    const std::string paper = printed();
+    EXPECT_EQ(difference(paper), "35.00");
+    EXPECT_THAT(squeezed(paper), HasSubstr("Suma:800.003045.00"));
+}
+
+TEST_F(ExchangeDifferences, NeedTheDateOfTheSaleAndTwoRates)
+{
+    ASSERT_TRUE(zapis_rozr(in_euro("Fe ", "1", 1000, {})));
+    console.answer("Nie");
+    pay_and_settle(1);
+
+    console.answer("Tak").type("10052024").press({key::enter});
+    expect("09.05.2024").press({key::ctrl_w, key::esc}).answer("Tak"); // one rate is not enough
+    pay_and_settle(1);
+    EXPECT_EQ(rozrach.data_sp(), (Date{2024, 5, 10}));
+    EXPECT_TRUE(rozrach.id_kurs.empty());
+
+    add_rate({2024, 5, 24}, 0, 0, 4.5);
+    rr_kurs = 2;
+    choose_rates();
+    expect("Kurs waluty EUR wynosi zero !").press({key::enter});
+    pay_and_settle(1, {2024, 5, 25});
+
+    rr_kurs = 1;
+    choose_rates();
+    expect("Wartos`c` ro`x`nic kursowych wynosi zero !"_t).press({key::enter});
+    pay_and_settle(997, {2024, 5, 10});
+}
+
+TEST_F(ExchangeDifferences, GoToTheBookAsRevenueWhenTheyAreGains)
+{
+    _brv_vivuvu = true;
+    p_vivuvu = true;
+    Transaction change;
+    table::Opis event;
+    ASSERT_TRUE(change.append(event));
+    event.opis = "   1";
+    event.opis_zdarz = "Kursy";
+    ASSERT_TRUE(change.commit());
+    ASSERT_TRUE(zapis_rozr(in_euro("Fe ", "1", 1000)));
+    choose_rates();
+    expect("ro`x`nice` kursowa` (5.00) ?"_t).answer("Tak");
+    expect("5.00").press({key::enter});
+    console.press({key::enter}).answer("Pozostal`y przychody"_t).press({key::enter, key::enter}); // description, detail, result
+    pay_and_settle(100);
+    EXPECT_THAT(console.messages().back(), HasSubstr("Zaksie`gowano kwote`:  5.00"_t));
+}
+
+}
