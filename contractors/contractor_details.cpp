@@ -7,6 +7,8 @@
 #include "records/identifiers.h"
 #include "suite/ask.h"
 #include "tables/kontrahe.h"
+#include "platform/console/terminal.h"
+#include "contractors/contractor_lists.h"
 
 namespace dorva {
 
@@ -26,6 +28,8 @@ std::function<bool()> not_negative(const Field& number, Text refusal)
         return is_right;
     };
 }
+
+const Lines blockings{"Nie blokowac`"_t, "Po zapytaniu", "Blokowac`"_t}; // of a contractor without a concession
 
 struct AdditionalData : Form {
     explicit AdditionalData(table::Kontrahe& record)
@@ -55,8 +59,7 @@ struct AdditionalData : Form {
             .leave(not_negative(record.op_limit_p, "Procent limitu nie mox`e byc mniejszy nix` ZERO !"_t));
         field(16, 6, "Data wax`nos`ci koncesji: "_t, record.konc_datak);
         field(17, 6, "Opis koncesji: ", record.konc_opis).picture("@S50");
-        choice(18, 6, "Sposo`b blokowania kontrahenta bez koncesji: "_t, blocking,
-               {"Nie blokowac`"_t, "Po zapytaniu", "Blokowac`"_t});
+        choice(18, 6, "Sposo`b blokowania kontrahenta bez koncesji: "_t, blocking, blockings);
         field(19, 6, "Symbol sklepu (PSS Kalmora): ", record.symb_sklep);
         field(19, 44, "Kod zagraniczny: ", record.kod_zagr);
         field(20, 6, "Identyf. EOID: ", record.eu_id);
@@ -79,10 +82,32 @@ bool kontr_dod(table::Kontrahe& edited)
 
 void show_dod(const table::Kontrahe& contractor)
 {
-    auto shown = detached(contractor);
-    AdditionalData form{shown};
-    form.field(4, 6, "E-mail: ", shown.email);
-    form.view();
+    Window window{{3, 5, 20, 75}, "Dodatkowe dane kontrahenta"};
+    int row = 4;
+    const auto tell = [&](Text label, int column, std::string_view value) {
+        window.print(++row, 6, label);
+        window.print(row, column, value, Colour::bold);
+    };
+    const auto remark = [](const std::string& text) { return text.size() > 61 ? first(text, 57) + " ..." : text; };
+    const auto blocking = static_cast<std::size_t>(contractor.konc_blok());
+    tell("E-mail: "_t, 14, contractor.email());
+    tell("Data: "_t, 14, contractor.data().text());
+    tell("Uwagi: "_t, 14, remark(trim(contractor.uwagi1())));
+    tell(""_t, 14, remark(trim(contractor.uwagi2())));
+    tell("PESEL: "_t, 26, contractor.pesel());
+    tell("Nr dow. tox`samos`ci: "_t, 26, contractor.dow_os());
+    tell("Data wydania: "_t, 26, contractor.data_wyd().text());
+    tell("Organ wydaja`cy: "_t, 26, contractor.organ_wyd());
+    tell("GLN: "_t, 14, contractor.iln());
+    tell("Termin pl`atnos`ci (dni): "_t, 30, str(contractor.termin_pla(), 3));
+    tell("Limit salda opakowan`: "_t, 28, str(contractor.op_limit(), 13, 2));
+    tell("Procent salda opakowan`: "_t, 30, str(contractor.op_limit_p(), 6, 2));
+    tell("Opis koncesji: "_t, 21, shortened(trim(contractor.konc_opis()), 50));
+    tell("Sposo`b blokowania kontrahenta bez koncesji: "_t, 51, blocking < blockings.size() ? blockings[blocking] : "");
+    tell("Symbol sklepu (PSS Kalmora): "_t, 35, contractor.symb_sklep());
+    window.print(row, window.print(row, 44, "Kod zagraniczny: "), contractor.kod_zagr(), Colour::bold);
+    const Hints hints{"Nacis`nij dowolny klawisz"_t};
+    read_key();
 }
 
 bool adr_koresp(table::Kontrahe& edited)

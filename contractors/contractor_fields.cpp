@@ -133,6 +133,7 @@ void Przygkontr(Report& report, table::Kontrahe& contractor, std::string_view ki
     text("(Adres do korespondencji) Numer telefonu"_t, c.kortel);
     text("(Adres do korespondencji) Numer fax-u"_t, c.korfax);
 
+    text("Grupa"_t, c.grupa);
     report.column("Upust"_t, c.upust).not_totalled();
     for (int i = 1; i < c.bank.count; ++i) {
         text("Bank"_t + std::to_string(i), c.bank[i]);

@@ -97,6 +97,7 @@ TEST_F(ContractorLists, SetDebtsAgainstTheLimit)
             rozrach.oper_kier = document.side;
             rozrach.waluta = document.currency;
             rozrach.data_dok = day;
+            rozrach.data_plat = document.zloty >= 100 && rozrach.oper_kier() == "s" ? day : Date::today() + 1;
             rozrach.do_zaplaty = Money::from_grosze(document.zloty * 100);
         }
         ASSERT_TRUE(kontrahe.by_number.seek(p_przds, "     1") && change.lock(kontrahe));
@@ -104,7 +105,10 @@ TEST_F(ContractorLists, SetDebtsAgainstTheLimit)
         ASSERT_TRUE(change.commit());
     }
     _brv_rozrach = true;
-    EXPECT_EQ(obl_zadluzenie("     1"), Money::from_grosze(106600)); // 1000 - 200 + 100 * 4.3 - 40 * 4.1
+    EXPECT_EQ(obl_zadluzenie("     1").amount, Money::from_grosze(106600)); // 1000 - 200 + 100 * 4.3 - 40 * 4.1
+    EXPECT_EQ(obl_zadluzenie("     1", Counted::overdue).amount, Money::from_grosze(143000));
+    EXPECT_TRUE(obl_zadluzenie("     1").overdue);
+    EXPECT_FALSE(obl_zadluzenie("     2").overdue);
     console.look([&] {
         EXPECT_TRUE(console.shows("Wartos`c` zadl`ux`enia:         1066.00"_t));
         EXPECT_TRUE(console.shows("Do wykorzystania:              0.00"));
