@@ -15,6 +15,10 @@ struct ContractorRecord;
 inline constexpr int card_rows = 9;
 void draw_contractor(Window& window, int row, const table::ContractorRecord& contractor);
 
+// The same with what a chip card delivers first, above a line.
+inline constexpr int chip_card_rows = 11;
+void draw_for_chip_card(Window& window, int row, const table::ContractorRecord& contractor);
+
 struct ContractorCard {
     int row = 12;                                    // of the first line of data
     std::string title = "Informacja o kontrahencie"; // empty: the window has none
@@ -22,5 +26,7 @@ struct ContractorCard {
 };
 // Shows the data in a window of their own. Null unless the window stays.
 std::unique_ptr<Window> show_kontrah(const table::ContractorRecord& contractor, const ContractorCard& card = {});
+std::unique_ptr<Window> show_kon_kar(const table::ContractorRecord& contractor,
+                                     const ContractorCard& card = {.row = 10}); // chip card
 
 }

@@ -2,6 +2,7 @@
 
 #include "contractors/contractor_documents.h"
 #include "contractors/contractor_lists.h"
+#include "contractors/ksef_unit.h"
 #include "platform/console/dialog.h"
 #include "platform/print/frame.h"
 #include "platform/print/job.h"
@@ -22,7 +23,7 @@ bool erase(table::Kontrahe& contractor, Refused refused)
     if (!change.lock(contractor, refused) || !del_archiw(contractor))
         return false;
     change.erase(contractor);
-    const bool erased = change.commit();
+    const bool erased = untie_deleted(change, contractor) && change.commit();
     if (erased)
         log_operation(1208, remark);
     return erased;
@@ -62,7 +63,7 @@ void All_del_kontrah(std::string_view kind)
     const auto try_to_erase = [&]() -> std::string {
         if (documents.first_table(contractor))
             return "wykorzystany";
-        if (contractor.podrzedny() >= 3)
+        if (is_parent_unit(contractor))
             return "nadrze`dny KSeF"_t;
         if (!contractor.knt_glow.empty())
             return "podrze`dny KSeF"_t;

@@ -1,14 +1,14 @@
 #include "contractors/contractor_details.h"
 
+#include "contractors/contractor_lists.h"
 #include "platform/console/dialog.h"
 #include "platform/console/form.h"
+#include "platform/console/terminal.h"
 #include "platform/text/number.h"
 #include "records/dictionaries.h"
 #include "records/identifiers.h"
 #include "suite/ask.h"
 #include "tables/kontrahe.h"
-#include "platform/console/terminal.h"
-#include "contractors/contractor_lists.h"
 
 namespace dorva {
 

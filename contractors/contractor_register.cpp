@@ -1,7 +1,8 @@
 #include "contractors/contractor_register.h"
 
 #include "accounting/accounts/contractor_chart.h"
-#include "contractors/chip_card.h"
+#include "contractors/chip_card/card_form.h"
+#include "contractors/chip_card/reader.h"
 #include "contractors/contractor_card.h"
 #include "contractors/contractor_deletion.h"
 #include "contractors/contractor_details.h"
@@ -11,7 +12,10 @@
 #include "contractors/debt.h"
 #include "contractors/ksef_unit.h"
 #include "contractors/statuses.h"
-#include "contractors/verification.h"
+#include "contractors/verification/active_payers.h"
+#include "contractors/verification/gus.h"
+#include "contractors/verification/vies.h"
+#include "contractors/verification/white_list.h"
 #include "enterprise/enterprise_picker.h"
 #include "platform/console/dialog.h"
 #include "platform/console/screen.h"
@@ -368,7 +372,7 @@ void ContractorList::offer_checks()
 {
     const auto from_gus = [this] {
         table::Kontrahe prepared = new_contractor(pick_.kind);
-        if (KontZInter(prepared))
+        if (DaneZInter(prepared))
             add(prepared);
     };
     const auto ask_vat = [] {
@@ -437,7 +441,7 @@ void ContractorList::add_typed()
     if (order_ == 0)
         prepared.skrot = list_.missed();
     if (p_gus_ins())
-        KontZInter(prepared);
+        DaneZInter(prepared);
     add(prepared);
 }
 

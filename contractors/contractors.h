@@ -19,6 +19,7 @@ inline constexpr std::string_view all = "", regular = "1", one_off = "2";
 }
 
 inline constexpr std::string_view no_contractor = "     0"; // the built-in contractor, for documents that have none
+inline constexpr int last_contractor_number = 999'999;
 inline bool is_contractor(std::string_view number)
 {
     return !blank(number) && number != no_contractor;

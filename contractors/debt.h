@@ -12,8 +12,8 @@ struct Kontrahe;
 }
 
 struct Debt {
-    Money amount{};        // receivables less payables, still to pay, in PLN
-    bool overdue = false;  // one of the counted documents was due before today
+    Money amount{};       // receivables less payables, still to pay, in PLN
+    bool overdue = false; // one of the counted documents was due before today
     bool complete = true; // false: the user interrupted, or gave up entering an exchange rate, and only a part is counted
 };
 enum class Counted { all, overdue };

@@ -1,6 +1,5 @@
 #include "suite/not_built_yet.h"
 
-#include "enterprise/gus_data.h"
 #include "enterprise/older_screens.h"
 #include "enterprise/payer_data.h"
 
@@ -14,11 +13,6 @@ bool DodDanPrzds(table::EnterpriseRecord&)
 void Wyb_zakl_old(const EnterpriseChoice&)
 {
     not_built_yet();
-}
-
-bool PrzdsZInter(table::Firm&)
-{
-    return not_built_yet();
 }
 
 }

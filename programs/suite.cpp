@@ -1,12 +1,15 @@
 // Starts the programs of the suite one after another, as the operator goes over between them.
 #include "platform/files/files.h"
 #include "platform/table/table.h"
+#include "start/e_invoice_client.h"
 #include "start/installation.h"
+#include "suite/operator.h"
 #include "suite/program.h"
 
 #include <algorithm>
 #include <cerrno>
 #include <cstdio>
+#include <iostream>
 #include <string>
 
 #include <spawn.h>
@@ -35,12 +38,17 @@ private:
     const bool is_known_ = tcgetattr(STDIN_FILENO, &state_) == 0;
 };
 
-// The exit code of a program that gets the terminal and our arguments.
-int run(const std::string& program, char** arguments)
+// The exit code of a program that gets the terminal and these arguments; it starts in `folder`.
+int run(const std::string& program, char** arguments, const std::string& folder = ".")
 {
     const TerminalState terminal;
+    posix_spawn_file_actions_t actions;
+    posix_spawn_file_actions_init(&actions);
+    posix_spawn_file_actions_addchdir_np(&actions, folder.c_str());
     pid_t child = 0;
-    if (posix_spawn(&child, program.c_str(), nullptr, nullptr, arguments, environ) != 0)
+    const int failure = posix_spawn(&child, program.c_str(), &actions, nullptr, arguments, environ);
+    posix_spawn_file_actions_destroy(&actions);
+    if (failure)
         return 127;
     int state = 0;
     while (waitpid(child, &state, 0) < 0 && errno == EINTR) {
@@ -52,6 +60,25 @@ int run(const std::string& program, char** arguments)
     std::fputs(to_utf8("Program zostal` nagle przerwany (sygnal` "_t + signal + "). Zapisane dane sa` cal`e.\n"_t).c_str(),
                stderr);
     return 128 + WTERMSIG(state);
+}
+
+void visit_e_invoice_client()
+{
+    Lines complaint;
+    try {
+        qenoperator = login_name();
+        complaint = run_e_invoice_client([](std::string program, const std::string& folder) {
+            char* arguments[]{program.data(), nullptr};
+            return run(program, arguments, folder);
+        });
+    } catch (const std::exception& failure) {
+        complaint = {failure.what()};
+    }
+    if (complaint.empty())
+        return;
+    std::cout << to_utf8(join(complaint, "\n") + "\nNacis`nij Enter, aby wro`cic` do programu."_t) << std::endl;
+    std::string line;
+    std::getline(std::cin, line);
 }
 
 // Settlements, but a new installation begins where its enterprise is entered.
@@ -76,6 +103,10 @@ int main(int, char** argv)
     while (true) {
         const auto module = std::ranges::find(modules(), next, &Module::code);
         const int code = run(program_folder() + module->file(), argv);
+        if (code == e_invoice_exit_code) {
+            visit_e_invoice_client();
+            continue;
+        }
         const auto following = std::ranges::find(modules(), code, &Module::exit_code);
         if (following == modules().end())
             return code;

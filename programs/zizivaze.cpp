@@ -1,5 +1,6 @@
 // Supervisor: the registers that all programs share.
 #include "contractors/contractors.h"
+#include "contractors/doubled_numbers.h"
 #include "enterprise/enterprises.h"
 #include "records/tax_office_dictionary.h"
 #include "records/tax_offices.h"
@@ -23,6 +24,10 @@ const ProgramMenu screens{
      {{"Wszyscy"_t, [] { kontrahenci(); }},
       {"Stali"_t, [] { kontrahenci({.kind = contractor_kind::regular}); }},
       {"Jednokrotni"_t, [] { kontrahenci({.kind = contractor_kind::one_off}); }}}},
+    {"Narze`dzia"_t,
+     {},
+     {{"Numery wewne`trzne kontrahento`w: to przedsie`biorstwo"_t, [] { kon_nr_wew(Enterprises::current); }},
+      {"Numery wewne`trzne kontrahento`w: wszystkie przedsie`biorstwa"_t, [] { kon_nr_wew(Enterprises::all); }}}},
 };
 
 int main(int argc, char** argv)

@@ -45,12 +45,6 @@ bool is_letter(char character)
     return upper(character) >= 'A' && upper(character) <= 'Z';
 }
 
-std::string without(std::string_view unwanted, std::string_view text)
-{
-    std::string rest{text};
-    std::erase_if(rest, [&](char character) { return unwanted.find(character) != unwanted.npos; });
-    return rest;
-}
 constexpr std::string_view separators = " -/_\\";
 
 // Does the last digit follow from the others, each taken times its weight?
@@ -212,6 +206,18 @@ std::string _daj_NIP_(std::string_view nip)
 {
     const std::string polish = daj_nip(nip);
     return blank(polish) ? daj_nip_ue(nip) : polish;
+}
+
+std::string without(std::string_view unwanted, std::string_view text)
+{
+    std::string rest{text};
+    std::erase_if(rest, [&](char character) { return unwanted.find(character) != unwanted.npos; });
+    return rest;
+}
+
+std::string WyczyscNIP(std::string_view nip)
+{
+    return without(".", without(separators, nip));
 }
 
 bool czyNipUE(std::string_view nip)

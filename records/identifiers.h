@@ -44,6 +44,9 @@ bool czyNipUE(std::string_view nip);                          // in EU form?
 std::string NIP_kod_kraju(std::string_view nip);              // "PL" for a number without a country
 std::string NIP_kraj(std::string_view nip);                   // name of the country
 
+std::string WyczyscNIP(std::string_view nip);                          // without any separators; a country stays
+std::string without(std::string_view unwanted, std::string_view text); // for those who take other characters for separators
+
 // Picks one of the bank accounts in a record with the fields bank and konto, bank1 and konto1 and so on. Several are offered in a
 // menu. Nothing when the user gives up; both texts are empty when the record has no account.
 struct BankAccount {

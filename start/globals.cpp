@@ -2,6 +2,7 @@
 // one is listed here.
 #define DORVA_DEFINES_GLOBALS
 
+#include "contractors/verification/registers.h"
 #include "currency/nbp.h"
 #include "platform/files/system_settings.h"
 #include "platform/print/settings.h"
@@ -29,3 +30,4 @@
 #include "tables/wal_slo.h"
 #include "tables/waluty.h"
 #include "tables/zaklad.h"
+#include "xml/ksef_settings.h"

@@ -1,5 +1,6 @@
 #include "start/installation.h"
 
+#include "contractors/verification/registers.h"
 #include "currency/currencies.h"
 #include "documents/standard_types.h"
 #include "enterprise/pattern.h"
@@ -19,6 +20,7 @@
 #include "tables/poz_fakt.h"
 #include "tables/przeds.h"
 #include "tables/wal_slo.h"
+#include "xml/ksef_settings.h"
 
 #include <algorithm>
 #include <array>
@@ -156,7 +158,8 @@ bool awaits_its_enterprise()
 bool complete_installation()
 {
     set_folders();
-    const bool writable = make_folders(pattern_folder) && make_folders("PRZELEWY");
+    const bool writable = make_folders(pattern_folder) && make_folders("PRZELEWY") && make_folders(ksef_folder) &&
+                          std::ranges::all_of(register_folder::all, make_folders);
     if (writable && !lies_on_this_machine())
         return false;
     if (!writable || !copy_templates()) {

@@ -221,6 +221,7 @@ void DORVA()
 
     pack_rights();
     read_settings();
+    note_operator();
     recall_station();
     repair_empty_register();
     const bool is_the_stations = find_enterprise();

@@ -1,6 +1,7 @@
 #include "suite/operator.h"
 
 #include "platform/console/dialog.h"
+#include "platform/table/transaction.h"
 #include "platform/text/number.h"
 #include "suite/parameters.h"
 #include "tables/ho.h"
@@ -50,6 +51,30 @@ std::string operator_number()
     table::Ho found{ho};
     found.by_name.seek(' ' + qenoperator());
     return found.numer();
+}
+
+std::optional<int> operator_id()
+{
+    table::Ho found;
+    return !blank(qenoperator()) && found.by_name.seek(' ' + qenoperator()) ? std::optional{found.id_ho()} : std::nullopt;
+}
+
+void note_operator()
+{
+    if (operator_id())
+        return;
+    table::Ho added;
+    Transaction change;
+    if (!change.lock_all(added, Refused::silent) || operator_id()) // else at the next start
+        return;
+    int last = 0;
+    for (Range all = added.all(); all.next();)
+        last = std::max(last, added.id_ho());
+    if (!change.append(added))
+        return;
+    added.id = ' ' + qenoperator();
+    added.id_ho = last + 1;
+    static_cast<void>(change.commit());
 }
 
 bool has_right(std::string_view option)

@@ -1,14 +1,17 @@
 // The operator: the login name of the station's user, and that user's rights.
 #pragma once
 
+#include <optional>
 #include <string>
 #include <string_view>
 
 namespace dorva {
 
-std::string login_name();      // of the station's user
-std::string operator_name();   // QENOPERATOR("NAZWISKO"): first name and surname, else the login name
-std::string operator_number(); // QENOPERATOR("NUMER"): blank for an operator without one
+std::string login_name();         // of the station's user
+std::string operator_name();      // QENOPERATOR("NAZWISKO"): first name and surname, else the login name
+std::string operator_number();    // QENOPERATOR("NUMER"): blank for an operator without one
+std::optional<int> operator_id(); // nothing for one who is not in the table of operators
+void note_operator();             // adds the operator to that table, at the first start
 
 // Right to an option of the running program. allowed() reports a refusal, naming the option by `caption`; has_right() is silent.
 bool allowed(std::string_view option, std::string_view caption = {}); // SPR_UPRAW(..., "f")

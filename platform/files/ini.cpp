@@ -27,8 +27,20 @@ IniFile::IniFile(std::string_view path) : path_{path}
     const auto lines = read_lines(path);
     if (!lines && file_exists(path))
         path_.clear(); // not to be replaced by what little is known of it
+    take(lines.value_or(Lines{}));
+}
+
+IniFile IniFile::of_text(std::string_view text)
+{
+    IniFile file;
+    file.take(split(text, "\n"));
+    return file;
+}
+
+void IniFile::take(const Lines& lines)
+{
     std::string section;
-    for (const std::string& line : lines.value_or(Lines{})) {
+    for (const std::string& line : lines) {
         std::string_view content = line;
         if (lines_.empty() && content.starts_with("\xEF\xBB\xBF")) // the mark of a UTF-8 file
             content.remove_prefix(3);

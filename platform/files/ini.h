@@ -11,7 +11,8 @@ namespace dorva {
 
 class IniFile {
 public:
-    explicit IniFile(std::string_view path); // reads it; a missing or damaged one is empty
+    explicit IniFile(std::string_view path);       // reads it; a missing or damaged one is empty
+    static IniFile of_text(std::string_view text); // lines ended by LF; it has no file to be saved to
 
     // `preset` is returned for a missing and for an empty value.
     std::string text(std::string_view section, std::string_view key, std::string_view preset = {}) const;
@@ -25,6 +26,9 @@ public:
     bool save() const;
 
 private:
+    IniFile() = default;
+    void take(const Lines& lines);
+
     struct Line {
         std::string section, key, text; // `text` as in the file; without a key a comment, blank or section line
     };

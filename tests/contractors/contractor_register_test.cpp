@@ -228,7 +228,7 @@ TEST_F(ContractorRegister, WithACardReaderStillSearchesByDigitsAndAddsWithoutACa
 {
     ASSERT_TRUE(create_new_file("czytkart"));
     add({{.skrot = "3M"_t}});
-    console.type("3m").look(stands_on("3M")).press({key::esc});
+    console.type("3m").idle().look(stands_on("3M")).press({key::esc});
     kontrahenci();
 
     Transaction change;
