@@ -1,4 +1,6 @@
 // Settlements with contractors, cash desks and bank accounts.
+#include "cashbank/transfers/bank_form.h"
+#include "cashbank/transfers/form_settings.h"
 #include "cashbank/transfers/register_entry.h"
 #include "contractors/contractors.h"
 #include "settlements/demands/batch.h"
@@ -10,9 +12,11 @@
 #include "settlements/payments/payment_register.h"
 #include "settlements/payments/payment_screen.h"
 #include "settlements/register/register_screen.h"
+#include "settlements/transfers/issue_screen.h"
 #include "start/start.h"
 #include "suite/settings/cash_settings.h"
 #include "suite/settings/settlement_settings.h"
+#include "suite/settings/transfer_settings.h"
 
 using namespace dorva;
 
@@ -44,6 +48,13 @@ const ProgramMenu screens{
       {"Przegla`d zapl`at"_t, {}, for_each_side([](std::string_view side) { Plat_przej(side); })},
       {"Przegla`d przedpl`at"_t, {}, for_each_side([](std::string_view side) { Plat_przej(upper(side)); })}}},
     {"Kompensaty"_t, kompensaty},
+    {"Przelewy"_t,
+     {},
+     {{"Wystawianie przelewu"_t, [] { przel_zus(); }},
+      {"Rejestr przelewo`w"_t, [] { View_przel(registered::transfer, "z"); }},
+      {"Parametry wydruku przelewo`w"_t, ParOrgPrzel},
+      {"Wydruk pro`bny: przelew"_t, [] { przel_punkt(FormKind::ordinary); }},
+      {"Wydruk pro`bny: przelew podatkowy"_t, [] { przel_punkt(FormKind::tax); }}}},
     {"Wezwania i odsetki"_t,
      {},
      {{"Wezwania seryjne"_t, {}, for_each_side(g__wezw)},
@@ -66,5 +77,5 @@ const ProgramMenu screens{
 
 int main(int argc, char** argv)
 {
-    return run({program::settlements, "System DORVA - program ROZRACHUNKI"_t, {&rr, &orr, &kas}, screens}, argc, argv);
+    return run({program::settlements, "System DORVA - program ROZRACHUNKI"_t, {&rr, &orr, &kas, &pro}, screens}, argc, argv);
 }

@@ -7,8 +7,11 @@
 
 namespace dorva {
 
-bool goes_to_ledger(const std::string& question); // the revenue-and-expense book
+bool may_go_to_ledger(); // the revenue-and-expense book
+bool goes_to_ledger(const std::string& question);
 bool goes_to_accounting(const std::string& question, const Lines& about = {});
 bool may_go_to_accounting(); // the same without the question
+
+std::string choose_event(); // the code of the description for an entry of that book; the one chosen last is offered first
 
 }

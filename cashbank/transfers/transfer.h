@@ -4,6 +4,7 @@
 #include "platform/table/order.h"
 #include "platform/text/date.h"
 #include "platform/text/money.h"
+#include "platform/text/text.h"
 
 #include <string>
 #include <vector>
@@ -34,9 +35,16 @@ struct Transfer {
     std::string dokument{}, nr_dowodu{}; // the paid document, when there is only one
     Date data_dok{};                     // of that document, or of the payout
     std::string tresc{};                 // text of the payout
+    RecordNumber document = 0; // that document in ROZRACH, against which a split payment is checked
     std::vector<RecordNumber> zaplaty{}; // the paid documents of ROZRACH, when the user has marked them
 
-    std::string odnosnik{}; // result: number in the register of transfers; empty when it was not registered
+    // Results
+    Lines za_co{};          // the lines of the title
+    std::string odnosnik{}; // number in the register of transfers; empty when it was not registered
+    std::string plik{};     // the file that holds the transfer; empty when it was printed
+    std::string konto{};    // cKontoKontr: the payee's account in that file
 };
+
+void fill_defaults(Transfer& transfer); // gives it a date and a currency where it has none
 
 }

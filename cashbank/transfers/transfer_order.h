@@ -29,4 +29,9 @@ struct TransferOrder {
 // Prints and registers a transfer order, or prints an acknowledgement. False: nothing was printed.
 bool dr_przel(Transfer& transfer, const TransferOrder& order = {});
 
+bool goes_on_paper(); // and not into a file for the bank; the setting rr_przel_f may leave that to the user
+
+// Offers to enter an amount paid to a contractor among the other expenses of the revenue-and-expense book.
+void Rob_ksieg(Money sumka, const std::string& kontrahent);
+
 }

@@ -203,8 +203,10 @@ bool Allocation::is_covered(Money amount) const
 
 bool Allocation::save(Payment& payment, bool acknowledged)
 {
-    if (!zapis_zapl(payment))
+    if (!zapis_zapl(payment)) {
+        recall_transfer(payment);
         return false;
+    }
     if (whole_) {
         whole_->left -= SumTab(payment.zaplaty);
         whole_->vat_left = within(whole_->vat_left - SumTab(payment.zaplaty, &Payment::Part::kw_podatku), whole_->left);

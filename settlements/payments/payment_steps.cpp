@@ -16,6 +16,7 @@
 #include "settlements/payments/exchange_differences.h"
 #include "settlements/payments/payments.h"
 #include "settlements/payments/unpaid_documents.h"
+#include "settlements/register/amounts.h"
 #include "settlements/register/ledger_posting.h"
 #include "suite/ask.h"
 #include "suite/parameters.h"
@@ -68,6 +69,7 @@ Transfer transfer_of(const Payment& payment, Transfer::Purpose purpose)
             .dokument = paid.dokument,
             .nr_dowodu = paid.nr_dowodu,
             .data_dok = paid.data_dok,
+            .document = payment.zaplaty.front().document,
             .zaplaty = payment.marked ? documents_of(payment) : std::vector<RecordNumber>{}};
 }
 
@@ -192,19 +194,30 @@ void offer_differences(const Payment& payment)
 
 bool make_transfer(Payment& payment, Transfer::Purpose purpose)
 {
-    constexpr int printed = 1, asks = 3;
-    const bool on_paper = is_prepayment(payment) || rr_przel_f() == printed ||
-                          (rr_przel_f() == asks && confirm(true, "Dokument przelewu w formie wydruku ?"));
+    const bool on_paper = is_prepayment(payment) || goes_on_paper();
     payment.by_transfer = true;
     Transfer transfer = transfer_of(payment, purpose);
     if (!(on_paper ? dr_przel(transfer) : pisz_przel(transfer, {.opis = getZaCo_lines(transfer.zaplaty)})))
         return false;
     payment.odnosnik = transfer.odnosnik;
+    payment.order_file = transfer.plik;
     if (transfer.zmiana_wplaty) {
         payment.zaplaty.front().kwota = transfer.kwota;
-        payment.zaplaty.front().kw_podatku = transfer.kw_podatku;
+        payment.zaplaty.front().kw_podatku = within(transfer.kw_podatku, transfer.kwota);
     }
     return true;
+}
+
+void recall_transfer(const Payment& payment)
+{
+    if (!payment.order_file)
+        return;
+    Lines warning{"Zapl`ata nie zostal`a zapisana, a przelew jest jux` wystawiony."_t,
+                  payment.order_file->empty() ? "Nie skl`adaj w banku wydrukowanego polecenia przelewu !"_t
+                                              : "Nie wysyl`aj do banku pliku "_t + *payment.order_file + " !"};
+    if (!payment.odnosnik.empty())
+        warning.push_back("Usun` ten przelew z ewidencji przelewo`w."_t);
+    message(warning);
 }
 
 void offer_acknowledgement(const Payment& payment, Transfer::Purpose purpose)

@@ -10,6 +10,7 @@ struct Payment;
 // Has a transfer order made for a payment that is not saved yet: printed, or in a file for the bank when the settings say so
 // and it is no prepayment. The payment takes over an amount that the user changes there. False: there is no order.
 bool make_transfer(Payment& payment, Transfer::Purpose purpose);
+void recall_transfer(const Payment& payment); // the payment could not be saved: tells the user that its order must not be sent
 
 // These follow the saving.
 void offer_acknowledgement(const Payment& payment, Transfer::Purpose purpose); // of money received

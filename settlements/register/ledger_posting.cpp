@@ -1,6 +1,7 @@
 #include "settlements/register/ledger_posting.h"
 
 #include "accounting/posting/book.h"
+#include "accounting/posting/posting_choice.h"
 #include "documents/types.h"
 #include "platform/console/dialog.h"
 #include "platform/console/form.h"
@@ -132,13 +133,10 @@ bool z_do_ksieg(const LedgerAmount& amount)
     if (!ask_day_and_amount(entry, amount.exchange_difference))
         return false;
 
-    const Loaded last{orr, p_przds(), p_zkld()};
-    orr_opis = jaki_opis(orr_opis()).code;
-    orr.save(); // offered next time
+    entry.opis = choose_event();
 
     const bool other_side = amount.exchange_difference && amount.kwota > zero_zl;
     const bool is_revenue = (amount.oper_kier == "s") != other_side;
-    entry.opis = orr_opis();
     entry.kolumna = Wyb_kol(is_revenue ? "s" : "z");
     if (entry.kolumna == book_column::research && entry.wartosc != zero_zl)
         daj_badania(entry);

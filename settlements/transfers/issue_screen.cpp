@@ -1,0 +1,125 @@
+#include "settlements/transfers/issue_screen.h"
+
+#include "cashbank/home_banking/transfer_file.h"
+#include "cashbank/transfers/transfer_order.h"
+#include "contractors/contractors.h"
+#include "contractors/verification.h"
+#include "platform/console/dialog.h"
+#include "platform/console/form.h"
+#include "records/identifiers.h"
+#include "suite/ask.h"
+#include "suite/parameters.h"
+
+namespace dorva {
+
+namespace {
+
+constexpr std::size_t white_list_limit = 30; // of contractors in one query
+
+bool sa_konta(const std::string& number)
+{
+    table::Kontrahe contractor;
+    if (!contractor.by_number.seek(p_przds, number))
+        return refuse({"Nie znaleziono kontrahenta w bazie!"});
+    for (int account = 0; account < contractor.konto.count; ++account)
+        if (!contractor.konto[account].empty())
+            return true;
+    return refuse({"Kontrahent: " + trim(contractor.skrot()) + " nie posiada x`adnego konta bankowego!"_t});
+}
+
+void announce(const std::string& file)
+{
+    message("Plik przelewu " + file + " zostal` utworzony !"_t);
+}
+
+// The transfers of one visit to the screen.
+class Issue {
+public:
+    bool pay(const std::string& contractor); // false: a transfer of a batch has failed, which ends the visit
+    void finish();
+
+private:
+    void collect(const Transfer& transfer);
+    void offer_verification(const std::string& question, const Lines& explanation);
+
+    std::optional<TransferFile> batch_;
+    std::vector<WhiteListEntry> payees_; // of transfers in files
+};
+
+bool Issue::pay(const std::string& contractor)
+{
+    Transfer transfer{.kontrahent = contractor, .wybor = Transfer::Purpose::prepayment};
+    if (!batch_ && goes_on_paper()) {
+        dr_przel(transfer, {.do_kasy = true});
+        return true;
+    }
+    if (!batch_ && confirm(true, "Chcesz umies`cic` wie`cej przelewo`w w jednym pliku?"_t))
+        batch_.emplace();
+    if (!pisz_przel(transfer, {.czy_kasabank = true, .batch = batch_ ? &*batch_ : nullptr})) {
+        if (batch_ && batch_->is_begun())
+            message({"Ostatni przelew nie zostal` zapisany."_t, "Wczes`niejsze przelewy pozostaja` w pliku "_t + batch_->plik + "."});
+        return !batch_;
+    }
+    if (!batch_)
+        announce(transfer.plik);
+    collect(transfer);
+    return true;
+}
+
+void Issue::collect(const Transfer& transfer)
+{
+    auto payee = std::ranges::find(payees_, transfer.kontrahent, &WhiteListEntry::kontrahent);
+    if (payee == payees_.end()) {
+        table::Kontrahe contractor;
+        contractor.by_number.seek(p_przds, transfer.kontrahent);
+        payee = payees_.insert(payee, {transfer.kontrahent, WyczyscNIP(contractor.nip())});
+    }
+    if (std::ranges::find(payee->accounts, transfer.konto) == payee->accounts.end())
+        payee->accounts.push_back(transfer.konto);
+    if (payees_.size() == white_list_limit)
+        offer_verification("Chcesz zweryfkowac` kontrahento`w na bial`ej lis`cie?"_t,
+                           {"Liczba kontrahento`w, kto`rym wystawiono przelewy"_t, "osia`gne`l`a liczbe` 30. Jest to maksymalna liczba"_t,
+                            "kontrahento`w, kto`rych mox`na zweryfikowac` jednoczes`nie"_t, "w jednej paczce, na bial`ej lis`cie podatniko`w MF."_t,
+                            "Liczba sprawdzanych paczek jest ograniczona i wynosi", "10 paczk na dobe`."_t});
+}
+
+void Issue::finish()
+{
+    if (batch_ && batch_->is_begun())
+        announce(batch_->plik);
+    if (!payees_.empty())
+        offer_verification("Przeprowadzic` weryfikacje`?"_t,
+                           {"Liczba kontrahento`w, kto`rym wystawiono przelewy wynosi: "_t + std::to_string(payees_.size()),
+                            "W zwia`zku z faktem, x`e w cia`gu doby mox`na wysl`ac` maksymalnie"_t,
+                            "do 10-ciu zapytan` (paczek), zaleca sie` umieszczanie, mox`liwie"_t,
+                            "jak najwie`kszej liczby kontrahento`w w jednej paczce."_t, "Maksymalna liczba kontrahento`w w paczce wynosi 30."_t});
+}
+
+void Issue::offer_verification(const std::string& question, const Lines& explanation)
+{
+    if (confirm(true, question, explanation))
+        BlWeryfikacja(payees_);
+    payees_.clear();
+}
+
+}
+
+void przel_zus()
+{
+    if (const Notice opening{"przygotowanie danych ..."}; !open_tables({&kontrahe}))
+        return;
+    const Window background{full_screen, "Wystawianie przelewu", Window::Kind::screen};
+    Form form{{2, 2, 5, screen_columns - 5}, "Wybierz kontrahenta", "F2/F3/F4-Kontrahenci,Enter-Potwierdzenie,Esc/Ctrl_W-Rezygnacja"};
+    std::string skrot, number{no_contractor};
+    // The name follows the width of the label, which therefore makes room for "Nazwa:".
+    contractor_field(form, 4, 4, fit("Kontrahent:", 19), skrot, number, {.may_be_empty = false}).at(4, 17);
+    form.label(4, 29, "Nazwa:");
+    form.on(key::ctrl_w, [&] { form.end(key::esc); });
+
+    Issue issue;
+    for (bool goes_on = true; goes_on;)
+        goes_on = form.run() == key::esc ? !leave_form() : !sa_konta(number) || issue.pay(number);
+    issue.finish();
+}
+
+}

@@ -1,0 +1,204 @@
+#include "cashbank/home_banking/transfer_file.h"
+
+#include "cashbank/home_banking/bank_formats.h"
+#include "tables/rozrach.h"
+#include "tests/cashbank/suppliers.h"
+
+namespace dorva {
+namespace {
+
+constexpr std::string_view path = "PRZELEWY\\przelew.txt";
+
+struct Files : Suppliers {
+    // The file of one transfer, without its last line end.
+    std::string written(Transfer transfer, const TransferRecord& record = {})
+    {
+        accept();
+        EXPECT_TRUE(pisz_przel(transfer, record));
+        const std::string text = read_file(path).value_or("");
+        remove_files(path);
+        EXPECT_TRUE(text.ends_with("\r\n"));
+        return first(text, text.size() - 2);
+    }
+    static Transfer split_payment()
+    {
+        Transfer transfer = invoice("     2");
+        transfer.split_pay = true;
+        transfer.kw_podatku = round2(230);
+        return transfer;
+    }
+};
+
+TEST_F(Files, have_the_record_of_their_format)
+{
+    const auto elixir = [](const std::string& account, const std::string& ending) {
+        return R"(110,20240515,123000,10901014,0,"61109010140000071219812874",")" + account +
+               R"(","Biuro Alfa||Polna 1|00-950 Warszawa","P.H. 'X`ak', L`o`dz`||Kwiatowa 5/3|90-001 L`o`dz`",0,11402004,)"
+               R"("Zapl`ata za dokument:|Fz -12/2024||","","",)" + ending;
+    };
+    const std::string account = "27114020040000300201355387", payee = R"("P.H. ""X`ak"", L`o`dz`???Kwiatowa 5/3???90-001 L`o`dz`")";
+    const std::string videotel = R"("" )" + payee + R"( "PL)" + account + R"(" 1 1230.00 "" "Biuro Alfa???Polna 1???00-950 Warszawa" )"
+                                 R"("61109010140000071219812874" "Zapl`ata za dokument:???Fz -12/2024??????" "PLN")";
+    const Lines expected{
+        elixir("PL" + account, R"("51")"),
+        "ECIMP3|1|1230.00\r\n61109010140000071219812874|PL" + account +
+            "|1230.00|PLN|20240515|Zapl`ata za dokument: Fz -12/2024|P.H. \"X`ak\", L`o`dz`|L`o`dz`|90-001|Kwiatowa 5/3",
+        " 00000712 20240515" + fit("P.H. \"X`ak\", L`o`dz`"_t, 50) + fit("L`o`dz`"_t, 40) + fit("90-001", 40) + fit("Kwiatowa 5/3", 80) +
+            " 11402004" + fit("0000300201355387", 25) + fit_right("1230.00", 17) + fit("Zapl`ata za dokument:"_t, 70) + fit("Fz -12/2024", 350),
+        videotel,
+        videotel + R"( "Biuro Alfa" )" + payee + R"( "T" "")",
+        elixir("PL" + account, R"("51","")"),
+        elixir(account, R"("51","0")")};
+    rr_przel_p = 1;
+    for (const std::string& record : expected) {
+        rr_przel_p = rr_przel_p() + 1;
+        EXPECT_EQ(written(invoice()), display(record)) << rr_przel_p();
+    }
+    EXPECT_EQ(registered_transfers().front(), "15.05.2024 1230 PLN Zapl`ata za dokument: Fz -12/2024"_t);
+}
+
+TEST_F(Files, of_split_payments_have_the_title_that_banks_read)
+{
+    for (const char* ending : {R"("53")", R"("51","1")", R"("51","")"}) {
+        rr_przel_s = rr_przel_s() + 1;
+        const std::string record = written(split_payment());
+        EXPECT_EQ(part(record, record.find("\"/VAT")), R"("/VAT/230,00/IDC/5260250995/INV/Fz -|12/2024/TXT/Zapl`ata za: Fz -12/2024","","",)"_t + ending);
+    }
+    Transfer misleading = split_payment();
+    misleading.nr_dowodu = "1/IDC/2/VAT";
+    expect_in(replaced(written(misleading), "|", ""), {"/INV/Fz -1-IDC-2-VAT/TXT/"});
+}
+
+TEST_F(Files, keep_their_fields_whatever_the_texts_hold)
+{
+    add_supplier("     3", "DL", "Przedsiebiorstwo|Handlowo-Uslugowe \"Ab\" spolka z o.o.\r\n", "12-34567890-123456-27");
+    Transfer transfer = invoice("     3");
+    transfer.kwota = round2(1.15);
+    rr_przel_c = 2;
+    rr_przel_m = 2;
+    expect_in(written(transfer, {.opis = {"", "\"a\" b", "c|d", ""}}),
+              {",115,", R"("12-34567890-123456-27")", "\"PRZEDSIEBIORSTWO HANDLOWO-USLUGOWE|AB SPOLKA Z O.O.|KWIATOWA", ",34567890,", ":|A B|C D|FZ -12/2024\""});
+}
+
+TEST_F(Files, have_the_chosen_letters_and_the_sort_code_of_an_older_account)
+{
+    change_establishment([](table::Zaklad& own) { own.konto = "10901014-555-27"; });
+    rr_przel_z = 3;
+    expect_in(written(invoice()), {"'\xAF" "ak', \xA3\xF3" "d\xBC|", R"(,10500028,0,"10500028-555-27",)"});
+    rr_przel_z = 2;
+    expect_in(written(invoice()), {"'\xA1" "ak', \x9C\xA2" "d\xA6|"});
+}
+
+TEST_F(Files, are_not_written_when_the_bank_could_not_take_them)
+{
+    add_supplier("     3", "BRAK", "Bez konta", "");
+    add_supplier("     4", "PRZ", "Z przecinkiem", "1,2-345");
+    add_supplier("     5", "HU", "Zagraniczny", "HU42 1177 3016 1111 1018 0000 0000");
+    const auto refused = [&](Transfer transfer, std::string_view why) {
+        accept();
+        told(why);
+        EXPECT_FALSE(pisz_przel(transfer));
+    };
+    rr_przel_p = 8;
+    refused(invoice("     3"), "Brak numeru konta odbiorcy");
+    refused(invoice("     4"), "Niepoprawny numer konta odbiorcy");
+    refused(invoice("     5"), "nie mies`ci sie` w formacie"_t);
+    Transfer transfer = invoice();
+    transfer.waluta = "EUR";
+    refused(transfer, "tylko do przelewo`w w PLN"_t);
+    change_establishment([](table::Zaklad& own) { own.konto = ""; });
+    refused(invoice(), "Brak numeru konta zleceniodawcy");
+
+    rr_przel_k = "NIE_MA\\";
+    told("Brak katalogu");
+    EXPECT_FALSE(pisz_przel(transfer));
+    EXPECT_EQ(files_like("PRZELEWY\\*"), Lines{});
+    EXPECT_EQ(registered_transfers(), Lines{});
+}
+
+TEST_F(Files, replace_an_earlier_one_only_when_the_user_agrees)
+{
+    ASSERT_TRUE(write_file(path, "earlier"));
+    Transfer transfer = invoice();
+    accept().answer("Nie").press({key::ctrl_y}).type("..\\drugi.txt").press({key::enter});
+    told("Niepoprawna nazwa pliku").press({key::home, key::ctrl_y}).type("drugi.txt");
+    accept();
+    EXPECT_TRUE(pisz_przel(transfer));
+    EXPECT_EQ(transfer.plik, "drugi.txt");
+    EXPECT_EQ(read_file(path), "earlier");
+
+    accept().answer("Tak");
+    EXPECT_TRUE(pisz_przel(transfer));
+    EXPECT_EQ(read_file(path), read_file("PRZELEWY\\drugi.txt"));
+}
+
+TEST_F(Files, of_a_batch_are_left_alone_once_somebody_else_has_changed_them)
+{
+    TransferFile batch;
+    Transfer transfer = invoice();
+    accept();
+    ASSERT_TRUE(pisz_przel(transfer, {.batch = &batch}));
+    remove_files(path); // as after sending it
+    accept();
+    told("zmieniony lub usunie`ty"_t);
+    EXPECT_FALSE(pisz_przel(transfer, {.batch = &batch}));
+    EXPECT_FALSE(file_exists(path));
+}
+
+TEST_F(Files, lay_the_title_out_anew_for_another_format)
+{
+    console.go_to("Format pliku:").type(" ").press({key::enter}).answer("Tak");
+    expect_in(written(invoice()), {"|Zapl`ata za dokument: Fz -12/2024|"_t});
+    console.go_to("Format pliku:").type(" ").press({key::enter}).answer("Nie");
+    expect_in(written(invoice()), {"|Zapl`ata za dokument:|"_t});
+    EXPECT_EQ(opis_rozm(3).lines, 6u);
+    EXPECT_EQ(opis_rozm(3).width, 70u);
+}
+
+TEST_F(Files, name_all_marked_documents_and_keep_their_sum)
+{
+    Transfer transfer{.kontrahent = "     2", .kwota = round2(50), .zaplaty = {1, 2, 3, 4, 5}};
+    console.press({key::page_down}).look([&] { EXPECT_TRUE(console.shows("Fz -14/024")); }).type("9");
+    expect_in(written(transfer, {.opis = {"Fz -10/024,Fz -11/024,Fz -12/024,Fz -13/024", "", "", "Fz -14/024"}}),
+              {",5000,", "\"Zapl`ata za dokumenty: Fz -10/024,Fz|-11/024,Fz -12/024,Fz -13/024 Fz|-14/024|9\""_t});
+}
+
+TEST_F(Files, check_the_vat_of_a_split_payment_against_its_document)
+{
+    Transaction change;
+    table::Rozrach document;
+    ASSERT_TRUE(change.append(document));
+    document.do_zaplaty = round2(1230);
+    document.kw_pod_doz = round2(230);
+    ASSERT_TRUE(change.commit());
+    Transfer transfer = split_payment();
+    transfer.document = document.number();
+
+    console.go_to("Podatek VAT:").type("2000").press({key::enter});
+    told("jest wie`ksza od kwoty zapl`ay (1230.00)"_t).type("100").press({key::enter});
+    told("Kwota pozostal`a do zapl`aty za podatek wynosi 230.00"_t).go_to("Kwota:").type("500");
+    accept();
+    EXPECT_TRUE(pisz_przel(transfer));
+    expect_in(*read_file(path), {",50000,", "/VAT/100,00/"});
+    table::Przelwez entry;
+    ASSERT_TRUE(entry.by_reference.seek(p_przds, p_zkld, transfer.odnosnik));
+    EXPECT_EQ(entry.wartosc(), round2(500));
+    EXPECT_EQ(entry.kw_podatku(), round2(100));
+}
+
+TEST_F(Files, are_confirmed_also_when_they_are_not_registered)
+{
+    rr_ewid_p = 1;
+    rr_przel_o = 1;
+    Transfer transfer = invoice("     2");
+    accept();
+    into_file();
+    EXPECT_TRUE(pisz_przel(transfer));
+    const std::string block = printout("POTWIERDZENIE");
+    expect_in(block, {" Nowak ", "Data: 15.05.2024", "90-001 L`o`dz`"_t, "Kwiatowa 5\\3", "Wartosc:         1230.00", "Tyt:Zapl`ata za dokument:"_t});
+    for (const std::string& line : split(block, "\n"))
+        EXPECT_EQ(line.size(), 128u);
+}
+
+}
+}

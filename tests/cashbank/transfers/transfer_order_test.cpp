@@ -1,0 +1,206 @@
+#include "cashbank/transfers/transfer_order.h"
+
+#include "cashbank/transfers/bank_form.h"
+#include "cashbank/transfers/confirmation.h"
+#include "cashbank/transfers/form_settings.h"
+#include "cashbank/transfers/order_template.h"
+#include "cashbank/transfers/payout_order.h"
+#include "tables/kasa.h"
+#include "tables/kasa_obr.h"
+#include "tables/podatnik.h"
+#include "tables/skarbowy.h"
+#include "tables/vivuvu.h"
+#include "tests/cashbank/suppliers.h"
+
+namespace dorva {
+namespace {
+
+struct Orders : Suppliers {
+    std::string printed(Transfer transfer, const TransferOrder& order = {}, const std::string& name = "PRZELEW")
+    {
+        if (order.czy_pyt)
+            accept();
+        into_file();
+        EXPECT_TRUE(dr_przel(transfer, order));
+        return squeezed(printout(name));
+    }
+    static void use_forms()
+    {
+        pro_orygin = true;
+        ASSERT_TRUE(pro.save());
+    }
+    static Transfer tax_advance()
+    {
+        Transaction change;
+        table::Podatnik taxpayer;
+        table::Skarbowy office;
+        EXPECT_TRUE(change.append(taxpayer) && change.append(office));
+        taxpayer.podatnik = "   1";
+        taxpayer.imie1 = "Jan";
+        taxpayer.nazwisko = "Kos";
+        taxpayer.pesel = "44051401359";
+        taxpayer.mikrorach = "10 1010 0071 2221 4405 1401 3590";
+        office.skarbowy = "  1";
+        office.nazwa = "US Praga";
+        office.miasto = "Warszawa";
+        office.ulica = "Jasna";
+        office.nr_d = "2";
+        office.nr_m = "9";
+        office.konto = "111-222";
+        EXPECT_TRUE(change.commit());
+        return {.kto = Transfer::Payer::taxpayer, .komu = Transfer::Payee::tax_office, .podatnik = "   1", .skarbowy = "  1", .kwota = round2(500), .zmiana_wplaty = false};
+    }
+    const TransferOrder pit{.do_kasy = true, .zaco1 = "Zaliczka", .zaco2 = "za kwiecien`", .rok_okr = 2024, .typ_okr = "M", .nr_okr = "04", .form_okr = "PIT5"};
+};
+
+TEST(Ladnie, takes_centred_lines_off_a_text)
+{
+    const auto lines = [](std::string text, char separator) {
+        Lines taken;
+        while (taken.size() < 3)
+            taken.push_back(Ladnie(text, 10, separator));
+        return join(taken, "|");
+    };
+    EXPECT_EQ(lines(" abc ", ' '), "   abc    |          |          ");
+    EXPECT_EQ(lines("abcd efghijklmnop", ' '), "  abcd    |efghijklmn|    op    ");
+    EXPECT_EQ(lines("ab cd,efg hijk", ' '), "  ab cd,  | efg hijk |          ");
+    EXPECT_EQ(lines("12 34-5678-90123", '-'), "  12 34-  |5678-90123|          ");
+}
+
+TEST_F(Orders, show_both_accounts_the_invoice_and_the_amount_in_words)
+{
+    expect_in(printed(invoice()), {"Data: 15.05.2024", "| Biuro Alfa | P.H. \"X`ak\", L`o`dz` |"_t, "| Polna 1 | Kwiatowa 5/3 |", "| 61 1090 1014 0000 0712 19 | PL27 1140 2004 0000 3002 |\n| 81 2874 | 0135 5387 |",
+               "Zapl`aty za dokument:"_t, "12/2024 z dnia: 02.05.2024", "Kwota: 1 230 zl` 00 gr"_t, in_words(round2(1230))});
+    EXPECT_EQ(registered_transfers(), Lines{"15.05.2024 1230 PLN Zapl`aty za dokument: 12/2024 z dnia: 02.05.2024"_t});
+}
+
+TEST_F(Orders, take_amount_and_date_from_the_dialog_and_are_registered_only_when_printed)
+{
+    Transfer transfer = invoice();
+    console.press({key::esc});
+    EXPECT_FALSE(dr_przel(transfer));
+    accept().press({key::esc});
+    EXPECT_FALSE(dr_przel(transfer));
+    told("Brak pliku tekstowego o nazwie: inny.txt !");
+    EXPECT_FALSE(dr_przel(transfer, {.plik = "inny.txt"}));
+    EXPECT_EQ(registered_transfers(), Lines{});
+
+    rr_przelew = 3;
+    console.go_to("Podaj kwote`:"_t).type("0").press({key::ctrl_w}).answer("Nie").type("99.5").go_to("Data:").type("20052024");
+    expect_in(printed(transfer), {"Kwota: 99,50\n", "Data: 20.05.2024"});
+    EXPECT_TRUE(registered_transfers().at(0).starts_with("20.05.2024 99.5 PLN"));
+}
+
+TEST_F(Orders, get_part_e_as_the_setting_says)
+{
+    for (const auto& [mode, pages, copies] : {std::tuple{1, 1u, 1u}, {4, 2u, 2u}, {5, 1u, 2u}}) {
+        rr_przel5e = mode;
+        const std::string text = printed(invoice());
+        EXPECT_EQ(split(text, "\f").size(), pages) << mode;
+        EXPECT_EQ(split(text, "Kwota:").size() - 1, copies) << mode;
+    }
+}
+
+TEST_F(Orders, acknowledge_money_received_without_registering_it)
+{
+    use_forms();
+    Transfer received = invoice("     2");
+    received.waluta = "EUR";
+    expect_in(printed(received, {.plik = "potwier.txt", .czy_pyt = false, .is_acknowledgement = true}, "POTWIERDZENIE"),
+              {"Nowak", "Adres: Kwiatowa 5/3 L`o`dz` 90-001 L`o`dz`"_t, "Kwota: 1 230.00 EUR", in_words(round2(1230)), "Fz 12/2024"});
+    EXPECT_EQ(registered_transfers(), Lines{});
+}
+
+TEST_F(Orders, follow_a_payout_that_is_booked)
+{
+    table::Kasa bank;
+    table::KasaObr payout;
+    bank.detach();
+    payout.detach();
+    bank.typ = "b";
+    payout.kontrahent = "     2";
+    payout.kwota = round2(70);
+    payout.data_ksg = {2024, 5, 6};
+    payout.tresc = "czynsz";
+    accept();
+    into_file();
+    przel_zus(bank, payout);
+    EXPECT_EQ(registered_transfers(), Lines{"06.05.2024 70 PLN Wypl`ata z banku czynsz"_t});
+}
+
+TEST_F(Orders, go_on_to_the_book_of_revenues_and_expenses)
+{
+    _brv_vivuvu = true;
+    p_vivuvu = true;
+    rr_kasa = 2;
+    Transfer transfer = invoice();
+    accept();
+    into_file().answer("Tak").type("10052024").press({key::enter});
+    console.press({key::esc}).type("za towar").press({key::enter});
+    told("Zaksie`gowano kwote` 1 230.00 !"_t);
+    EXPECT_TRUE(dr_przel(transfer, {.do_kasy = true}));
+    table::Vivuvu entry;
+    ASSERT_TRUE(entry.all().first());
+    EXPECT_EQ(entry.kontrahent(), "     1");
+}
+
+TEST_F(Orders, on_forms_have_captions_the_currency_and_the_printed_date_in_the_register)
+{
+    pro_waluta = true;
+    pro_data = true;
+    pro_tyt = true;
+    use_forms();
+    Transfer transfer = invoice();
+    transfer.waluta = "EUR";
+    console.go_to("Data:").type("20052024");
+    expect_in(printed(transfer, {}, "PW2"), {"3. Liczba kontrolna: 27\n", "4. Nr rachunku odbiorcy: 114020040000300201355387\n", "8. Waluta: EUR", "9. Kwota: 1230,00",
+               "10. Nr rachunku zleceniodawcy: 61109010140000071219812874", "13. Tytul`em: Zapl`aty za dokument:"_t, "30. Data: 20.05.2024"});
+    EXPECT_TRUE(registered_transfers().at(0).starts_with("20.05.2024 1230 EUR"));
+}
+
+TEST_F(Orders, of_taxes_go_to_the_taxpayers_own_account_on_the_tax_form)
+{
+    Transfer advance = tax_advance();
+    expect_in(printed(advance, pit), {"Jan Kos", "US Praga", "111-222", "Zaliczka", "za kwiecien`"_t});
+    use_forms();
+    expect_in(printed(advance, pit, "PW5"), {"1. Nazwa odbiorcy: US Praga\n", "3. Nr rachunku odbiorcy: 10101000712221440514013590", "10. Identyfikator: 44051401359",
+               "11. Typ identyfikatora: P", "12. Okres: 24M04", "13. Symbol formularza: PIT5"});
+    pro_wzpod = 3;
+    use_forms();
+    advance.data = {2019, 12, 31};
+    expect_in(printed(advance, pit, "PR2"), {"US Praga Warszawa ul. Jasna 2\n", "3. Nr rachunku odbiorcy: 111222"});
+    EXPECT_EQ(registered_transfers(), Lines{});
+}
+
+TEST_F(Orders, are_confirmed_from_the_register)
+{
+    printed(invoice());
+    printed(invoice("     2"));
+    accept();
+    into_file().press({key::esc});
+    druk_potw();
+    expect_in(printout("POTWIERDZENIA"), {"X`ak"_t, "Nowak"});
+}
+
+TEST_F(Orders, have_settings_that_are_saved_only_on_acceptance)
+{
+    console.go_to("Wzo`r przelewu:"_t).type(" ").press({key::enter, key::esc});
+    ParOrgPrzel();
+    EXPECT_EQ(pro_wzor(), 2);
+
+    console.go_to("Wzo`r przelewu:"_t).press({key::left}).go_to("Wydruk zage`szczony"_t).type(" ").go_to("Dlugos`c` strony"_t).type("0").press({key::enter});
+    told("od 1 do 255 !").type("72");
+    accept();
+    ParOrgPrzel();
+    into_file();
+    przel_punkt();
+    expect_in(printout("PG1"), {"Przelew/Wplata", "72 linii"});
+
+    ASSERT_TRUE(write_values(pro.path(), {{"pro_wzor", 7.0}, {"pro_pod", "x"}}));
+    pro.load();
+    EXPECT_EQ(pro_wzor(), 1);
+    EXPECT_EQ(pro_pod(), 3);
+}
+
+}
+}

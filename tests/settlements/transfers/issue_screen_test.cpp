@@ -1,0 +1,59 @@
+#include "settlements/transfers/issue_screen.h"
+
+#include "tests/cashbank/suppliers.h"
+
+namespace dorva {
+namespace {
+
+struct Issuing : Suppliers {
+    ScriptedConsole& pick(std::string_view skrot) { return console.press({key::ctrl_y}).type(skrot).press({key::enter}); }
+    ScriptedConsole& pay(std::string_view amount) { return console.go_to("Kwota:").type(amount).press({key::enter}).answer("Nie przesyl`ac`"_t); }
+    static Lines records() { return split(read_file("PRZELEWY\\przelew.txt").value_or(""), "\r\n"); }
+};
+
+TEST_F(Issuing, puts_several_transfers_into_one_file)
+{
+    rr_przel_f = 2;
+    add_supplier("     3", "BRAK", "Bez konta", "");
+    pick("ZAK").answer("Tak");
+    pay("1230");
+    pick("BRAK");
+    told("BRAK nie posiada x`adnego konta bankowego!"_t);
+    pick("NOWAK");
+    pay("0.29");
+    pick("ZAK");
+    pay("5").press({key::ctrl_w});
+    told("Plik przelewu przelew.txt zostal` utworzony !"_t).look([&] { EXPECT_TRUE(console.shows("przelewy wynosi: 2")); }).answer("Nie");
+    przel_zus();
+
+    Lines amounts;
+    for (const std::string& record : records())
+        amounts.push_back(split(record, ",").at(2));
+    EXPECT_EQ(amounts, (Lines{"123000", "29", "500"}));
+    EXPECT_EQ(registered_transfers().size(), 3u);
+}
+
+TEST_F(Issuing, keeps_the_earlier_transfers_when_one_is_given_up)
+{
+    rr_przel_f = 2;
+    pick("ZAK").answer("Tak");
+    pay("10");
+    pick("NOWAK").press({key::esc});
+    told("Wczes`niejsze przelewy pozostaja` w pliku przelew.txt."_t);
+    told("zostal` utworzony"_t).answer("Nie");
+    przel_zus();
+    EXPECT_EQ(records().size(), 1u);
+}
+
+TEST_F(Issuing, prints_an_order_for_the_typed_amount)
+{
+    rr_kasa = 2;
+    pick("NOWAK").go_to("Podaj kwote`:"_t).type("12.5");
+    accept();
+    into_file().press({key::esc});
+    przel_zus();
+    EXPECT_EQ(registered_transfers(), Lines{"15.05.2024 12.5 PLN Realizacji zapl`aty"_t});
+}
+
+}
+}

@@ -1,0 +1,62 @@
+#include "settlements/payments/payment_allocation.h"
+#include "settlements/payments/payment_screen.h"
+#include "settlements/register/registration.h"
+#include "tables/platnosc.h"
+#include "tables/rozrach.h"
+#include "tests/cashbank/suppliers.h"
+
+namespace dorva {
+namespace {
+
+struct Paying : Suppliers {
+    Paying()
+    {
+        rr_kasa = 2;
+        rr_przel_f = 2;
+        SettlementEntry payable;
+        payable.dokument = "Fo ";
+        payable.nr_dowodu = "12/2024";
+        payable.kontrahent = "     1";
+        payable.wartosc = round2(1230);
+        payable.data_dok = {2024, 5, 2};
+        payable.data_plat = {2024, 5, 29};
+        EXPECT_TRUE(zapis_rozr(payable));
+        EXPECT_TRUE(document.all().first());
+        console.answer("Przelewy").press({key::enter});
+    }
+
+    PaymentEntry typed{.oper_kier = "z", .kontrahent = "     1", .data_zapl = {2024, 5, 15}};
+    table::Rozrach document;
+    table::Platnosc payment;
+};
+
+TEST_F(Paying, has_one_amount_in_file_register_and_payment)
+{
+    console.go_to("Kwota:").type("1000.01").press({key::enter, key::esc});
+    zapl_rozr(typed);
+
+    expect_in(read_file("PRZELEWY\\przelew.txt").value_or(""), {",100001,", "Fo -12/2024"});
+    table::Przelwez entry;
+    ASSERT_TRUE(payment.all().first() && entry.by_reference.seek(p_przds, p_zkld, payment.odnosnik));
+    EXPECT_EQ(payment.kwota(), round2(1000.01));
+    EXPECT_EQ(entry.wartosc(), payment.kwota());
+    document.refresh();
+    EXPECT_EQ(document.do_zaplaty(), round2(229.99));
+}
+
+TEST_F(Paying, names_the_file_that_must_not_be_sent_when_the_payment_is_refused)
+{
+    console.look([&] { // as if another station had paid meanwhile
+        Transaction change;
+        ASSERT_TRUE(change.lock(document));
+        document.do_zaplaty = round2(30);
+        ASSERT_TRUE(change.commit());
+    });
+    accept().press({key::enter});
+    told("Nie wysyl`aj do banku pliku przelew.txt !"_t).press({key::esc});
+    zapl_rozr(typed);
+    EXPECT_EQ(payment.count(), 0u);
+}
+
+}
+}
