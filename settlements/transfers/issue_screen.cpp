@@ -43,7 +43,8 @@ private:
     void offer_verification(const std::string& question, const Lines& explanation);
 
     std::optional<TransferFile> batch_;
-    std::vector<WhiteListEntry> payees_; // of transfers in files
+    std::vector<WhiteListContractor> payees_; // of transfers in files
+    std::vector<Lines> accounts_; // to which each of them was paid
 };
 
 bool Issue::pay(const std::string& contractor)
@@ -68,14 +69,15 @@ bool Issue::pay(const std::string& contractor)
 
 void Issue::collect(const Transfer& transfer)
 {
-    auto payee = std::ranges::find(payees_, transfer.kontrahent, &WhiteListEntry::kontrahent);
-    if (payee == payees_.end()) {
+    const auto place = static_cast<std::size_t>(std::ranges::find(payees_, transfer.kontrahent, &WhiteListContractor::kontrahent) - payees_.begin());
+    if (place == payees_.size()) {
         table::Kontrahe contractor;
         contractor.by_number.seek(p_przds, transfer.kontrahent);
-        payee = payees_.insert(payee, {transfer.kontrahent, WyczyscNIP(contractor.nip())});
+        payees_.push_back({transfer.kontrahent, WyczyscNIP(contractor.nip())});
+        accounts_.emplace_back();
     }
-    if (std::ranges::find(payee->accounts, transfer.konto) == payee->accounts.end())
-        payee->accounts.push_back(transfer.konto);
+    if (Lines& accounts = accounts_[place]; std::ranges::find(accounts, transfer.konto) == accounts.end())
+        accounts.push_back(transfer.konto);
     if (payees_.size() == white_list_limit)
         offer_verification("Chcesz zweryfkowac` kontrahento`w na bial`ej lis`cie?"_t,
                            {"Liczba kontrahento`w, kto`rym wystawiono przelewy"_t, "osia`gne`l`a liczbe` 30. Jest to maksymalna liczba"_t,
@@ -98,8 +100,9 @@ void Issue::finish()
 void Issue::offer_verification(const std::string& question, const Lines& explanation)
 {
     if (confirm(true, question, explanation))
-        BlWeryfikacja(payees_);
+        BlWeryfikacja(payees_, accounts_);
     payees_.clear();
+    accounts_.clear();
 }
 
 }

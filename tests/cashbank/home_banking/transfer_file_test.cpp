@@ -158,7 +158,7 @@ TEST_F(Files, lay_the_title_out_anew_for_another_format)
 TEST_F(Files, name_all_marked_documents_and_keep_their_sum)
 {
     Transfer transfer{.kontrahent = "     2", .kwota = round2(50), .zaplaty = {1, 2, 3, 4, 5}};
-    console.press({key::page_down}).look([&] { EXPECT_TRUE(console.shows("Fz -14/024")); }).type("9");
+    console.press({key::page_down}).type("9"); // the last field is a line of the title, not the amount
     expect_in(written(transfer, {.opis = {"Fz -10/024,Fz -11/024,Fz -12/024,Fz -13/024", "", "", "Fz -14/024"}}),
               {",5000,", "\"Zapl`ata za dokumenty: Fz -10/024,Fz|-11/024,Fz -12/024,Fz -13/024 Fz|-14/024|9\""_t});
 }

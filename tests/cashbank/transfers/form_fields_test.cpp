@@ -1,5 +1,7 @@
 #include "cashbank/transfers/form_fields.h"
 
+#include "records/identifiers.h"
+
 #include <gtest/gtest.h>
 
 namespace dorva {
@@ -43,7 +45,7 @@ TEST_F(Fields, follow_the_settings)
 {
     pro_nip = true;
     pro_just = 1;
-    EXPECT_EQ(at(FormLayout::one, {6, 7, 8, 9, 10, 11}, {.is_deposit = true, .druk_waluty = true}), "|@1|PLN|  1205,30|je dw ze pi zl` tr ze gr|526-025-09-95 Alfa"_t);
+    EXPECT_EQ(at(FormLayout::one, {6, 7, 8, 9, 10, 11}, {.is_deposit = true, .druk_waluty = true}), "|@1|PLN|  1205,30|je dw ze pi zl` tr ze gr|"_t + daj_nip("5260250995") + " Alfa");
     data.payee_account = "12 3456 7890 1234 5678 9012 3456";
     EXPECT_EQ(at(FormLayout::one, {3, 4, 5}), "12| 3456 7890 1234 5678 9012| 3456");
 }

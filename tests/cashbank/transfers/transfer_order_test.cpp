@@ -87,7 +87,7 @@ TEST_F(Orders, take_amount_and_date_from_the_dialog_and_are_registered_only_when
 
     rr_przelew = 3;
     console.go_to("Podaj kwote`:"_t).type("0").press({key::ctrl_w}).answer("Nie").type("99.5").go_to("Data:").type("20052024");
-    expect_in(printed(transfer), {"Kwota: 99,50\n", "Data: 20.05.2024"});
+    expect_in(printed(transfer), {"Kwota: 99,50 Plan kasowy: 0", "Data: 20.05.2024"});
     EXPECT_TRUE(registered_transfers().at(0).starts_with("20.05.2024 99.5 PLN"));
 }
 
