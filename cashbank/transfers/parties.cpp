@@ -108,7 +108,8 @@ Party payee_of(const Transfer& transfer, Medium medium, const Party& payer)
     table::Skarbowy office;
     office.by_code.seek(transfer.skarbowy);
     const bool has_own_account = transfer.kto == Payer::enterprise || transfer.kto == Payer::taxpayer;
-    if (medium != Medium::bank_form || !has_own_account || transfer.data.year() < first_year_of_own_tax_accounts)
+    const bool uses_it = medium == Medium::bank_form || (medium == Medium::text_template && !payer.mikrorach.empty());
+    if (!has_own_account || !uses_it || transfer.data.year() < first_year_of_own_tax_accounts)
         return party_of(office, "urze`du skarbowego"_t);
     Party party = party_of(office, "");
     party.konto = payer.mikrorach;
