@@ -136,13 +136,6 @@ bool pesel_is_right(std::string_view pesel)
     return year <= Date::today().year() + 5 && !Date{year, two_digits(2) % 20, two_digits(4)}.empty();
 }
 
-std::string WyczyscNIP(std::string_view nip)
-{
-    std::string plain{nip};
-    std::erase_if(plain, [](char sign) { return std::string_view{" -/\\_."}.find(sign) != std::string_view::npos; });
-    return plain;
-}
-
 std::string plain_account(std::string_view account)
 {
     std::string plain = upper(account);

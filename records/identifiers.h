@@ -43,7 +43,6 @@ std::string _daj_NIP_(std::string_view nip);                  // the Polish form
 bool czyNipUE(std::string_view nip);                          // in EU form?
 std::string NIP_kod_kraju(std::string_view nip);              // "PL" for a number without a country
 std::string NIP_kraj(std::string_view nip);                   // name of the country
-std::string WyczyscNIP(std::string_view nip); // without its separators
 
 std::string WyczyscNIP(std::string_view nip);                          // without any separators; a country stays
 std::string without(std::string_view unwanted, std::string_view text); // for those who take other characters for separators

@@ -43,7 +43,8 @@ Lines in_new_format(const Lines& opis, TitleSize size)
 {
     const bool is_smaller = size.lines < opis.size() || size.width != opis.front().size();
     const bool pours = is_smaller && confirm(false, "Chcesz skupic` cal`y opis w pocza`tkowych liniach?"_t,
-                                             {"Zmiana formatu pocia`gne`l`a za soba` zmiane`"_t, "szerokos`ci lub ilos`ci wierszy cze`s`ci opisowej."_t});
+                                             {"Zmiana formatu pocia`gne`l`a za soba` zmiane`"_t,
+                                              "szerokos`ci lub ilos`ci wierszy cze`s`ci opisowej."_t});
     return pours ? kompr_opis(opis, size) : zrob_opisy(opis, size);
 }
 
@@ -64,7 +65,8 @@ bool may_write(TransferFile& file)
 {
     file.replaces = file_exists(file.path());
     return !file.replaces || confirm(false, "Plik przelewu " + file.plik + " jux` istnieje. Zasta`pic` go ?"_t,
-                                     {"Zapisane w nim przelewy zostana` usunie`te."_t, "Jes`li nie wysl`ano ich do banku, podaj inna` nazwe` pliku."_t});
+                                     {"Zapisane w nim przelewy zostana` usunie`te."_t,
+                                      "Jes`li nie wysl`ano ich do banku, podaj inna` nazwe` pliku."_t});
 }
 
 bool is_vat_possible(const Transfer& transfer)
@@ -83,17 +85,18 @@ bool is_vat_possible(const Transfer& transfer)
     const auto text = [](Money amount) { return trim(str(amount, 18, 2)); };
     const std::string vat = text(transfer.kw_podatku), amount = text(transfer.kwota);
     if (!paid.empty() && transfer.kw_podatku > zero_zl && vat_owed == zero_zl)
-        return refuse({"Kwota do zapl`aty za podatek wynosi "_t + vat + "PLN.", "Natowiast do zapl`aty za dokument zostal`o ZERO PLN."_t,
-                       "Transakcja niemox`liwa do wykonania."_t});
+        return refuse({"Kwota do zapl`aty za podatek wynosi "_t + vat + "PLN.",
+                       "Natowiast do zapl`aty za dokument zostal`o ZERO PLN."_t, "Transakcja niemox`liwa do wykonania."_t});
     if (transfer.kw_podatku > transfer.kwota)
         return refuse({"Kwota do zapl`aty za podatek ("_t + vat + ")", "jest wie`ksza od kwoty zapl`ay ("_t + amount + ")"});
     if (transfer.kw_podatku < vat_owed && transfer.kwota >= owed)
-        return refuse({"Kwota do zapl`aty za podatek wynosi "_t + vat, "Kwota pozostal`a do zapl`aty za podatek wynosi "_t + text(vat_owed),
-                       "Cal`kowita kwota do zapl`aty wynosi "_t + amount, "Cal`kowita kwota pozostal`a do zapl`aty wynosi "_t + text(owed), "",
-                       "Wpl`acenie tych kwot, spowoduje, x`e pozostanie do zapl`aty"_t,
-                       "kwota za podatek, natomiast nie pozostanie x`adba kwota do zapl`aty"_t,
-                       "za cal`y dokument. Zapl`acenie za podatek w naste`pnej operacji"_t, "byl`oby nie do zrealizowania."_t,
-                       "Transakcja niemox`liwa do wykonania!"_t});
+        return refuse(
+            {"Kwota do zapl`aty za podatek wynosi "_t + vat, "Kwota pozostal`a do zapl`aty za podatek wynosi "_t + text(vat_owed),
+             "Cal`kowita kwota do zapl`aty wynosi "_t + amount, "Cal`kowita kwota pozostal`a do zapl`aty wynosi "_t + text(owed),
+             "", "Wpl`acenie tych kwot, spowoduje, x`e pozostanie do zapl`aty"_t,
+             "kwota za podatek, natomiast nie pozostanie x`adba kwota do zapl`aty"_t,
+             "za cal`y dokument. Zapl`acenie za podatek w naste`pnej operacji"_t, "byl`oby nie do zrealizowania."_t,
+             "Transakcja niemox`liwa do wykonania!"_t});
     return true;
 }
 
@@ -126,7 +129,8 @@ bool FileDialog::run()
     name_ = fit(file_.is_begun() ? file_.plik : rr_przel_n(), std::max<std::size_t>(13, rr_przel_n().size()));
     if (!file_.is_begun())
         file_.format = std::clamp(fixed_format_, 1, static_cast<int>(bank_formats(transfer_.split_pay).size()));
-    opis_ = fits(opis_, size()) ? zrob_opisy(opis_, size()) : kompr_opis(opis_, size()); // a cut would falsify a document's number
+    opis_ =
+        fits(opis_, size()) ? zrob_opisy(opis_, size()) : kompr_opis(opis_, size()); // a cut would falsify a document's number
     End end = show(false);
     while (end == End::other_format)
         end = show(true);
@@ -162,9 +166,9 @@ void FileDialog::add_file(Form& form, bool& has_other_format)
     Lines formats;
     for (const BankFormat& format : bank_formats(transfer_.split_pay))
         formats.push_back(fit_centre(format.name, std::max<std::size_t>(35, format.name.size())));
-    form.field(10, 11, "Nazwa pliku: ", name_)
-        .editable([this] { return !file_.is_begun(); })
-        .leave([this] { return is_file_name(trim(name_)); });
+    form.field(10, 11, "Nazwa pliku: ", name_).editable([this] { return !file_.is_begun(); }).leave([this] {
+        return is_file_name(trim(name_));
+    });
     form.choice(11, 11, "Format pliku: ", file_.format, formats)
         .editable([this] { return !file_.is_begun() && fixed_format_ == 0; })
         .leave([&](const int& before) {
@@ -178,10 +182,9 @@ void FileDialog::add_file(Form& form, bool& has_other_format)
 void FileDialog::add_amounts(Form& form, int row)
 {
     const auto add = [&](int column, std::string_view label, Money& amount, std::string_view picture) {
-        form.field(row, column, label, amount)
-            .picture(picture)
-            .editable([this] { return may_change_amounts_; })
-            .leave([&amount] { return sprawdz_kw(amount); });
+        form.field(row, column, label, amount).picture(picture).editable([this] { return may_change_amounts_; }).leave([&amount] {
+            return sprawdz_kw(amount);
+        });
     };
     add(transfer_.split_pay ? 11 : 18, "Kwota: ", transfer_.kwota, "999999999999.99");
     if (transfer_.split_pay)

@@ -53,14 +53,17 @@ std::string przygotuj_przel(std::string ciag, std::size_t width, std::size_t kto
 std::string in_bank_letters(const std::string& text)
 {
     enum { mazovia = 2, iso };
-    return rr_przel_z() == mazovia ? encode(text, Encoding::mazovia) : rr_przel_z() == iso ? encode(text, Encoding::latin2) : text;
+    return rr_przel_z() == mazovia ? encode(text, Encoding::mazovia)
+           : rr_przel_z() == iso   ? encode(text, Encoding::latin2)
+                                   : text;
 }
 
 // No text may end a line, a field or a part of one.
 std::string harmless(std::string text, Syntax syntax)
 {
     const char separator = syntax == Syntax::videotel ? '?' : syntax == Syntax::columns ? ' ' : '|';
-    std::ranges::replace_if(text, [=](char sign) { return sign == separator || (sign >= '\0' && sign < ' '); }, ' ');
+    std::ranges::replace_if(
+        text, [=](char sign) { return sign == separator || (sign >= '\0' && sign < ' '); }, ' ');
     return replaced(text, "\"", syntax == Syntax::elixir ? "'" : syntax == Syntax::videotel ? "\"\"" : "\"");
 }
 
@@ -141,7 +144,8 @@ std::string Record::formatuj_ciag(const Placeholder& place, bool in_split_title)
         return trim(text);
     if (place.alignment == "C")
         return fit_centre(text, place.width);
-    return place.alignment == "L" || (place.alignment != "P" && is_number) ? fit(text, place.width) : fit_right(text, place.width);
+    return place.alignment == "L" || (place.alignment != "P" && is_number) ? fit(text, place.width)
+                                                                           : fit_right(text, place.width);
 }
 
 std::string text_in(const TransferData& dane, std::size_t field)
@@ -190,7 +194,8 @@ std::string TransferFile::path() const
 bool zapisz_przel(const TransferData& dane, TransferFile& file, bool split_pay)
 {
     const BankFormat& format = bank_format(file.format, split_pay);
-    if (!has_account(dane, transfer_field::payer_account, "zleceniodawcy") || !has_account(dane, transfer_field::payee_account, "odbiorcy") ||
+    if (!has_account(dane, transfer_field::payer_account, "zleceniodawcy") ||
+        !has_account(dane, transfer_field::payee_account, "odbiorcy") ||
         !knows_currency(format, text_in(dane, transfer_field::currency)))
         return false;
     Record record{dane, format.syntax};

@@ -90,7 +90,8 @@ AccountParts rozloz_konto(std::string_view konto)
     if (czy_iban(konto))
         return {part(plain, 2, 8), (typed.starts_with("PL") ? "PL" : "") + plain, part(plain, 10), part(plain, 10, 8)};
 
-    const bool is_foreign = plain.size() == 28 && std::ranges::all_of(first(plain, 2), [](char sign) { return sign >= 'A' && sign <= 'Z'; });
+    const bool is_foreign =
+        plain.size() == 28 && std::ranges::all_of(first(plain, 2), [](char sign) { return sign >= 'A' && sign <= 'Z'; });
     const std::string whole = is_foreign ? plain : typed;
     const std::string groups = part(whole, part(whole, 2, 1) == "-" ? 3 : 0); // behind the check digits
     const std::size_t dash = groups.find('-');

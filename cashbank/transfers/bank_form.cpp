@@ -24,7 +24,8 @@ bool wants_tax_form(const std::string& question)
 
 bool is_tax_symbol(std::string_view symbol)
 {
-    return symbol.starts_with("PIT") || symbol.starts_with("CIT") || symbol.starts_with("VAT") || symbol == "PPE" || symbol == "PPL";
+    return symbol.starts_with("PIT") || symbol.starts_with("CIT") || symbol.starts_with("VAT") || symbol == "PPE" ||
+           symbol == "PPL";
 }
 
 bool has_postal_code(const Party& party)
@@ -115,7 +116,9 @@ std::optional<FormData::Tax> tax_data(const TransferOrder& order, const Party& p
 FormLayout layout_of(const FormData& data, const FormOptions& options)
 {
     if (options.wzor == FormKind::ordinary) {
-        const int arrangement = is_form_arrangement(options.ktory) ? options.ktory : is_form_arrangement(pro_wzor()) ? pro_wzor() : 2;
+        const int arrangement = is_form_arrangement(options.ktory) ? options.ktory
+                                : is_form_arrangement(pro_wzor())  ? pro_wzor()
+                                                                   : 2;
         return arrangement == complete_ordinary ? FormLayout::complete : FormLayout{arrangement};
     }
     if (options.ktory == complete_tax)
@@ -185,7 +188,9 @@ bool przel_org(const FormData& data, FormOptions options)
         options.wzor = data.tax && confirm(true, "Czy druk na wzorze podatkowym ?") ? FormKind::tax : FormKind::ordinary;
     const Temporarily printer{p_lpt, pro_wybdr() ? ask_printer() : p_lpt()};
     const FormLayout layout = layout_of(data, options);
-    GraphicForm form{.code = code_of(layout, options.zageszczony), .title = options.is_deposit ? "Wplata" : "Przelew", .copies = options.ilosc_kopii};
+    GraphicForm form{.code = code_of(layout, options.zageszczony),
+                     .title = options.is_deposit ? "Wplata" : "Przelew",
+                     .copies = options.ilosc_kopii};
     if (layout < FormLayout::complete)
         form.stationery = stationery(layout == FormLayout::one || layout == FormLayout::tax_one);
     int position = 0;

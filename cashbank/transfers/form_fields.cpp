@@ -12,25 +12,84 @@ namespace {
 
 // A stub is the payer's acknowledgement beside a form.
 enum Place {
-    payee1, payee2, check_digits, account1, account2, box_w, box_p, currency, amount, payer_account, payer1, payer2, title1, title2,
-    date, whole_account, box, identifier, identifier_kind, period, symbol, further, stub_account1, stub_account2, stub_payee1,
-    stub_payee2, stub_payer1, stub_payer2, stub_payer3, places
+    payee1,
+    payee2,
+    check_digits,
+    account1,
+    account2,
+    box_w,
+    box_p,
+    currency,
+    amount,
+    payer_account,
+    payer1,
+    payer2,
+    title1,
+    title2,
+    date,
+    whole_account,
+    box,
+    identifier,
+    identifier_kind,
+    period,
+    symbol,
+    further,
+    stub_account1,
+    stub_account2,
+    stub_payee1,
+    stub_payee2,
+    stub_payer1,
+    stub_payer2,
+    stub_payer3,
+    places
 };
-constexpr std::array<Text, places> captions{
-    "Nazwa odbiorcy"_t, "Nazwa odbiorcy cd."_t, "Liczba kontrolna"_t, "Nr rachunku odbiorcy"_t, "Nr rachunku odbiorcy cd."_t,
-    "W"_t, "P"_t, "Waluta"_t, "Kwota"_t, "Nr rachunku zleceniodawcy"_t, "Nazwa zleceniodawcy"_t, "Nazwa zleceniodawcy cd."_t,
-    "Tytul`em"_t, "Tytul`em cd."_t, "Data"_t, "Nr rachunku odbiorcy"_t, "W / P"_t, "Identyfikator"_t, "Typ identyfikatora"_t,
-    "Okres"_t, "Symbol formularza"_t, "Identyfikacja zobowia`zania"_t, "Odcinek: nr rachunku odbiorcy"_t,
-    "Odcinek: nr rachunku cd."_t, "Odcinek: odbiorca"_t, "Odcinek: odbiorca cd."_t, "Odcinek: zleceniodawca"_t,
-    "Odcinek: zleceniodawca cd."_t, "Odcinek: zleceniodawca cd."_t};
+constexpr std::array<Text, places> captions{"Nazwa odbiorcy"_t,
+                                            "Nazwa odbiorcy cd."_t,
+                                            "Liczba kontrolna"_t,
+                                            "Nr rachunku odbiorcy"_t,
+                                            "Nr rachunku odbiorcy cd."_t,
+                                            "W"_t,
+                                            "P"_t,
+                                            "Waluta"_t,
+                                            "Kwota"_t,
+                                            "Nr rachunku zleceniodawcy"_t,
+                                            "Nazwa zleceniodawcy"_t,
+                                            "Nazwa zleceniodawcy cd."_t,
+                                            "Tytul`em"_t,
+                                            "Tytul`em cd."_t,
+                                            "Data"_t,
+                                            "Nr rachunku odbiorcy"_t,
+                                            "W / P"_t,
+                                            "Identyfikator"_t,
+                                            "Typ identyfikatora"_t,
+                                            "Okres"_t,
+                                            "Symbol formularza"_t,
+                                            "Identyfikacja zobowia`zania"_t,
+                                            "Odcinek: nr rachunku odbiorcy"_t,
+                                            "Odcinek: nr rachunku cd."_t,
+                                            "Odcinek: odbiorca"_t,
+                                            "Odcinek: odbiorca cd."_t,
+                                            "Odcinek: zleceniodawca"_t,
+                                            "Odcinek: zleceniodawca cd."_t,
+                                            "Odcinek: zleceniodawca cd."_t};
 using Texts = std::array<std::string, places>;
 
-constexpr Place ordinary[]{payee1, payee2, check_digits, account1, account2, box_w, box_p, currency, amount, payer_account, payer1, payer2, title1, title2, date};
-constexpr Place beside_stub[]{stub_account1, payee1, stub_account2, payee2, stub_payee1, check_digits, account1, stub_payee2, account2, box_w, box_p, currency, amount, amount, payer_account, payer1, stub_payer1, payer2, stub_payer2, title1, stub_payer3, title2, date};
-constexpr Place side_by_side[]{payee1, payee1, payee2, payee2, check_digits, account1, check_digits, account1, account2, box_w, box_p, currency, amount, account2, box_w, box_p, currency, amount, payer_account, payer_account, payer1, payer1, payer2, payer2, title1, title1, title2, title2, date, date};
-constexpr Place tax[]{payee1, payee2, whole_account, box, currency, amount, payer_account, payer1, payer2, identifier, identifier_kind, period, symbol, further, date};
-constexpr Place complete[]{payee1, payee2, whole_account, account2, box, amount, payer_account, payer1, payer2, title1, title2, date};
-constexpr Place complete_tax[]{payee1, payee2, whole_account, box, amount, payer_account, payer1, payer2, identifier, identifier_kind, period, symbol, further, date};
+constexpr Place ordinary[]{payee1, payee2,        check_digits, account1, account2, box_w,  box_p, currency,
+                           amount, payer_account, payer1,       payer2,   title1,   title2, date};
+constexpr Place beside_stub[]{stub_account1, payee1,      stub_account2, payee2, stub_payee1, check_digits,
+                              account1,      stub_payee2, account2,      box_w,  box_p,       currency,
+                              amount,        amount,      payer_account, payer1, stub_payer1, payer2,
+                              stub_payer2,   title1,      stub_payer3,   title2, date};
+constexpr Place side_by_side[]{payee1,   payee1, payee2,        payee2,        check_digits, account1, check_digits, account1,
+                               account2, box_w,  box_p,         currency,      amount,       account2, box_w,        box_p,
+                               currency, amount, payer_account, payer_account, payer1,       payer1,   payer2,       payer2,
+                               title1,   title1, title2,        title2,        date,         date};
+constexpr Place tax[]{payee1, payee2,     whole_account,   box,    currency, amount,  payer_account, payer1,
+                      payer2, identifier, identifier_kind, period, symbol,   further, date};
+constexpr Place complete[]{payee1,        payee2, whole_account, account2, box,    amount,
+                           payer_account, payer1, payer2,        title1,   title2, date};
+constexpr Place complete_tax[]{payee1, payee2,     whole_account,   box,    amount, payer_account, payer1,
+                               payer2, identifier, identifier_kind, period, symbol, further,       date};
 
 // In the order of FormLayout. All but the first stand twice on their page.
 constexpr std::span<const Place> layouts[]{ordinary, ordinary, beside_stub, side_by_side, tax, tax, complete, complete_tax};
@@ -175,7 +234,8 @@ void add_tax(Texts& texts, const FormData& data)
     texts[whole_account] = part(account, account.starts_with("PL") ? 2 : 0);
     texts[payer_account] = plain_account(data.payer_account);
     std::tie(texts[identifier], texts[identifier_kind]) = ustal_identyfikator(data.payer_nip, given);
-    texts[period] = part(given.rok, std::max<std::size_t>(given.rok.size(), 2) - 2) + first(trim(given.typ_okr), 1) + first(given.nr_okr, 4);
+    texts[period] =
+        part(given.rok, std::max<std::size_t>(given.rok.size(), 2) - 2) + first(trim(given.typ_okr), 1) + first(given.nr_okr, 4);
     texts[symbol] = given.form_okr;
     texts[further] = given.further;
     texts[date] = data.data;

@@ -31,9 +31,9 @@ struct FormData {
 enum class FormKind { ordinary = 1, tax };
 
 struct FormOptions {
-    std::optional<FormKind> wzor{}; // none: ordinary, but the user is asked about tax data
-    int ktory = 0;                  // arrangement, as pro_wzor or pro_wzpod; 0: pro_wzor, or 1 for the tax form
-    bool is_deposit = false;        // co is "W": cash is paid in, and the amount in words stands for the payer's account
+    std::optional<FormKind> wzor{};  // none: ordinary, but the user is asked about tax data
+    int ktory = 0;                   // arrangement, as pro_wzor or pro_wzpod; 0: pro_wzor, or 1 for the tax form
+    bool is_deposit = false;         // co is "W": cash is paid in, and the amount in words stands for the payer's account
     bool bez_myslnik = pro_myslni(); // account numbers lose their dashes
     bool druk_waluty = pro_waluta(); // the currency is printed
     bool zageszczony = pro_gesto();  // condensed: fields take twice as many characters

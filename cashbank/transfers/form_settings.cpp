@@ -40,20 +40,25 @@ void ParOrgPrzel()
     Form form{{1, 10, 22, 69}, "Parametry wydruku przelewo`w"_t, "Spacja-Zmiana,Ctrl_W-Zapis,Esc-Rezygnacja"};
     form.field(3, 12, "Czy drukowac` przelewy na oryginal`ach: "_t, pro_orygin.edited());
     form.label(4, 16, "Parametry dotycza`ce tylko wydruko`w na oryginal`ach"_t, Colour::bold);
-    form.choice(5, 12, "Wzo`r przelewu: "_t, pro_wzor.edited(),
-                {"1 na stronie      ", "2 na stronie      ", "2 przel. + 2 potw.", "4 na stronie      ", "wydruk oryginal`u  "_t});
+    form.choice(
+        5, 12, "Wzo`r przelewu: "_t, pro_wzor.edited(),
+        {"1 na stronie      ", "2 na stronie      ", "2 przel. + 2 potw.", "4 na stronie      ", "wydruk oryginal`u  "_t});
     form.field(6, 12, "Wydruk zage`szczony: "_t, pro_gesto.edited());
     form.field(7, 12, "Usuwac` mys`lniki z numero`w kont: "_t, pro_myslni.edited());
     form.field(8, 12, "Drukowac` symbol waluty: "_t, pro_waluta.edited());
     form.field(9, 12, "Drukowac` date` wystawienia przelewu: "_t, pro_data.edited());
     form.field(10, 12, "Inteligentne dzielenie zdan`: "_t, pro_dziel.edited());
-    form.choice(11, 12, "Na przelewie zaznaczac` pole: "_t, pro_zaznac.edited(), {"      W      ", "      P      ", "Nie zaznaczac`"_t});
+    form.choice(11, 12, "Na przelewie zaznaczac` pole: "_t, pro_zaznac.edited(),
+                {"      W      ", "      P      ", "Nie zaznaczac`"_t});
     form.choice(12, 12, "Wyro`wnanie kwoty: "_t, pro_just.edited(), {"  centralnie   ", " prawostronnie ", " lewostronnie  "});
     form.field(13, 12, "Na przelewie nazwe` poprzedzac` numerem NIP: "_t, pro_nip.edited());
-    form.choice(14, 12, "Na potwierdzeniu zapl`aty drukowac`: "_t, pro_potw.edited(), {"Nazwe` kontrahenta"_t, "NIP kontrahenta"});
+    form.choice(14, 12, "Na potwierdzeniu zapl`aty drukowac`: "_t, pro_potw.edited(),
+                {"Nazwe` kontrahenta"_t, "NIP kontrahenta"});
     form.field(15, 12, "W polu tytul`em drukowac` \"Zapl`ata za dok.\": "_t, pro_tyt.edited());
-    form.choice(16, 12, "Dla deklaracji ux`ywac` wzoru \"PODATKI\": "_t, pro_pod.edited(), {"      Tak     ", "      Nie     ", " Po zapytaniu "});
-    form.choice(17, 12, "Wzo`r przelewu podatkowego: "_t, pro_wzpod.edited(), {"1 na stronie     ", "2 na stronie     ", "wydruk oryginal`u "_t});
+    form.choice(16, 12, "Dla deklaracji ux`ywac` wzoru \"PODATKI\": "_t, pro_pod.edited(),
+                {"      Tak     ", "      Nie     ", " Po zapytaniu "});
+    form.choice(17, 12, "Wzo`r przelewu podatkowego: "_t, pro_wzpod.edited(),
+                {"1 na stronie     ", "2 na stronie     ", "wydruk oryginal`u "_t});
     form.field(18, 12, "Dlugos`c` strony  (skl`adanka): "_t, pro_dlug.edited()).picture("999").leave([] {
         return pro_jedn() == 1 ? is_within(pro_dlug(), 3, 22, " !") : is_within(pro_dlug(), 1, 255, " !");
     });

@@ -109,7 +109,9 @@ std::string figures_of(const Transfer& transfer, bool is_order, int form)
 
 void add_payment(Values& values, const Transfer& transfer, bool is_order, const TransferOrder::Layout& layout)
 {
-    const auto title = [&](std::size_t line) { return fit_centre(trim(transfer.za_co[line]), line == 0 ? phrase_width : title_width); };
+    const auto title = [&](std::size_t line) {
+        return fit_centre(trim(transfer.za_co[line]), line == 0 ? phrase_width : title_width);
+    };
     values[11] = transfer.data.text();
     values[12] = title(0);
     if (is_order)
@@ -182,7 +184,9 @@ bool print_from_template(Transfer& transfer, const TransferOrder& order, const T
 
     const auto layout = order.layout.value_or(TransferOrder::Layout{rr_przelew(), rr_pl_kas(), rr_przel5e()});
     add_payment(values, transfer, is_order_template(order.plik), layout);
-    const auto value_of = [&](const TemplateCode& code) { return code.text == str_zero(code.number, 2) ? values[code.number] : ""; };
+    const auto value_of = [&](const TemplateCode& code) {
+        return code.text == str_zero(code.number, 2) ? values[code.number] : "";
+    };
     return print_out({.file = is_order_template(order.plik) ? "PRZELEW" : "POTWIERDZENIE"}, [&](PrintJob& job) {
         letter.print(job, value_of);
         if (order.plik == narrow_order || order.plik == wide_order)

@@ -38,7 +38,8 @@ bool accept_order(Transfer& transfer, const OrderDialog& dialog)
     constexpr std::string_view picture = "9 999 999 999.99";
     const int last = dialog.has_title ? 18 : 11;
     const bool to_office = transfer.komu == Transfer::Payee::tax_office || !dialog.has_title;
-    Form form{{9, 5, last + 1, 75}, "Polecenie przelewu " + (to_office ? "do urze`du skarbowego"_t : "dla kontrahenta"_t),
+    Form form{{9, 5, last + 1, 75},
+              "Polecenie przelewu " + (to_office ? "do urze`du skarbowego"_t : "dla kontrahenta"_t),
               "Enter/Ctrl_W-Potwierdzenie,Esc-Rezygnacja"};
     if (dialog.has_title) {
         form.label(11, 6, fit_centre(dialog.payee, 68), Colour::bold);
@@ -52,10 +53,12 @@ bool accept_order(Transfer& transfer, const OrderDialog& dialog)
         .picture(picture)
         .editable([&] { return transfer.zmiana_wplaty; })
         .leave([&] { return transfer.kwota >= zero_zl; });
-    form.field(last, 48, "Data:  ", transfer.data)
-        .editable([&] { return dialog.may_change_date; })
-        .leave([&] { return !transfer.data.empty(); });
-    form.accept([&] { return !transfer.zmiana_wplaty || transfer.kwota != zero_zl || confirm(true, "Czy akceptujesz zerowa` wartos`c` ?"_t); });
+    form.field(last, 48, "Data:  ", transfer.data).editable([&] { return dialog.may_change_date; }).leave([&] {
+        return !transfer.data.empty();
+    });
+    form.accept([&] {
+        return !transfer.zmiana_wplaty || transfer.kwota != zero_zl || confirm(true, "Czy akceptujesz zerowa` wartos`c` ?"_t);
+    });
     form.abandon(leave_form);
     return form.run() != key::esc;
 }

@@ -12,8 +12,8 @@ struct Party {
     std::string nazwa{}; // with the blanks of its fields, which are two for a taxpayer
     std::string name{}, skrot{};
     std::string ulica{}, nr_d{}, nr_m{};
-    std::string street{};                     // "Kwiatowa 5/3"; a blank stands for a missing flat number
-    std::string kod{}, miasto{}, poczta{};    // postal code as "00-950", town, post office
+    std::string street{};                  // "Kwiatowa 5/3"; a blank stands for a missing flat number
+    std::string kod{}, miasto{}, poczta{}; // postal code as "00-950", town, post office
     std::string nip{}, regon{}, pesel{};
     std::string dow_osob{}, paszport{}; // identity card and passport of a taxpayer
     std::string mikrorach{};            // the party's own account at the tax office

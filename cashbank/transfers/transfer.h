@@ -35,7 +35,7 @@ struct Transfer {
     std::string dokument{}, nr_dowodu{}; // the paid document, when there is only one
     Date data_dok{};                     // of that document, or of the payout
     std::string tresc{};                 // text of the payout
-    RecordNumber document = 0; // that document in ROZRACH, against which a split payment is checked
+    RecordNumber document = 0;           // that document in ROZRACH, against which a split payment is checked
     std::vector<RecordNumber> zaplaty{}; // the paid documents of ROZRACH, when the user has marked them
 
     // Results

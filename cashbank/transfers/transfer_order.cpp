@@ -83,7 +83,8 @@ void Rob_ksieg(Money sumka, const std::string& kontrahent)
         return message("Kwota do ksie`gowania wynosi 0. Nie dokonano ksie`gowania !"_t);
     const std::string amount = trim(transform(sumka));
     BookEntry entry{.data = working_day(), .kontrahent = kontrahent, .kolumna = book_column::other_costs, .wartosc = sumka};
-    if (!goes_to_ledger("Czy zaksie`gowac` kwote` "_t + amount + " w pozycji 'pozostal`e wydatki' ?"_t) || !ask_booking_day(entry.data))
+    if (!goes_to_ledger("Czy zaksie`gowac` kwote` "_t + amount + " w pozycji 'pozostal`e wydatki' ?"_t) ||
+        !ask_booking_day(entry.data))
         return;
     entry.opis = choose_event();
     entry.szczegol = Daj_szcz();

@@ -3,7 +3,7 @@
 #include "cashbank/home_banking/transfer_file.h"
 #include "cashbank/transfers/transfer_order.h"
 #include "contractors/contractors.h"
-#include "contractors/verification.h"
+#include "contractors/verification/white_list.h"
 #include "platform/console/dialog.h"
 #include "platform/console/form.h"
 #include "records/identifiers.h"
@@ -44,7 +44,7 @@ private:
 
     std::optional<TransferFile> batch_;
     std::vector<WhiteListContractor> payees_; // of transfers in files
-    std::vector<Lines> accounts_; // to which each of them was paid
+    std::vector<Lines> accounts_;             // to which each of them was paid
 };
 
 bool Issue::pay(const std::string& contractor)
@@ -58,7 +58,8 @@ bool Issue::pay(const std::string& contractor)
         batch_.emplace();
     if (!pisz_przel(transfer, {.czy_kasabank = true, .batch = batch_ ? &*batch_ : nullptr})) {
         if (batch_ && batch_->is_begun())
-            message({"Ostatni przelew nie zostal` zapisany."_t, "Wczes`niejsze przelewy pozostaja` w pliku "_t + batch_->plik + "."});
+            message(
+                {"Ostatni przelew nie zostal` zapisany."_t, "Wczes`niejsze przelewy pozostaja` w pliku "_t + batch_->plik + "."});
         return !batch_;
     }
     if (!batch_)
@@ -69,7 +70,8 @@ bool Issue::pay(const std::string& contractor)
 
 void Issue::collect(const Transfer& transfer)
 {
-    const auto place = static_cast<std::size_t>(std::ranges::find(payees_, transfer.kontrahent, &WhiteListContractor::kontrahent) - payees_.begin());
+    const auto place = static_cast<std::size_t>(
+        std::ranges::find(payees_, transfer.kontrahent, &WhiteListContractor::kontrahent) - payees_.begin());
     if (place == payees_.size()) {
         table::Kontrahe contractor;
         contractor.by_number.seek(p_przds, transfer.kontrahent);
@@ -80,8 +82,10 @@ void Issue::collect(const Transfer& transfer)
         accounts.push_back(transfer.konto);
     if (payees_.size() == white_list_limit)
         offer_verification("Chcesz zweryfkowac` kontrahento`w na bial`ej lis`cie?"_t,
-                           {"Liczba kontrahento`w, kto`rym wystawiono przelewy"_t, "osia`gne`l`a liczbe` 30. Jest to maksymalna liczba"_t,
-                            "kontrahento`w, kto`rych mox`na zweryfikowac` jednoczes`nie"_t, "w jednej paczce, na bial`ej lis`cie podatniko`w MF."_t,
+                           {"Liczba kontrahento`w, kto`rym wystawiono przelewy"_t,
+                            "osia`gne`l`a liczbe` 30. Jest to maksymalna liczba"_t,
+                            "kontrahento`w, kto`rych mox`na zweryfikowac` jednoczes`nie"_t,
+                            "w jednej paczce, na bial`ej lis`cie podatniko`w MF."_t,
                             "Liczba sprawdzanych paczek jest ograniczona i wynosi", "10 paczk na dobe`."_t});
 }
 
@@ -94,7 +98,8 @@ void Issue::finish()
                            {"Liczba kontrahento`w, kto`rym wystawiono przelewy wynosi: "_t + std::to_string(payees_.size()),
                             "W zwia`zku z faktem, x`e w cia`gu doby mox`na wysl`ac` maksymalnie"_t,
                             "do 10-ciu zapytan` (paczek), zaleca sie` umieszczanie, mox`liwie"_t,
-                            "jak najwie`kszej liczby kontrahento`w w jednej paczce."_t, "Maksymalna liczba kontrahento`w w paczce wynosi 30."_t});
+                            "jak najwie`kszej liczby kontrahento`w w jednej paczce."_t,
+                            "Maksymalna liczba kontrahento`w w paczce wynosi 30."_t});
 }
 
 void Issue::offer_verification(const std::string& question, const Lines& explanation)
@@ -112,7 +117,8 @@ void przel_zus()
     if (const Notice opening{"przygotowanie danych ..."}; !open_tables({&kontrahe}))
         return;
     const Window background{full_screen, "Wystawianie przelewu", Window::Kind::screen};
-    Form form{{2, 2, 5, screen_columns - 5}, "Wybierz kontrahenta", "F2/F3/F4-Kontrahenci,Enter-Potwierdzenie,Esc/Ctrl_W-Rezygnacja"};
+    Form form{
+        {2, 2, 5, screen_columns - 5}, "Wybierz kontrahenta", "F2/F3/F4-Kontrahenci,Enter-Potwierdzenie,Esc/Ctrl_W-Rezygnacja"};
     std::string skrot, number{no_contractor};
     // The name follows the width of the label, which therefore makes room for "Nazwa:".
     contractor_field(form, 4, 4, fit("Kontrahent:", 19), skrot, number, {.may_be_empty = false}).at(4, 17);

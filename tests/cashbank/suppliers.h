@@ -68,7 +68,11 @@ struct Suppliers : testing::Test, Installation {
 
     static Transfer invoice(std::string kontrahent = "     1")
     {
-        return {.kontrahent = std::move(kontrahent), .kwota = round2(1230), .dokument = "Fz ", .nr_dowodu = "12/2024", .data_dok = {2024, 5, 2}};
+        return {.kontrahent = std::move(kontrahent),
+                .kwota = round2(1230),
+                .dokument = "Fz ",
+                .nr_dowodu = "12/2024",
+                .data_dok = {2024, 5, 2}};
     }
 
     // Date, amount, currency and title of each entry, the title with single blanks.
@@ -77,7 +81,8 @@ struct Suppliers : testing::Test, Installation {
         Lines entries;
         table::Przelwez entry;
         for (Range all = entry.all(); all.next();)
-            entries.push_back(squeezed(entry.data().text() + " " + str(entry.wartosc()) + " " + entry.waluta() + " " + entry.tytulem()));
+            entries.push_back(
+                squeezed(entry.data().text() + " " + str(entry.wartosc()) + " " + entry.waluta() + " " + entry.tytulem()));
         return entries;
     }
     static std::string squeezed(std::string text)
@@ -89,14 +94,18 @@ struct Suppliers : testing::Test, Installation {
     ScriptedConsole& accept() { return console.press({key::ctrl_w}); }
     ScriptedConsole& told(std::string_view text)
     {
-        return console.look([this, text = std::string{text}] { EXPECT_TRUE(console.shows(text)) << text << "\n" << to_utf8(join(console.rows(), "\n")); })
+        return console
+            .look([this, text = std::string{text}] {
+                EXPECT_TRUE(console.shows(text)) << text << "\n" << to_utf8(join(console.rows(), "\n"));
+            })
             .press({key::enter});
     }
     // Answers the question for the device; printout() then gives the text, once.
     ScriptedConsole& into_file() { return console.answer("Plik tekstowy").press({key::enter, key::enter}); }
     static std::string printout(const std::string& name)
     {
-        const std::string path = "WYDRUKI\\" + name + ".txt", text = from_utf8(replaced(read_file(path).value_or(""), "\r\n", "\n"));
+        const std::string path = "WYDRUKI\\" + name + ".txt",
+                          text = from_utf8(replaced(read_file(path).value_or(""), "\r\n", "\n"));
         remove_files(path);
         return text;
     }

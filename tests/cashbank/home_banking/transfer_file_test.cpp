@@ -34,17 +34,21 @@ TEST_F(Files, have_the_record_of_their_format)
     const auto elixir = [](const std::string& account, const std::string& ending) {
         return R"(110,20240515,123000,10901014,0,"61109010140000071219812874",")" + account +
                R"(","Biuro Alfa||Polna 1|00-950 Warszawa","P.H. 'X`ak', L`o`dz`||Kwiatowa 5/3|90-001 L`o`dz`",0,11402004,)"
-               R"("Zapl`ata za dokument:|Fz -12/2024||","","",)" + ending;
+               R"("Zapl`ata za dokument:|Fz -12/2024||","","",)" +
+               ending;
     };
-    const std::string account = "27114020040000300201355387", payee = R"("P.H. ""X`ak"", L`o`dz`???Kwiatowa 5/3???90-001 L`o`dz`")";
-    const std::string videotel = R"("" )" + payee + R"( "PL)" + account + R"(" 1 1230.00 "" "Biuro Alfa???Polna 1???00-950 Warszawa" )"
+    const std::string account = "27114020040000300201355387",
+                      payee = R"("P.H. ""X`ak"", L`o`dz`???Kwiatowa 5/3???90-001 L`o`dz`")";
+    const std::string videotel = R"("" )" + payee + R"( "PL)" + account +
+                                 R"(" 1 1230.00 "" "Biuro Alfa???Polna 1???00-950 Warszawa" )"
                                  R"("61109010140000071219812874" "Zapl`ata za dokument:???Fz -12/2024??????" "PLN")";
     const Lines expected{
         elixir("PL" + account, R"("51")"),
         "ECIMP3|1|1230.00\r\n61109010140000071219812874|PL" + account +
             "|1230.00|PLN|20240515|Zapl`ata za dokument: Fz -12/2024|P.H. \"X`ak\", L`o`dz`|L`o`dz`|90-001|Kwiatowa 5/3",
-        " 00000712 20240515" + fit("P.H. \"X`ak\", L`o`dz`"_t, 50) + fit("L`o`dz`"_t, 40) + fit("90-001", 40) + fit("Kwiatowa 5/3", 80) +
-            " 11402004" + fit("0000300201355387", 25) + fit_right("1230.00", 17) + fit("Zapl`ata za dokument:"_t, 70) + fit("Fz -12/2024", 350),
+        " 00000712 20240515" + fit("P.H. \"X`ak\", L`o`dz`"_t, 50) + fit("L`o`dz`"_t, 40) + fit("90-001", 40) +
+            fit("Kwiatowa 5/3", 80) + " 11402004" + fit("0000300201355387", 25) + fit_right("1230.00", 17) +
+            fit("Zapl`ata za dokument:"_t, 70) + fit("Fz -12/2024", 350),
         videotel,
         videotel + R"( "Biuro Alfa" )" + payee + R"( "T" "")",
         elixir("PL" + account, R"("51","")"),
@@ -62,7 +66,8 @@ TEST_F(Files, of_split_payments_have_the_title_that_banks_read)
     for (const char* ending : {R"("53")", R"("51","1")", R"("51","")"}) {
         rr_przel_s = rr_przel_s() + 1;
         const std::string record = written(split_payment());
-        EXPECT_EQ(part(record, record.find("\"/VAT")), R"("/VAT/230,00/IDC/5260250995/INV/Fz -|12/2024/TXT/Zapl`ata za: Fz -12/2024","","",)"_t + ending);
+        EXPECT_EQ(part(record, record.find("\"/VAT")),
+                  R"("/VAT/230,00/IDC/5260250995/INV/Fz -|12/2024/TXT/Zapl`ata za: Fz -12/2024","","",)"_t + ending);
     }
     Transfer misleading = split_payment();
     misleading.nr_dowodu = "1/IDC/2/VAT";
@@ -77,16 +82,22 @@ TEST_F(Files, keep_their_fields_whatever_the_texts_hold)
     rr_przel_c = 2;
     rr_przel_m = 2;
     expect_in(written(transfer, {.opis = {"", "\"a\" b", "c|d", ""}}),
-              {",115,", R"("12-34567890-123456-27")", "\"PRZEDSIEBIORSTWO HANDLOWO-USLUGOWE|AB SPOLKA Z O.O.|KWIATOWA", ",34567890,", ":|A B|C D|FZ -12/2024\""});
+              {",115,", R"("12-34567890-123456-27")", "\"PRZEDSIEBIORSTWO HANDLOWO-USLUGOWE|AB SPOLKA Z O.O.|KWIATOWA",
+               ",34567890,", ":|A B|C D|FZ -12/2024\""});
 }
 
 TEST_F(Files, have_the_chosen_letters_and_the_sort_code_of_an_older_account)
 {
     change_establishment([](table::Zaklad& own) { own.konto = "10901014-555-27"; });
     rr_przel_z = 3;
-    expect_in(written(invoice()), {"'\xAF" "ak', \xA3\xF3" "d\xBC|", R"(,10500028,0,"10500028-555-27",)"});
+    expect_in(written(invoice()), {"'\xAF"
+                                   "ak', \xA3\xF3"
+                                   "d\xBC|",
+                                   R"(,10500028,0,"10500028-555-27",)"});
     rr_przel_z = 2;
-    expect_in(written(invoice()), {"'\xA1" "ak', \x9C\xA2" "d\xA6|"});
+    expect_in(written(invoice()), {"'\xA1"
+                                   "ak', \x9C\xA2"
+                                   "d\xA6|"});
 }
 
 TEST_F(Files, are_not_written_when_the_bank_could_not_take_them)
@@ -195,7 +206,8 @@ TEST_F(Files, are_confirmed_also_when_they_are_not_registered)
     into_file();
     EXPECT_TRUE(pisz_przel(transfer));
     const std::string block = printout("POTWIERDZENIE");
-    expect_in(block, {" Nowak ", "Data: 15.05.2024", "90-001 L`o`dz`"_t, "Kwiatowa 5\\3", "Wartosc:         1230.00", "Tyt:Zapl`ata za dokument:"_t});
+    expect_in(block, {" Nowak ", "Data: 15.05.2024", "90-001 L`o`dz`"_t, "Kwiatowa 5\\3", "Wartosc:         1230.00",
+                      "Tyt:Zapl`ata za dokument:"_t});
     for (const std::string& line : split(block, "\n"))
         EXPECT_EQ(line.size(), 128u);
 }

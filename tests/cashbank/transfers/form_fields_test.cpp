@@ -20,9 +20,14 @@ struct Fields : testing::Test {
         return join(texts, "|");
     }
 
-    FormData data{.payee = "Hurtownia Artykulow Metalowych Gwozdz", .payer = "Alfa", .title = Lines{" a ", "b", "c"},
-                  .payer_nip = "5260250995", .payee_account = "12-34567890-123456-2700-11", .payer_account = "34567890-123456",
-                  .kwota = round2(1205.3), .data = "15.05.2024"};
+    FormData data{.payee = "Hurtownia Artykulow Metalowych Gwozdz",
+                  .payer = "Alfa",
+                  .title = Lines{" a ", "b", "c"},
+                  .payer_nip = "5260250995",
+                  .payee_account = "12-34567890-123456-2700-11",
+                  .payer_account = "34567890-123456",
+                  .kwota = round2(1205.3),
+                  .data = "15.05.2024"};
 };
 
 TEST_F(Fields, are_as_many_as_the_layout_takes)
@@ -36,16 +41,19 @@ TEST_F(Fields, stand_in_the_order_of_the_layout)
 {
     EXPECT_EQ(at(FormLayout::one, {1, 2, 3, 4, 5, 6, 7, 8, 9, 10, 11, 12, 13, 14, 15}),
               "Hurtownia Artykulow|Metalowych Gwozdz|12|34567890123456-2700-11||@1|||     1205,30|  34567890123456|Alfa||a|b|");
-    EXPECT_EQ(at(FormLayout::with_stubs, {1, 3, 5, 8, 14, 17, 24}), "12 34567890-123456-|2700-11|Hurtownia Artykulow|Metalowych Gwozdz|     1205,30|Alfa|12 34567890-123456-");
+    EXPECT_EQ(at(FormLayout::with_stubs, {1, 3, 5, 8, 14, 17, 24}),
+              "12 34567890-123456-|2700-11|Hurtownia Artykulow|Metalowych Gwozdz|     1205,30|Alfa|12 34567890-123456-");
     EXPECT_EQ(at(FormLayout::four, {2, 7, 15, 26, 28}), "Hurtownia Artykulow|12|@1|a|b");
-    EXPECT_EQ(at(FormLayout::complete, {1, 3, 5}, {.bez_myslnik = true}), "Hurtownia Artykulow Metalowych Gwozdz|1234567890123456270011|W");
+    EXPECT_EQ(at(FormLayout::complete, {1, 3, 5}, {.bez_myslnik = true}),
+              "Hurtownia Artykulow Metalowych Gwozdz|1234567890123456270011|W");
 }
 
 TEST_F(Fields, follow_the_settings)
 {
     pro_nip = true;
     pro_just = 1;
-    EXPECT_EQ(at(FormLayout::one, {6, 7, 8, 9, 10, 11}, {.is_deposit = true, .druk_waluty = true}), "|@1|PLN|  1205,30|je dw ze pi zl` tr ze gr|"_t + daj_nip("5260250995") + " Alfa");
+    EXPECT_EQ(at(FormLayout::one, {6, 7, 8, 9, 10, 11}, {.is_deposit = true, .druk_waluty = true}),
+              "|@1|PLN|  1205,30|je dw ze pi zl` tr ze gr|"_t + daj_nip("5260250995") + " Alfa");
     data.payee_account = "12 3456 7890 1234 5678 9012 3456";
     EXPECT_EQ(at(FormLayout::one, {3, 4, 5}), "12| 3456 7890 1234 5678 9012| 3456");
 }
@@ -53,7 +61,11 @@ TEST_F(Fields, follow_the_settings)
 TEST_F(Fields, name_the_payer_of_a_tax_by_the_first_identifier_there_is)
 {
     data.payer_nip = "526-025-09-95";
-    for (const auto& [kind, expected] : {std::pair{"n", "5260250995|N"}, {"P", "44051401359|P"}, {"R", "526-025-09-95|N"}, {"", "526-025-09-95|N"}, {"X", "|X"}}) {
+    for (const auto& [kind, expected] : {std::pair{"n", "5260250995|N"},
+                                         {"P", "44051401359|P"},
+                                         {"R", "526-025-09-95|N"},
+                                         {"", "526-025-09-95|N"},
+                                         {"X", "|X"}}) {
         data.tax = FormData::Tax{.pesel = "44051401359", .identifier = kind};
         EXPECT_EQ(at(FormLayout::tax_one, {10, 11}), expected);
     }

@@ -48,9 +48,20 @@ struct Orders : Suppliers {
         office.nr_m = "9";
         office.konto = "111-222";
         EXPECT_TRUE(change.commit());
-        return {.kto = Transfer::Payer::taxpayer, .komu = Transfer::Payee::tax_office, .podatnik = "   1", .skarbowy = "  1", .kwota = round2(500), .zmiana_wplaty = false};
+        return {.kto = Transfer::Payer::taxpayer,
+                .komu = Transfer::Payee::tax_office,
+                .podatnik = "   1",
+                .skarbowy = "  1",
+                .kwota = round2(500),
+                .zmiana_wplaty = false};
     }
-    const TransferOrder pit{.do_kasy = true, .zaco1 = "Zaliczka", .zaco2 = "za kwiecien`", .rok_okr = 2024, .typ_okr = "M", .nr_okr = "04", .form_okr = "PIT5"};
+    const TransferOrder pit{.do_kasy = true,
+                            .zaco1 = "Zaliczka",
+                            .zaco2 = "za kwiecien`",
+                            .rok_okr = 2024,
+                            .typ_okr = "M",
+                            .nr_okr = "04",
+                            .form_okr = "PIT5"};
 };
 
 TEST(Ladnie, takes_centred_lines_off_a_text)
@@ -69,8 +80,10 @@ TEST(Ladnie, takes_centred_lines_off_a_text)
 
 TEST_F(Orders, show_both_accounts_the_invoice_and_the_amount_in_words)
 {
-    expect_in(printed(invoice()), {"Data: 15.05.2024", "| Biuro Alfa | P.H. \"X`ak\", L`o`dz` |"_t, "| Polna 1 | Kwiatowa 5/3 |", "| 61 1090 1014 0000 0712 19 | PL27 1140 2004 0000 3002 |\n| 81 2874 | 0135 5387 |",
-               "Zapl`aty za dokument:"_t, "12/2024 z dnia: 02.05.2024", "Kwota: 1 230 zl` 00 gr"_t, in_words(round2(1230))});
+    expect_in(printed(invoice()),
+              {"Data: 15.05.2024", "| Biuro Alfa | P.H. \"X`ak\", L`o`dz` |"_t, "| Polna 1 | Kwiatowa 5/3 |",
+               "| 61 1090 1014 0000 0712 19 | PL27 1140 2004 0000 3002 |\n| 81 2874 | 0135 5387 |", "Zapl`aty za dokument:"_t,
+               "12/2024 z dnia: 02.05.2024", "Kwota: 1 230 zl` 00 gr"_t, in_words(round2(1230))});
     EXPECT_EQ(registered_transfers(), Lines{"15.05.2024 1230 PLN Zapl`aty za dokument: 12/2024 z dnia: 02.05.2024"_t});
 }
 
@@ -106,8 +119,9 @@ TEST_F(Orders, acknowledge_money_received_without_registering_it)
     use_forms();
     Transfer received = invoice("     2");
     received.waluta = "EUR";
-    expect_in(printed(received, {.plik = "potwier.txt", .czy_pyt = false, .is_acknowledgement = true}, "POTWIERDZENIE"),
-              {"Nowak", "Adres: Kwiatowa 5/3 L`o`dz` 90-001 L`o`dz`"_t, "Kwota: 1 230.00 EUR", in_words(round2(1230)), "Fz 12/2024"});
+    expect_in(
+        printed(received, {.plik = "potwier.txt", .czy_pyt = false, .is_acknowledgement = true}, "POTWIERDZENIE"),
+        {"Nowak", "Adres: Kwiatowa 5/3 L`o`dz` 90-001 L`o`dz`"_t, "Kwota: 1 230.00 EUR", in_words(round2(1230)), "Fz 12/2024"});
     EXPECT_EQ(registered_transfers(), Lines{});
 }
 
@@ -153,8 +167,10 @@ TEST_F(Orders, on_forms_have_captions_the_currency_and_the_printed_date_in_the_r
     Transfer transfer = invoice();
     transfer.waluta = "EUR";
     console.go_to("Data:").type("20052024");
-    expect_in(printed(transfer, {}, "PW2"), {"3. Liczba kontrolna: 27\n", "4. Nr rachunku odbiorcy: 114020040000300201355387\n", "8. Waluta: EUR", "9. Kwota: 1230,00",
-               "10. Nr rachunku zleceniodawcy: 61109010140000071219812874", "13. Tytul`em: Zapl`aty za dokument:"_t, "30. Data: 20.05.2024"});
+    expect_in(printed(transfer, {}, "PW2"),
+              {"3. Liczba kontrolna: 27\n", "4. Nr rachunku odbiorcy: 114020040000300201355387\n", "8. Waluta: EUR",
+               "9. Kwota: 1230,00", "10. Nr rachunku zleceniodawcy: 61109010140000071219812874",
+               "13. Tytul`em: Zapl`aty za dokument:"_t, "30. Data: 20.05.2024"});
     EXPECT_TRUE(registered_transfers().at(0).starts_with("20.05.2024 1230 EUR"));
 }
 
@@ -163,8 +179,9 @@ TEST_F(Orders, of_taxes_go_to_the_taxpayers_own_account_on_the_tax_form)
     Transfer advance = tax_advance();
     expect_in(printed(advance, pit), {"Jan Kos", "US Praga", "10 1010 0071 2221 4405 14", "Zaliczka", "za kwiecien`"_t});
     use_forms();
-    expect_in(printed(advance, pit, "PW5"), {"1. Nazwa odbiorcy: US Praga\n", "3. Nr rachunku odbiorcy: 10101000712221440514013590", "10. Identyfikator: 44051401359",
-               "11. Typ identyfikatora: P", "12. Okres: 24M04", "13. Symbol formularza: PIT5"});
+    expect_in(printed(advance, pit, "PW5"),
+              {"1. Nazwa odbiorcy: US Praga\n", "3. Nr rachunku odbiorcy: 10101000712221440514013590",
+               "10. Identyfikator: 44051401359", "11. Typ identyfikatora: P", "12. Okres: 24M04", "13. Symbol formularza: PIT5"});
     pro_wzpod = 3;
     use_forms();
     advance.data = {2019, 12, 31};
@@ -188,7 +205,13 @@ TEST_F(Orders, have_settings_that_are_saved_only_on_acceptance)
     ParOrgPrzel();
     EXPECT_EQ(pro_wzor(), 2);
 
-    console.go_to("Wzo`r przelewu:"_t).press({key::left}).go_to("Wydruk zage`szczony"_t).type(" ").go_to("Dlugos`c` strony"_t).type("0").press({key::enter});
+    console.go_to("Wzo`r przelewu:"_t)
+        .press({key::left})
+        .go_to("Wydruk zage`szczony"_t)
+        .type(" ")
+        .go_to("Dlugos`c` strony"_t)
+        .type("0")
+        .press({key::enter});
     told("od 1 do 255 !").type("72");
     accept();
     ParOrgPrzel();

@@ -7,7 +7,10 @@ namespace {
 
 struct Issuing : Suppliers {
     ScriptedConsole& pick(std::string_view skrot) { return console.press({key::ctrl_y}).type(skrot).press({key::enter}); }
-    ScriptedConsole& pay(std::string_view amount) { return console.go_to("Kwota:").type(amount).press({key::enter}).answer("Nie przesyl`ac`"_t); }
+    ScriptedConsole& pay(std::string_view amount)
+    {
+        return console.go_to("Kwota:").type(amount).press({key::enter}).answer("Nie przesyl`ac`"_t);
+    }
     static Lines records() { return split(read_file("PRZELEWY\\przelew.txt").value_or(""), "\r\n"); }
 };
 
@@ -23,7 +26,9 @@ TEST_F(Issuing, puts_several_transfers_into_one_file)
     pay("0.29");
     pick("ZAK");
     pay("5").press({key::ctrl_w});
-    told("Plik przelewu przelew.txt zostal` utworzony !"_t).look([&] { EXPECT_TRUE(console.shows("przelewy wynosi: 2")); }).answer("Nie");
+    told("Plik przelewu przelew.txt zostal` utworzony !"_t)
+        .look([&] { EXPECT_TRUE(console.shows("przelewy wynosi: 2")); })
+        .answer("Nie");
     przel_zus();
 
     Lines amounts;
