@@ -87,7 +87,7 @@ void post_some(std::string_view title)
     static int number = 0;
     std::cout << title << '\n';
     PostingRequest request{.operacja = "d", .dokument = "Pk ", .amounts = SingleAmount{}, .only_ready_lines = true};
-    request.event.emplace();
+    request.event = PostedEvent{};
     for (const std::string& account : accounts)
         request.ready_lines.push_back({account, account < "4" ? Side::debit : Side::credit, round2(100)});
     measure("a document of four lines", [&] {
