@@ -103,8 +103,9 @@ bool Transaction::lock(Table& table, RecordNumber number, Refused refused)
     if (change().undone || number == 0)
         return false;
     OpenTable& opened = change().join(table);
+    const auto stand_on_record = [&] { return table.number() == number || table.go(number); };
     if (opened.changed(number))
-        return true;
+        return stand_on_record();
     const auto lock = [&] { return opened.lock(number); };
     if (!lock() && !insist(lock, refusal(table, ": rekord jest zmieniany na innym stanowisku."_t), refused))
         return false;
@@ -112,7 +113,7 @@ bool Transaction::lock(Table& table, RecordNumber number, Refused refused)
     if (!opened.exists(number))
         return false;
     if (opened.take(number).now[0] != '*')
-        return true;
+        return stand_on_record();
     if (seen && refused == Refused::asks && table_surroundings().report)
         table_surroundings().report(refusal(table, ": rekord zostal` skasowany na innym stanowisku."_t));
     return false;

@@ -46,7 +46,7 @@ struct ContractorDeletion : Contractors {
     void remove(Table& table, RecordNumber number)
     {
         Transaction change;
-        ASSERT_TRUE(change.lock(table, number) && table.go(number));
+        ASSERT_TRUE(change.lock(table, number));
         change.erase(table);
         ASSERT_TRUE(change.commit());
     }
