@@ -121,10 +121,7 @@ std::optional<Declaration> prepare(const Run& run)
     const std::optional<TaxYear> year = read_year(run);
     if (!year)
         return {};
-    const auto versions = form_versions(year->year, is_linear(year->choices.form));
-    if (versions.empty())
-        return {};
-    const FormVersion& version = *versions.at(run.version);
+    const FormVersion& version = *form_versions(year->year, is_linear(year->choices.form)).at(run.version);
     AdvancesDue before = due_before(*year, run.period, version.add_earlier_period);
     offer_paid_advances(*year, run.period, before.advances);
 

@@ -45,14 +45,29 @@ Money general_deductions(const YearToDate& year, Money income)
 
 Money housing_deductions(const YearToDate& year)
 {
-    const SheetSums& sheet = year.sheet;
-    return sheet.bud_wyn_ub() + sheet.bud_wyn_ro() + sheet.bud_wla_ub() + sheet.bud_wla_ro() + sheet.c1997_55() +
-           sheet.c1997_56();
+    return earlier_housing_deductions(year) + year.sheet.bud_wyn_ro() + year.sheet.bud_wla_ro();
 }
 
 Money investment_deductions(const YearToDate& year)
 {
     return year.sheet.c1997_59() + year.sheet.c1997_60();
+}
+
+Money investment_premiums(const YearToDate& year)
+{
+    return year.sheet.c1997_57() + year.sheet.c1997_58();
+}
+
+Money earlier_housing_deductions(const YearToDate& year)
+{
+    const SheetSums& sheet = year.sheet;
+    return sheet.bud_wyn_ub() + sheet.bud_wla_ub() + sheet.c1997_55() + sheet.c1997_56();
+}
+
+Money further_deductions(const YearToDate& year)
+{
+    return year.sheet.zus() + housing_deductions(year) + year.sheet.inne_w() + investment_deductions(year) +
+           investment_premiums(year);
 }
 
 Money booked_health_deduction(const YearToDate& year)
@@ -72,9 +87,14 @@ Money health_credit(const YearToDate& year)
     return year.law.health_lowers_tax ? year.sheet.ubezp_zdr() : zero_zl;
 }
 
+Money tax_reliefs(const YearToDate& year)
+{
+    return year.sheet.ulgi_i() + year.sheet.ulgi_w() + year.sheet.ulgi();
+}
+
 Money granted_limitation(const YearToDate& year)
 {
-    return year.sheet.c1997_85() + year.sheet.c1997_88();
+    return year.period.year >= 2003 ? year.sheet.c1997_85() + year.sheet.c1997_88() : zero_zl;
 }
 
 bool has_middle_class_relief(const YearToDate& year)

@@ -13,7 +13,7 @@ struct AdvancesDue {
 
 // Adds one period to those before it.
 using EarlierPeriod = AdvancesDue(const YearToDate& year, AdvancesDue before);
-EarlierPeriod r2006_Przygotuj, r2020_Przygotuj, r2022_Przygotuj; // by the first year of their rules
+EarlierPeriod r2001_Przygotuj, r2003_Przygotuj, r2006_Przygotuj, r2020_Przygotuj, r2022_Przygotuj; // by their first year
 
 // Their last step: the tax on the income, less the credits, is due. An advance that was due before is never taken back.
 AdvancesDue with_tax_due(const YearToDate& year, AdvancesDue before, Money income, Money credits);

@@ -47,9 +47,8 @@ void deduct_losses_and_contributions(const YearToDate& year, Left& income, Figur
     f.after_losses = income.amount;
 }
 
-void deduct_linear_contributions_first(const SheetSums& sheet, Left& income, Figures& f)
+void deduct_linear_contributions_first(const SheetSums& sheet, Money losses, Left& income, Figures& f)
 {
-    const Money losses = sheet.straty() + sheet.r1998_34();
     if (f.total.income == zero_zl) {
         if (losses > zero_zl || sheet.zus() > zero_zl)
             f.warnings.push_back({"Wartos`ci w czes`ci D. deklaracji zostana` zmniejszone do 0"_t,
@@ -83,7 +82,7 @@ void deduct_linear_losses_first(const SheetSums& sheet, Left& income, Figures& f
 void settle(const YearToDate& year, const AdvancesDue& before, Figures& f)
 {
     f.due_before = before.advances;
-    f.due = whole_zloty(std::max(f.after_reliefs - f.due_before, zero_zl));
+    f.due = year.law.rounded(std::max(f.after_reliefs - f.due_before, zero_zl));
     f.due_to_date = f.due_before + f.due;
 
     f.limitation = granted_limitation(year);
@@ -92,7 +91,7 @@ void settle(const YearToDate& year, const AdvancesDue& before, Figures& f)
     f.after_limitation = f.due - f.limitation_now;
 
     f.stock = liquidation_stock(year.row);
-    f.stock_tax = whole_zloty(f.stock.tax());
+    f.stock_tax = year.law.rounded(f.stock.tax());
     f.declared = f.to_pay = f.after_limitation + f.stock_tax;
 
     const bool last_but_one = year.period.month + year.period.length() == 12;
@@ -100,45 +99,123 @@ void settle(const YearToDate& year, const AdvancesDue& before, Figures& f)
         f.to_pay += f.due;
     if (year.period.quarterly)
         f.declared = f.to_pay;
+    f.interest = year.row.r1998_192();
 }
 
-}
-
-Figures figures_on_the_scale(const YearToDate& year, const AdvancesDue& before)
+// The deductions with which every form on the scale begins from 2003. Returns the income that they leave.
+Left deduct_up_to_housing(const YearToDate& year, Figures& f)
 {
-    const SheetSums& sheet = year.sheet;
+    f.correction = bad_debt_correction(year);
+    const Money corrected = corrected_income(year, f.total);
+    Left income{corrected};
+    f.exempt = income.take(year.sheet.doch_zwoln());
+    deduct_losses_and_contributions(year, income, f);
+    f.general_deductions = income.take(general_deductions(year, corrected));
+    return income;
+}
+
+void tax_on_the_scale(const YearToDate& year, Money income, Money other_relief, Figures& f)
+{
+    const bool taxed = income > zero_zl;
+    f.base = taxed ? whole_zloty(income) : income;
+    f.tax = taxed ? year.tax_on(f.base) : zero_zl;
+    Left tax{f.tax};
+    f.health_from_tax = tax.take(health_credit(year));
+    f.investment_relief = tax.take(year.sheet.ulgi_i());
+    f.apprentice_relief = tax.take(year.sheet.ulgi_w());
+    f.other_relief = tax.take(other_relief);
+    f.after_reliefs = tax.amount;
+}
+
+void tax_linearly(const YearToDate& year, Money income, Figures& f)
+{
+    f.after_deductions = income;
+    f.base = whole_zloty(income);
+    f.tax = year.tax_on(f.base);
+    f.health_from_tax = std::min(health_credit(year), f.tax);
+    f.after_reliefs = f.tax - f.health_from_tax;
+}
+
+// These forms show the deductions as entered. All losses of earlier years stand in one column, and the last relief is the tax
+// that a decision has waived.
+Figures figures_2001_and_2002(const YearToDate& year, const AdvancesDue& before, Money exempt)
+{
+    Figures f = sources_of(year);
+    f.exempt = exempt;
+    f.losses = year.sheet.r1998_34();
+    f.after_losses = std::max(f.total.income - f.exempt - f.losses, zero_zl);
+    f.general_deductions = general_deductions(year, f.after_losses);
+    f.investment_deductions = investment_deductions(year);
+    f.investment_premiums = investment_premiums(year);
+    f.after_deductions = std::max(f.after_losses - f.general_deductions - further_deductions(year), zero_zl);
+    tax_on_the_scale(year, f.after_deductions, year.sheet.c1997_85(), f);
+    settle(year, before, f);
+    return f;
+}
+
+}
+
+Figures sources_of(const YearToDate& year)
+{
     Figures f{};
     f.business = year.business();
     f.other_sources = year.other_sources();
     f.total = f.business + f.other_sources;
-    f.correction = bad_debt_correction(year);
+    return f;
+}
 
-    const Money corrected = corrected_income(year, f.total);
-    Left income{corrected};
-    f.exempt = income.take(sheet.doch_zwoln());
-    deduct_losses_and_contributions(year, income, f);
-    f.general_deductions = income.take(general_deductions(year, corrected));
+Figures figures_2001(const YearToDate& year, const AdvancesDue& before)
+{
+    return figures_2001_and_2002(year, before, year.sheet.doch_zwoln());
+}
+
+Figures figures_2002(const YearToDate& year, const AdvancesDue& before)
+{
+    return figures_2001_and_2002(year, before, zero_zl);
+}
+
+Figures figures_2003(const YearToDate& year, const AdvancesDue& before)
+{
+    Figures f = sources_of(year);
+    Left income = deduct_up_to_housing(year, f);
+    f.earlier_housing = income.take(earlier_housing_deductions(year));
+    f.housing_deductions = income.take(housing_deductions(year) - earlier_housing_deductions(year));
+    f.other_deductions = income.take(year.sheet.inne_w());
+    f.investment_deductions = income.take(investment_deductions(year));
+    f.investment_premiums = income.take(investment_premiums(year));
+    f.after_deductions = income.amount;
+    tax_on_the_scale(year, income.amount, year.sheet.ulgi(), f);
+    settle(year, before, f);
+    return f;
+}
+
+Figures figures_on_the_scale(const YearToDate& year, const AdvancesDue& before)
+{
+    Figures f = sources_of(year);
+    Left income = deduct_up_to_housing(year, f);
     f.housing_deductions = income.take(housing_deductions(year));
-    f.other_deductions = income.take(sheet.inne_w());
+    f.other_deductions = income.take(year.sheet.inne_w());
     f.investment_deductions = income.take(investment_deductions(year));
     f.after_deductions = income.amount;
     if (has_middle_class_relief(year)) {
         const Money with_contributions = income.amount + f.social + year.booked_social;
         income.amount -= middle_class_relief(with_contributions, with_contributions);
     }
-
-    const bool taxed = income.amount > zero_zl;
-    f.base = taxed ? whole_zloty(income.amount) : income.amount;
-    f.tax = taxed ? year.tax_on(f.base) : zero_zl;
-    Left tax{f.tax};
-    f.health_from_tax = tax.take(health_credit(year));
-    f.investment_relief = tax.take(sheet.ulgi_i());
-    f.apprentice_relief = tax.take(sheet.ulgi_w());
-    f.other_relief = tax.take(sheet.ulgi());
-    f.after_reliefs = tax.amount;
-
+    tax_on_the_scale(year, income.amount, year.sheet.ulgi(), f);
     settle(year, before, f);
-    f.interest = whole_zloty(year.row.r1998_192());
+    if (year.period.year >= 2006)
+        f.interest = whole_zloty(f.interest);
+    return f;
+}
+
+Figures linear_figures_2004(const YearToDate& year, const AdvancesDue& before)
+{
+    Figures f{};
+    f.total = year.business();
+    Left income{f.total.income};
+    deduct_linear_contributions_first(year.sheet, year.sheet.straty(), income, f);
+    tax_linearly(year, income.amount, f);
+    settle(year, before, f);
     return f;
 }
 
@@ -153,20 +230,13 @@ Figures linear_figures(const YearToDate& year, const AdvancesDue& before)
 
     Left income{corrected_income(year, f.total)};
     if (year.order == DeductionOrder::contributions_first)
-        deduct_linear_contributions_first(sheet, income, f);
+        deduct_linear_contributions_first(sheet, sheet.straty() + sheet.r1998_34(), income, f);
     else
         deduct_linear_losses_first(sheet, income, f);
     f.health_from_income = sheet_health_deduction(year); // shown whole, also above the income
     income.take(f.health_from_income);
-    f.after_deductions = income.amount;
-
-    f.base = whole_zloty(income.amount);
-    f.tax = year.tax_on(f.base);
-    f.health_from_tax = std::min(health_credit(year), f.tax);
-    f.after_reliefs = f.tax - f.health_from_tax;
-
+    tax_linearly(year, income.amount, f);
     settle(year, before, f);
-    f.interest = year.row.r1998_192();
     return f;
 }
 

@@ -1,4 +1,4 @@
-// The figures of a declaration, and how they are computed from 2006. All but the last ones are sums from January.
+// The figures of a declaration, and how they are computed from 2001. All but the last ones are sums from January.
 #pragma once
 
 #include "tax/advance/earlier_periods.h"
@@ -33,10 +33,24 @@ struct Figures {
     Money to_pay;   // in November it may be more
     Money interest;
 
+    // Only on the forms of some years before 2005.
+    IncomeSource own_work, foreign_pay;
+    Money after_exempt;
+    Money business_losses, rental_losses;
+    Money earlier_housing; // housing expenses of earlier years, where the form shows them apart
+    Money investment_premiums;
+    Money all_deductions, all_reliefs; // as entered, also above the income and the tax
+    Money after_health;                // the tax less the health contributions of the earlier months
+    Money due_without_health;          // the month's advance before its own contribution is deducted
+    Money paid_before;
+
     std::vector<Lines> warnings; // of deductions that were cut
 };
 
+Figures sources_of(const YearToDate& year); // only the two sources and their total
+
 using Computation = Figures(const YearToDate& year, const AdvancesDue& before);
-Computation figures_on_the_scale, linear_figures;
+Computation figures_on_the_scale, linear_figures; // from 2005, from 2006
+Computation figures_2001, figures_2002, figures_2003, linear_figures_2004;
 
 }

@@ -77,7 +77,9 @@ SheetSums SheetYear::through(int last_month) const
         sums.wolne_zaw = sums.k_wolne_za = zero_zl;
     if (linear_)
         sums.doch_zwoln = sums.najem = sums.k_najem = zero_zl;
-    if (year_ >= 2006) {
+    if (year_ < 2006) {
+        sums.koszt_ind = zero_zl;
+    } else {
         sums.c1997_85 = whole_zloty(sums.c1997_85());
         sums.c1997_88 = whole_zloty(sums.c1997_88());
     }

@@ -8,8 +8,8 @@
 namespace dorva {
 
 // Each amount of this record is the sum of its column; its other fields are blank. Of the free profession, the rental and the
-// co-ownerships it holds the taxpayer's percentage. What his year does not count is 0: the free profession from 2001, exempt
-// income and rental under the linear tax.
+// co-ownerships it holds the taxpayer's percentage. What his year does not count is 0: the free profession from 2001, individual
+// costs before 2006, exempt income and rental under the linear tax.
 struct SheetSums : table::PodatnS {
     SheetSums();
 

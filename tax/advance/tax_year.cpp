@@ -11,6 +11,12 @@ bool is_taxed_linearly(TaxForm form, int year)
     return year >= first_linear_year && is_linear(form);
 }
 
+// The forms before 2006 leave no choice.
+DeductionOrder order_of_deductions(std::string_view taxpayer, int year)
+{
+    return year >= 2006 ? kolodl_jaki(taxpayer, year) : DeductionOrder::losses_first;
+}
+
 bool needs_second_scale(AdvancePeriod period)
 {
     return scale_period(period.year, period.month, period.quarterly) == ScalePeriod::second;
@@ -58,7 +64,7 @@ IncomeSource YearToDate::other_sources() const
 
 TaxYear::TaxYear(std::string_view taxpayer, int year, std::vector<OwnedEnterprise> enterprises)
     : taxpayer{taxpayer}, year{year}, enterprises{std::move(enterprises)}, sheet{taxpayer, year},
-      choices{stored_year(taxpayer, year)}, order{kolodl_jaki(taxpayer, year)}, december_with_november{kkk_xi_xii()},
+      choices{stored_year(taxpayer, year)}, order{order_of_deductions(taxpayer, year)}, december_with_november{kkk_xi_xii()},
       first_scale{stored_scale(year)}, second_scale{stored_scale(year, ScalePeriod::second)}
 {
 }

@@ -22,25 +22,68 @@ std::string street_address(std::initializer_list<std::pair<const char*, const Te
     return text;
 }
 
-Listed listed(const EnterpriseIncome& income)
+// Until 2000 the tax number of a business is written like the taxpayer's.
+std::string business_nip(const Declaration& declaration, const std::string& stored)
+{
+    return declaration.oryginal && declaration.year.period.year <= 2000 ? plain_nip(stored) : daj_nip(stored);
+}
+
+Listed listed(const Declaration& declaration, const EnterpriseIncome& income)
 {
     table::Przeds firm;
     firm.by_number.seek(income.przeds);
-    return {{daj_nip(firm.nip()), firm.regon(), trim(firm.nazwa()),
+    return {{business_nip(declaration, firm.nip()), firm.regon(), trim(firm.nazwa()),
              trim(firm.miasto()) + street_address({{" ul.", firm.ulica}, {" ", firm.nr_d}, {" / ", firm.nr_m}})},
             round_to(income.share.value() * 100, 8),
             IncomeSource::of(income.revenue, income.costs)};
 }
 
-std::vector<Listed> other_sources_of(const Row& row, const SheetSums& sums)
+bool has_no_amounts(const Listed& source)
 {
+    return source.amounts.revenue == zero_zl && source.amounts.costs == zero_zl;
+}
+
+// The free profession comes first. Before 1997 it follows the first two enterprises, and never takes the first block.
+std::vector<Listed> businesses_of(const Declaration& declaration)
+{
+    const YearToDate& year = declaration.year;
+    std::vector<Listed> all;
+    for (const EnterpriseIncome& income : year.enterprises)
+        all.push_back(listed(declaration, income));
+
+    const Row& row = year.row;
+    const Listed profession{{business_nip(declaration, row.wol_nip()), row.wol_regon(), row.wol_nazwa(), row.wol_gdzie()},
+                            row.wol_udz(),
+                            IncomeSource::of(year.sheet.wolne_zaw(), year.sheet.k_wolne_za())};
+    if (has_no_amounts(profession))
+        return all;
+    const bool comes_first = year.period.year >= 1997;
+    if (!comes_first && all.empty())
+        all.push_back({Lines(4)});
+    all.insert(all.begin() + (comes_first ? 0 : std::min(std::ssize(all), std::ptrdiff_t{2})), profession);
+    return all;
+}
+
+// Those that have amounts, the rental first. Before 1997 it comes last, and also without amounts if the form has room.
+std::vector<Listed> other_sources_of(const YearToDate& year)
+{
+    const Row& row = year.row;
+    const SheetSums& sums = year.sheet;
+    const Listed rental{{row.najem_prz(), row.najem_gd()}, row.najem_ud(), IncomeSource::of(sums.najem(), sums.k_najem())};
     std::vector<Listed> all{
-        {{row.najem_prz(), row.najem_gd()}, row.najem_ud(), IncomeSource::of(sums.najem(), sums.k_najem())},
         {{row.wsp_prz(), row.wsp_gdzie()}, row.wsp_pr1(), IncomeSource::of(sums.wsp_p1(), sums.wsp_k_p1())},
         {{row.wsp_prz1(), row.wsp_gdzie1()}, row.wsp_pr2(), IncomeSource::of(sums.wsp_p2(), sums.wsp_k_p2())},
     };
-    std::erase_if(all, [](const Listed& one) { return one.amounts.revenue == zero_zl && one.amounts.costs == zero_zl; });
+    std::erase_if(all, has_no_amounts);
+    const bool comes_first = year.period.year >= 1997;
+    if (!has_no_amounts(rental) || (!comes_first && all.size() < 2))
+        all.insert(comes_first ? all.begin() : all.end(), rental);
     return all;
+}
+
+bool is_represented()
+{
+    return !blank(p_rep_naz()) || !blank(p_rep_tel());
 }
 
 std::string day_text(const Filling& filling, Date day)
@@ -50,15 +93,11 @@ std::string day_text(const Filling& filling, Date day)
 
 }
 
-Filling::Filling(const Declaration& declaration) : declaration{declaration}, other_sources{other_sources_of(year.row, year.sheet)}
+Filling::Filling(const Declaration& declaration)
+    : declaration{declaration}, businesses{businesses_of(declaration)}, other_sources{other_sources_of(year)}
 {
     taxpayer.by_number.seek(year.taxpayer);
     office.by_code.seek(taxpayer.skarbowy);
-    const bool represented = !blank(p_rep_naz()) || !blank(p_rep_tel());
-    signer_first_name = trim(represented ? p_rep_im() : taxpayer.imie1());
-    signer_surname = trim(represented ? p_rep_naz() : taxpayer.nazwisko());
-    for (const EnterpriseIncome& income : year.enterprises)
-        businesses.push_back(listed(income));
 }
 
 PrintValue Filling::date(Date day) const
@@ -124,6 +163,11 @@ std::string read(TextField Row::*field, const Filling& filling)
     return (filling.year.row.*field)();
 }
 
+int read(WholeField Row::*field, const Filling& filling)
+{
+    return (filling.year.row.*field)();
+}
+
 PrintValue read(DateField Row::*field, const Filling& filling)
 {
     return filling.date((filling.year.row.*field)());
@@ -147,8 +191,8 @@ std::span<const Listed> some_of(const std::vector<Listed>& all, std::size_t skip
 
 std::string nip(const Filling& filling)
 {
-    const std::string shown = daj_nip(filling.taxpayer.nip());
-    return filling.declaration.oryginal ? plain_nip(shown) : shown;
+    const std::string stored = filling.taxpayer.nip(), shown = daj_nip(stored);
+    return filling.declaration.oryginal ? plain_nip(filling.year.period.year <= 2002 ? stored : shown) : shown;
 }
 
 std::string period(const Filling& filling)
@@ -182,6 +226,41 @@ std::string postal_code(const Filling& filling)
 std::string post_office(const Filling& filling)
 {
     return read(filling.taxpayer.poczta.empty() ? &Person::miasto : &Person::poczta, filling);
+}
+
+Money stock_value(const Filling& filling)
+{
+    return filling.figures.stock.value;
+}
+
+int stock_percent(const Filling& filling)
+{
+    return filling.figures.stock.percent;
+}
+
+Money stock_income(const Filling& filling)
+{
+    return filling.figures.stock.income;
+}
+
+std::string signer_first_name(const Filling& filling)
+{
+    return trim(is_represented() ? p_rep_im() : filling.taxpayer.imie1());
+}
+
+std::string signer_surname(const Filling& filling)
+{
+    return trim(is_represented() ? p_rep_naz() : filling.taxpayer.nazwisko());
+}
+
+PrintValue completion_date(const Filling& filling)
+{
+    return filling.date(filling.declaration.remittance.zm_data);
+}
+
+bool has_exempt_income(const Filling& filling)
+{
+    return filling.year.sheet.doch_zwoln() > zero_zl;
 }
 
 bool reports_liquidation_stock(const Filling& filling)

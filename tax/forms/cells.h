@@ -36,9 +36,8 @@ struct Filling {
     const Figures& figures = declaration.figures;
     Person taxpayer;
     table::Skarbowy office;
-    std::string signer_first_name, signer_surname; // of the representative, when the installation has one
-    std::vector<Listed> businesses;                // the enterprises
-    std::vector<Listed> other_sources;             // rental and co-ownerships that have amounts
+    std::vector<Listed> businesses;    // the enterprises, and until 2000 the free profession
+    std::vector<Listed> other_sources; // the rental and the co-ownerships
 
     PrintValue date(Date day) const; // a value on the official form, else a text
 };
@@ -101,6 +100,7 @@ template <class Value> Value read(Value (*function)(const Filling&), const Filli
 }
 Money read(MoneyField Row::*field, const Filling& filling);
 std::string read(TextField Row::*field, const Filling& filling);
+int read(WholeField Row::*field, const Filling& filling);
 PrintValue read(DateField Row::*field, const Filling& filling);
 std::string read(TextField Person::*field, const Filling& filling); // trimmed
 PrintValue read(DateField Person::*field, const Filling& filling);
@@ -110,6 +110,8 @@ template <auto what> constexpr Cell zloty{1, [](const Filling& filling, Pen& pen
 template <auto what> constexpr Cell pair{2, [](const Filling& filling, Pen& pen) { pen.pair(read(what, filling)); }};
 template <auto what> constexpr Cell source{8, [](const Filling& filling, Pen& pen) { pen.source(read(what, filling)); }};
 template <auto holds> constexpr Cell flag{1, [](const Filling& filling, Pen& pen) { pen.put(holds(filling) ? 1 : 0); }};
+template <MoneyField Row::*amount>
+constexpr Cell month_pair{2, [](const Filling& filling, Pen& pen) { pen.pair((filling.year.row.*amount)()); }};
 template <DateField Row::*day>
 constexpr Cell date_text{1, [](const Filling& filling, Pen& pen) { pen.put((filling.year.row.*day)().text()); }};
 
@@ -126,6 +128,7 @@ inline constexpr Cell zero{1, [](const Filling&, Pen& pen) { pen.put(0); }};
 inline constexpr Cell zero_pair{2, [](const Filling&, Pen& pen) { pen.pair(zero_zl); }};
 inline constexpr Cell no_share{1, [](const Filling&, Pen& pen) { pen.put(0.0); }};
 inline constexpr Cell no_text{1, [](const Filling&, Pen& pen) { pen.put(" "); }};
+inline constexpr Cell empty_text{1, [](const Filling&, Pen& pen) { pen.put(""); }};
 inline constexpr Cell no_date{1, [](const Filling& filling, Pen& pen) { pen.put(filling.date({})); }};
 inline constexpr Cell no_tick{1, [](const Filling&, Pen& pen) { pen.put("@ "); }};
 inline constexpr Cell no_business{13, [](const Filling&, Pen& pen) { pen.block({Lines(4, " ")}); }};
@@ -170,6 +173,15 @@ std::string tax_office(const Filling& filling); // with its address
 std::string postal_code(const Filling& filling);
 std::string post_office(const Filling& filling);
 
+Money stock_value(const Filling& filling);
+int stock_percent(const Filling& filling);
+Money stock_income(const Filling& filling);
+
+std::string signer_first_name(const Filling& filling); // of the representative, when the installation has one
+std::string signer_surname(const Filling& filling);
+PrintValue completion_date(const Filling& filling);
+
+bool has_exempt_income(const Filling& filling);
 bool reports_liquidation_stock(const Filling& filling); // also with a percentage below 1, which gives no tax
 
 }

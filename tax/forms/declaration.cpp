@@ -11,8 +11,7 @@ Declaration::Declaration(const FormVersion& version, YearToDate year, const Adva
 
 Declaration declare(const TaxYear& year, AdvancePeriod period)
 {
-    const auto versions = form_versions(period.year, is_linear(year.choices.form));
-    return declare(year, period, *versions.at(versions.size() - 1));
+    return declare(year, period, *form_versions(period.year, is_linear(year.choices.form)).back());
 }
 
 Declaration declare(const TaxYear& year, AdvancePeriod period, const FormVersion& version)

@@ -7,7 +7,7 @@ namespace dorva {
 
 struct FormVersion {
     int first_year, last_year;
-    double number; // nr_wzoru; 8.5 is the new form 8
+    double number; // nr_wzoru; 0 before 1997, 8.5 is the new form 8
     bool linear;
     EarlierPeriod& add_earlier_period;
     Computation& compute;
@@ -17,7 +17,5 @@ struct FormVersion {
 
 // The forms of a year, the older one first where the user has the choice. Before the linear tax existed, those of the scale.
 std::vector<const FormVersion*> form_versions(int year, bool linear);
-
-std::span<const FormVersion> versions_before_2006();
 
 }

@@ -1,5 +1,7 @@
 #include "tax/law/law.h"
 
+#include "platform/text/number.h"
+
 #include <ranges>
 
 namespace dorva {
@@ -31,6 +33,11 @@ constexpr Law laws[]{
 };
 // clang-format on
 
+}
+
+Money Law::rounded(Money tax) const
+{
+    return round2(round_to_unit(tax, tax_unit));
 }
 
 const Law& law_of(int year, int month)

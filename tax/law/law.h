@@ -19,6 +19,8 @@ struct Law {
     bool middle_class_relief;
     Money health_limit;   // linear tax: the most of a year's health contributions that lowers the income; 0: no such rule
     Money health_minimum; // the least health contribution of a month
+
+    Money rounded(Money tax) const; // to the unit
 };
 
 // The law for the income from January to the end of the month. The last row holds for all later years.
