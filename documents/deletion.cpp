@@ -21,6 +21,15 @@
 
 namespace dorva {
 
+bool has_cash_documents(std::string_view symbol)
+{
+    table::Kasa kasa;
+    table::KasaObr document;
+    return !kasa.by_number.range(p_przds, p_zkld)
+                .where([&] { return document.by_number.seek(p_przds, p_zkld, kasa.typ, kasa.numer_ks, symbol); })
+                .empty();
+}
+
 namespace {
 
 // The tables that may hold documents of a type, in the order in which they are asked.
@@ -45,10 +54,8 @@ public:
 
         if (headers_.by_number.seek(p_przds, p_zkld, symbol) || headers_.by_supplier_document.seek(p_przds, p_zkld, symbol))
             return &headers_;
-        Range registers = registers_.by_number.range(p_przds, p_zkld);
-        while (registers.next())
-            if (cash_.by_number.seek(p_przds, p_zkld, registers_.typ, registers_.numer_ks, symbol))
-                return &cash_;
+        if (has_cash_documents(symbol))
+            return &cash_;
         if (on_a_side(settlements_.by_number))
             return &settlements_;
         if (on_a_side(payments_.by_number))

@@ -44,8 +44,10 @@ void show_details(Window& panel, const table::Dokument& type)
     line("Nazwa rejestru VAT: "_t, display(type.opis_ewid()));
 }
 
+enum class OnEsc { confirm, give_up };
+
 // The symbol that the cursor was on at the end. Several types can be marked when `marked` is there.
-std::optional<std::string> pick(std::string_view current, const DocumentTypeTest& fits, Lines* marked)
+std::optional<std::string> pick(std::string_view current, const DocumentTypeTest& fits, OnEsc on_esc, Lines* marked = nullptr)
 {
     table::Dokument type;
     if (!open_tables({&type}))
@@ -71,7 +73,8 @@ std::optional<std::string> pick(std::string_view current, const DocumentTypeTest
 
     Screen screen{list, "Wybierz dokument",
                   marked ? "F2-Atrybuty,Ins-Oznacz/Anuluj,F8-Zeruj,Enter-Potwierdzenie,Esc-Rezygnacja"_t
-                         : "F2-Atrybuty,Enter/Ctrl_W/Esc-Potwierdzenie wyboru"_t};
+                  : on_esc == OnEsc::give_up ? "F2-Atrybuty,Enter/Ctrl_W-Potwierdzenie wyboru,Esc-Rezygnacja"_t
+ : "F2-Atrybuty,Enter/Ctrl_W/Esc-Potwierdzenie wyboru"_t};
     screen.ends_on({key::enter, key::ctrl_w});
     screen.on({key::f2}, [&] { show_attributes(type); });
     if (marked) {
@@ -85,19 +88,24 @@ std::optional<std::string> pick(std::string_view current, const DocumentTypeTest
         screen.on({key::f8}, [&] { marked->clear(); });
     }
     screen.details([&](Window& panel) { show_details(panel, type); });
-    return screen.run() == key::esc && marked ? std::nullopt : std::optional{type.dokument()};
+    return screen.run() == key::esc && on_esc == OnEsc::give_up ? std::nullopt : std::optional{type.dokument()};
 }
 
 }
 
 std::optional<std::string> daj_dokum(std::string_view current, DocumentTypeTest fits)
 {
-    return pick(current, fits, nullptr);
+    return pick(current, fits, OnEsc::confirm);
+}
+
+std::optional<std::string> offer_document_types(std::string_view current)
+{
+    return pick(current, {}, OnEsc::give_up);
 }
 
 std::optional<Lines> mark_document_types(Lines marked, DocumentTypeTest fits)
 {
-    return pick({}, fits, &marked) ? std::optional{std::move(marked)} : std::nullopt;
+    return pick({}, fits, OnEsc::give_up, &marked) ? std::optional{std::move(marked)} : std::nullopt;
 }
 
 DocumentTypes daj_t_dokum(const DocumentTypeTest& fits)

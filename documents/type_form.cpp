@@ -1,6 +1,7 @@
 #include "documents/type_form.h"
 
 #include "documents/attributes.h"
+#include "documents/deletion.h"
 #include "documents/numbering.h"
 #include "documents/print_formats.h"
 #include "documents/types.h"
@@ -69,6 +70,11 @@ private:
     void set_markings();
     bool has_register() const { return !blank(edited_.rodz_ewid()); }
     bool needs_register_number() const { return has_register() && edited_.nr_ewid.empty(); }
+    // Receipts would become payouts, or the reverse, and the balances of their registers would be wrong.
+    bool turns_cash_documents() const
+    {
+        return !is_new_ && edited_.oper_kier() != before_.oper_kier() && has_cash_documents(before_.dokument());
+    }
     bool store();
 
     table::Dokument& type_;
@@ -180,6 +186,10 @@ void TypeForm::set_attributes()
         return show_attributes(edited_);
     const std::string direction = edited_.oper_kier();
     edit_attributes(edited_);
+    if (turns_cash_documents()) {
+        message("Dokument wyste`puje w kasie lub banku - brak mox`liwos`ci zmiany kierunku !"_t);
+        edited_.oper_kier = before_.oper_kier;
+    }
     if (edited_.oper_kier() != direction) // no register is of both
         edited_.rodz_ewid = edited_.nr_ewid = edited_.opis_ewid = "";
 }
@@ -227,7 +237,7 @@ bool TypeForm::store()
     Transaction change;
     table::Dokument other;
     if (is_new_ ? !change.append(type_) || find_document_type(other, p_przds(), p_zkld(), edited_.dokument())
-                : !change.lock(type_))
+                : !change.lock(type_) || turns_cash_documents())
         return false;
     const int last_number = type_.nr_dow_os();
     type_.take(edited_);

@@ -1,6 +1,9 @@
 // Settlements with contractors, cash desks and bank accounts.
 #include "cashbank/transfers/bank_form.h"
 #include "cashbank/transfers/form_settings.h"
+#include "cashbank/registers/register_screen.h"
+#include "cashbank/registers/registers.h"
+#include "cashbank/reports/register_list.h"
 #include "cashbank/transfers/register_entry.h"
 #include "contractors/contractors.h"
 #include "settlements/demands/batch.h"
@@ -68,6 +71,12 @@ const ProgramMenu screens{
         {"Wezwanie za odsetki"_t, [] { Wzor_Druk(interest_templates.base); }}}},
       {"Stopy odsetek"_t, [] { rek_ods(); }}}},
     {"Zestawienia"_t, {}, {{"Zal`a`cznik dewizowy"_t, {}, for_each_side([](std::string_view side) { zal_dew(side); })}}},
+    {"Kasa i bank"_t,
+     {},
+     {{"Kasy"_t, [] { Kasa(register_kind::cash_desk); }},
+      {"Banki"_t, [] { Kasa(register_kind::bank); }},
+      {"Wykaz kas"_t, [] { Wydr_kas(register_kind::cash_desk); }},
+      {"Wykaz banko`w"_t, [] { Wydr_kas(register_kind::bank); }}}},
     {"Kontrahenci"_t,
      {},
      {{"Wszyscy"_t, [] { Ktr_rozrach(); }},

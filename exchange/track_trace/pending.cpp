@@ -1,4 +1,5 @@
 #include "exchange/track_trace/activation.h"
+#include "exchange/track_trace/cash_receipt.h"
 
 namespace dorva {
 
@@ -6,6 +7,8 @@ TrackTraceStart ttr_ini(bool)
 {
     return {};
 }
+
+void report_cash_receipt(const table::KasaObr&, std::span<const CashPosting::TracedPayment>) {}
 
 bool reports_track_trace()
 {

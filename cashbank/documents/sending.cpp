@@ -1,0 +1,147 @@
+#include "cashbank/documents/sending.h"
+
+#include "accounting/posting/posting.h"
+#include "cashbank/registers/balances.h"
+#include "cashbank/registers/registers.h"
+#include "contractors/contractors.h"
+#include "currency/rates.h"
+#include "documents/types.h"
+#include "platform/console/dialog.h"
+#include "settlements/payments/payment_allocation.h"
+#include "suite/operator.h"
+#include "suite/parameters.h"
+#include "suite/settings/settlement_settings.h"
+
+namespace dorva {
+
+bool keeps_full_accounting()
+{
+    return _brv_fk() && p_fk();
+}
+
+bool may_post()
+{
+    constexpr int never = 3;
+    return rr_fk() < never || rr_dodfk();
+}
+
+namespace {
+
+bool is_to_be_sent(const TextField& status, Text where)
+{
+    return status() == "N" ||
+           confirm(false, "Czy przesl`ac` ponownie ?"_t, {"Wybrany dokument zostal` jux` przesl`any do "_t + where + " !"});
+}
+
+void send_to_accounting(const table::Kasa& kasa, table::KasaObr& document)
+{
+    if (!is_to_be_sent(document.status1, "modul`u FK"_t))
+        return;
+    const std::string side = direction_of(kasa, document.dokument());
+    const bool is_foreign = !is_pln(kasa.waluta());
+    Money zloty = document.kwota();
+    if (is_foreign) {
+        const auto converted =
+            przelicz_na_zl(document.kwota(), {kasa.waluta(), document.data_ksg(), RateFor::income_tax, rr_waldzis()}, side);
+        if (!converted)
+            return;
+        zloty = converted->amount;
+    }
+    if (!may_post())
+        return;
+    const Money vat = document.split_pay() ? document.kwota_vat() : zero_zl;
+    const PostingResult posted = do_efki({.operacja = "r",
+                                          .kontrahent = document.kontrahent(),
+                                          .dokument = document.dokument(),
+                                          .nr_dowodu = document.nr_dowodu(),
+                                          .data_ksg = document.data_ksg(),
+                                          .dok_zewn = document.dok_zewn(),
+                                          .nr_zewn = document.nr_zewn(),
+                                          .data_zewn = document.data_zewn(),
+                                          .waluta = kasa.waluta(),
+                                          .wart_w_dew = is_foreign ? document.kwota() : zero_zl,
+                                          .amounts = amounts_to_post(side, zloty, vat),
+                                          .roads = settlement_roads()});
+    if (!posted.written)
+        return;
+    Transaction change;
+    if (!change.lock(document))
+        return;
+    document.status1 = "T";
+    if (!blank(posted.rozr_konto))
+        document.konto = posted.rozr_konto;
+    if (change.commit())
+        log_cash_operation();
+}
+
+// The payment marks the document as sent, in its own change.
+void send_to_settlements(const table::Kasa& kasa, const table::KasaObr& document)
+{
+    if (!is_contractor(document.kontrahent()))
+        return message("Brak mox`liwos`ci przesl`ania do rozrachunko`w - 'pusty' kontrahent !"_t);
+    if (!is_to_be_sent(document.status2, "rozrachunko`w"_t))
+        return;
+    PaymentEntry payment{.oper_kier = direction_of(kasa, document.dokument()),
+                         .kontrahent = document.kontrahent(),
+                         .data_zapl = document.data_ksg(),
+                         .forma_zapl = "z "_t + words_for(kasa.typ()).genitive,
+                         .uwagi = document.dokument() + " " + trim(document.nr_dowodu()) + " " + document.data_ksg().text(),
+                         .split_pay = document.split_pay(),
+                         .kwota = document.kwota(),
+                         .kw_podatku = document.kwota_vat(),
+                         .waluta = kasa.waluta(),
+                         .dokument = document.dok_zewn(),
+                         .nr_dowodu = document.nr_zewn(),
+                         .data_dok = document.data_zewn(),
+                         .cash_document = document.number()};
+    table::Dokument paid;
+    const bool is_refund = !document.nr_zewn.empty() && find_document_type(paid, p_przds(), p_zkld(), document.dok_zewn()) &&
+                           paid.oper_kier() != payment.oper_kier;
+    if (is_refund) {
+        payment.oper_kier = direction::opposite(payment.oper_kier);
+        payment.kwota = -payment.kwota;
+        payment.kw_podatku = -payment.kw_podatku;
+    }
+    if (zapl_rozr(payment))
+        log_cash_operation();
+}
+
+}
+
+SettlementAmounts amounts_to_post(std::string_view side, Money amount, Money vat)
+{
+    if (side == direction::receipt)
+        return {.wart_wpl = amount, .vat_wpl = vat};
+    return side == direction::payout ? SettlementAmounts{.wart_wyp = amount, .vat_wyp = vat} : SettlementAmounts{};
+}
+
+bool Przeslij(const table::Kasa& kasa, table::KasaObr& document)
+{
+    const std::string both = "Fk+Rozrachunki", accounting = "Fk", settlements = "Rozrachunki";
+    const bool may_account = keeps_full_accounting() && has_right("042"), may_settle = has_right("043");
+    Lines targets;
+    if (may_account && may_settle)
+        targets.push_back(both);
+    if (may_account)
+        targets.push_back(accounting);
+    if (may_settle)
+        targets.push_back(settlements);
+    targets.push_back("Rezygnacja");
+    const int answer = choose("Wybrany dokument przesl`ac` do modul`u:"_t, targets);
+    if (answer == 0 || answer == std::ssize(targets))
+        return false;
+
+    const Reservation reserved{document}; // no other station sends, changes or deletes it meanwhile
+    document.refresh();
+    if (!reserved || document.deleted())
+        return true;
+    const std::string& target = targets[static_cast<std::size_t>(answer) - 1];
+    if (target != settlements)
+        send_to_accounting(kasa, document);
+    if (target != accounting)
+        send_to_settlements(kasa, document);
+    document.refresh();
+    return true;
+}
+
+}

@@ -1,0 +1,159 @@
+#include "cashbank/registers/balances.h"
+
+#include "cashbank/registers/registers.h"
+#include "documents/numbering.h"
+#include "documents/types.h"
+#include "platform/console/dialog.h"
+#include "platform/text/number.h"
+#include "suite/ask.h"
+#include "suite/log.h"
+#include "suite/parameters.h"
+
+namespace dorva {
+
+namespace {
+
+// What is unique among the documents of a register.
+std::string identity_of(const table::KasaObr& document)
+{
+    return document.year() + document.dokument() + document.nr_dowodu();
+}
+
+bool has_twin(const table::Kasa& kasa, const table::KasaObr& document, RecordNumber own_record)
+{
+    table::KasaObr other;
+    const Range alike = in_register(other.by_year_and_number, kasa, document.year(), document.dokument, document.nr_dowodu);
+    return !alike.where([&] { return other.number() != own_record; }).empty();
+}
+
+void begin_document(table::KasaObr& document, const table::Kasa& kasa)
+{
+    document.przeds = kasa.przeds;
+    document.zaklad = kasa.zaklad;
+    document.typ = kasa.typ;
+    document.numer_ks = kasa.numer_ks;
+    document.operator_ = qenoperator();
+    document.status1 = document.status2 = document.status3 = "N";
+}
+
+}
+
+std::string direction_of(const table::Kasa& kasa, std::string_view symbol)
+{
+    table::Dokument type;
+    find_document_type(type, kasa.przeds(), kasa.zaklad(), symbol);
+    return type.oper_kier();
+}
+
+Money effect_of(std::string_view direction, Money amount)
+{
+    return direction == direction::receipt ? amount : direction == direction::payout ? -amount : zero_zl;
+}
+
+// The register is locked first, so nobody else writes one of its documents between the look at the numbers and the commit.
+bool Obr_zamien(Transaction& change, table::Kasa& kasa, table::KasaObr& document, const DocumentChange& what)
+{
+    const bool is_new = what.kind == DocumentChange::add;
+    if (!change.lock(kasa) || !(is_new ? change.append(document) : change.lock(document)))
+        return false;
+    kasa.data_ksg = what.day;
+
+    table::Dokument type;
+    const auto find_type = [&] { return find_document_type(type, kasa.przeds(), kasa.zaklad(), document.dokument()); };
+    const auto effect = [&](const MoneyField& amount) { return effect_of(type.oper_kier(), amount()); };
+    const std::string identity = identity_of(document);
+    if (is_new) {
+        begin_document(document, kasa);
+    } else if (find_type()) {
+        kasa.stan -= effect(document.kwota);
+        kasa.vat_stan -= effect(document.kwota_vat);
+    }
+    if (what.kind == DocumentChange::remove) {
+        change.erase(document);
+        return true;
+    }
+
+    what.write(document);
+    if (!document.split_pay())
+        document.kwota_vat = zero_zl;
+    const auto is_used = [&] { return identity_of(document) != identity && has_twin(kasa, document, document.number()); };
+    const int running_number = static_cast<int>(number_from(document.numer()));
+    if (find_type() && is_new ? !issue_number(change, type, running_number, is_used) : is_used())
+        return false;
+    kasa.stan += effect(document.kwota);
+    kasa.vat_stan += effect(document.kwota_vat);
+    return true;
+}
+
+// No question can be asked inside a change. So the user is asked first, and again when another station has come between.
+bool save_cash_document(table::Kasa& kasa, table::KasaObr& document, const DocumentChange& what, const FurtherWrite& also)
+{
+    while (true) {
+        look_anew();
+        kasa.refresh();
+        document.refresh();
+        auto planned = detached(document);
+        if (what.kind == DocumentChange::add)
+            planned.clear();
+        const std::string identity = identity_of(planned);
+        const Money amount = planned.kwota(), balance = kasa.stan();
+        what.write(planned);
+        const bool is_renumbered = identity_of(planned) != identity;
+        if ((is_renumbered && !Spr_kasa(kasa, planned.dokument(), planned.nr_dowodu(), planned.data_ksg())) ||
+            !K_spr_stan(kasa, planned.dokument(), planned.kwota() - amount))
+            return false;
+
+        Transaction change;
+        if (!change.lock(kasa))
+            return false;
+        if (kasa.stan() != balance || (is_renumbered && has_twin(kasa, planned, 0)))
+            continue;
+        table::KasaObr written{document}; // the caller's cursor moves only to a document that exists
+        return Obr_zamien(change, kasa, written, what) && (!also || also(change)) && change.commit() &&
+               document.go(written.number());
+    }
+}
+
+bool Dok_Usun(table::Kasa& kasa, table::KasaObr& document)
+{
+    Transaction change;
+    return Obr_zamien(change, kasa, document, {DocumentChange::remove}) && change.commit();
+}
+
+bool Spr_kasa(const table::Kasa& kasa, std::string_view symbol, std::string_view number, Date day)
+{
+    table::KasaObr other;
+    return in_register(other.by_year_and_number, kasa, day.year_key(), symbol, number).empty() ||
+           refuse({"Dokument " + std::string{symbol} + " " + rtrim(number) + " w roku " + day.year_key() +
+                   " zostal` jux` wprowadzony !"_t});
+}
+
+bool K_spr_stan(const table::Kasa& kasa, std::string_view symbol, Money increase)
+{
+    const Money shortfall = kasa.limit() - (kasa.stan() - increase);
+    return direction_of(kasa, symbol) != direction::payout || shortfall <= zero_zl ||
+           confirm(false, "Czy zapisac` dokument ?"_t,
+                   {"Przesl`anie proponowanej kwoty spowoduje przekroczenie stanu minimalnego."_t,
+                    "Wartos`c` limitu: "_t + trim(transform(kasa.limit())) + "  Przekroczenie: " + trim(transform(shortfall))});
+}
+
+void Stan_kasy(const table::Kasa& kasa)
+{
+    table::Kasa now{kasa};
+    now.refresh();
+    const auto shown = [](Money amount) { return trim(transform(amount, "9 999 999 999 999.99")) + "  ."; };
+    message({"Aktualny stan "_t + words_for(now.typ()).genitive + " wynosi:   " + shown(now.stan()),
+             "Stan minimalny: " + shown(now.limit())});
+}
+
+void log_cash_operation(bool succeeded)
+{
+    log_operation(cash_log::done, succeeded ? "ok !" : "blad !");
+}
+
+void log_balance(int code, Money before, Money after)
+{
+    log_operation(code, "z " + str(before, 15, 2) + "  na " + str(after, 15, 2));
+}
+
+}

@@ -1,0 +1,20 @@
+// The definition of a register, shown in a panel and edited in a form of the same layout.
+#pragma once
+
+#include "tables/kasa.h"
+
+namespace dorva {
+
+class Window;
+
+// A bank account shows the kind of its statement files only in the program that imports them.
+enum class RegisterLayout { cash_desk, bank, bank_with_statements };
+
+void Show_kasa(Window& panel, const table::Kasa& kasa, RegisterLayout layout);
+
+// Dane_kasa, Dane_bank and Dane_bank1, a layout each. Adds a register and puts the cursor on it, or changes the one under the
+// cursor. The form's frame begins in row `top`.
+enum class RegisterEdit { add, change };
+void edit_register(table::Kasa& kasa, RegisterLayout layout, RegisterEdit what, int top);
+
+}
