@@ -29,7 +29,7 @@ std::string DocumentPeriod::key() const
 
 std::string DocumentPeriod::text() const
 {
-    return (month == 0 ? "" : capitalised(calendar_month_name(month)) + " ") + str_zero(year, 4);
+    return (month == 0 ? "" : calendar_month_name(month) + " ") + str_zero(year, 4);
 }
 
 namespace {

@@ -12,7 +12,7 @@ namespace dorva {
 
 Browse::Column& DocumentList::add_number(std::size_t width)
 {
-    return list.column("Symbol i nr", [this, width] { return document.dokument() + "-" + fit(document.nr_dowodu(), width); });
+    return list.column("Symbol i nr", [this, width] { return document.dokument() + "-" + rtrim(first(document.nr_dowodu(), width)); });
 }
 
 Browse::Column& DocumentList::add_date()

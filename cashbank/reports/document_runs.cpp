@@ -94,7 +94,7 @@ void describe(Report& report, Documents& from)
     report.caption([&] { return "Dok.: " + document.dokument() + " " + document.nr_dowodu(); });
     report.list([&](Browse& list) {
         const auto yes_or_no = [](const TextField& status) { return [&status] { return status() == "T" ? "tak" : "nie"; }; };
-        list.column("Symbol i nr dok.", [&] { return document.dokument() + "-" + document.nr_dowodu(); });
+        list.column("Symbol i nr dok.", [&] { return document.dokument() + "-" + rtrim(document.nr_dowodu()); });
         list.column("Wartos`c`"_t, document.kwota).picture(money_picture);
         list.column("Data", document.data_ksg).in_first_view();
         list.column("Tres`c`"_t, document.tresc);

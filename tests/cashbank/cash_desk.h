@@ -1,0 +1,151 @@
+// A cash desk that opens with 100.00, and two contractors. After every test the balances have to agree with the documents.
+#pragma once
+
+#include "cashbank/registers/balances.h"
+#include "cashbank/registers/registers.h"
+#include "platform/files/files.h"
+#include "suite/parameters.h"
+#include "suite/settings/cash_settings.h"
+#include "tables/dokument.h"
+#include "tables/raport.h"
+#include "tests/settlements/register.h"
+
+#include <gmock/gmock.h>
+#include <set>
+
+using namespace dorva;
+using testing::Contains, testing::ElementsAre, testing::HasSubstr, testing::Not;
+
+struct CashDesk : Register {
+    CashDesk()
+    {
+        _brv_rozrach = true;
+        add_register("k", "Glowna", 100);
+    }
+    ~CashDesk() override { EXPECT_EQ(flaw(), ""); }
+
+    table::Kasa kasa;
+    table::KasaObr document;
+
+    // The cursor `kasa` then stands on it.
+    void add_register(std::string_view typ, std::string_view name, double opening = 0, std::string_view currency = "PLN")
+    {
+        auto edited = detached(kasa);
+        edited.clear();
+        edited.typ = typ;
+        edited.skrot = edited.nazwa = name;
+        edited.waluta = currency;
+        edited.otwarcie = zl(opening);
+        ASSERT_TRUE(Zastap(true, edited, kasa));
+    }
+
+    struct Entry {
+        std::string symbol;
+        int number;
+        double amount;
+        Date day{2024, 5, 10};
+        std::string contractor = "     1";
+        double vat = 0;
+
+        void operator()(table::KasaObr& written) const
+        {
+            written.dokument = symbol;
+            written.numer = str(number, 6);
+            written.nr_dowodu = str(number, 6) + "/05/24";
+            written.data_ksg = day;
+            written.kontrahent = contractor;
+            written.kwota = zl(amount);
+            written.split_pay = vat != 0;
+            written.kwota_vat = zl(vat);
+            written.tresc = "Pozycja " + str(number);
+        }
+    };
+    void book(const std::vector<Entry>& entries)
+    {
+        Transaction change;
+        for (const Entry& entry : entries)
+            ASSERT_TRUE(Obr_zamien(change, kasa, document, {DocumentChange::add, entry}));
+        ASSERT_TRUE(change.commit());
+    }
+    template <class Row> static void set(Row& record, std::string_view field, std::string_view value)
+    {
+        Transaction change;
+        ASSERT_TRUE(change.lock(record));
+        record.field(field)->from_text(value);
+        ASSERT_TRUE(change.commit());
+    }
+
+    // "1330" or, with a VAT account, "1330 VAT 23".
+    std::string balance()
+    {
+        kasa.refresh();
+        return str(kasa.stan()) + (kasa.vat_stan.empty() ? "" : " VAT " + str(kasa.vat_stan()));
+    }
+    // "Kp 1/05/24 120 NTT" for every document: the last letters are its three statuses.
+    static Lines documents()
+    {
+        Lines all;
+        table::KasaObr stored;
+        for (Range each = stored.all(); each.next();)
+            all.push_back(trim(stored.dokument()) + " " + trim(stored.nr_dowodu()) + " " + str(stored.kwota()) + " " +
+                          stored.status1() + stored.status2() + stored.status3());
+        return all;
+    }
+    static Lines logged()
+    {
+        Lines all;
+        table::Raport line;
+        for (Range each = line.all(); each.next();)
+            all.push_back(str(line.operation()) + " " + rtrim(line.remarks()));
+        return all;
+    }
+
+    ScriptedConsole& sees(std::string_view text)
+    {
+        return console.look([this, text = std::string{text}] {
+            EXPECT_TRUE(console.shows(text)) << to_utf8(text + "\n" + join(console.rows(), "\n"));
+        });
+    }
+    ScriptedConsole& is_told(std::string_view text) { return sees(text).press({key::enter}); }
+    ScriptedConsole& prints_nothing() { return sees("Liczba kopii").type("0").press({key::enter}); }
+    ScriptedConsole& prints_to_file()
+    {
+        return console.answer("Plik tekstowy").press({key::ctrl_y}).type("wydruk.txt").press({key::enter, key::enter});
+    }
+    static std::string printed()
+    {
+        const std::string text = from_utf8(replaced(read_file("wydruk.txt").value_or(""), "\r\n", "\n"));
+        remove_files("wydruk.txt");
+        return text;
+    }
+
+    // The first register that breaks the rule of the balances or of the numbers, summed up without the code under test.
+    static std::string flaw()
+    {
+        table::Kasa each;
+        table::KasaObr stored;
+        table::Dokument type;
+        std::size_t met = 0;
+        for (Range registers = each.all(); registers.next();) {
+            Money sum = each.otwarcie(), vat = each.vat_otwar();
+            std::set<std::string> numbers;
+            for (Range all = stored.all(); all.next();) {
+                if (stored.typ() != each.typ() || stored.numer_ks() != each.numer_ks())
+                    continue;
+                ++met;
+                if (!numbers.insert(stored.year() + stored.dokument() + stored.nr_dowodu()).second)
+                    return "twice: " + stored.nr_dowodu();
+                if (!type.by_symbol.seek(p_przds, p_zkld, stored.dokument))
+                    continue;
+                if (type.nr_dow_os() < number_from(stored.numer()))
+                    return "beyond the last number: " + stored.nr_dowodu();
+                const bool is_receipt = type.oper_kier() == "s";
+                sum += is_receipt ? stored.kwota() : -stored.kwota();
+                vat += is_receipt ? stored.kwota_vat() : -stored.kwota_vat();
+            }
+            if (sum != each.stan() || vat != each.vat_stan())
+                return each.skrot() + " should have " + str(sum) + " and " + str(vat);
+        }
+        return met == stored.count() ? "" : "a document without a register";
+    }
+};

@@ -1,0 +1,132 @@
+#include "cashbank/documents/document_screen.h"
+
+#include "tests/cashbank/cash_desk.h"
+
+namespace {
+
+struct Documents : CashDesk {
+    Documents() { p_query = 1; }
+
+    ScriptedConsole& in_may() { return console.answer("maj"); }
+    // From the date to the amount.
+    ScriptedConsole& begins(std::string_view symbol, std::string_view contractor = "Kowalski")
+    {
+        return console.press({key::enter}).type(symbol).press({key::enter, key::enter}).type(contractor).press({key::enter});
+    }
+    ScriptedConsole& keeps_it_here() { return prints_nothing().answer("Rezygnacja"); }
+    void add_invoice(std::string_view symbol, double value, double vat = 0)
+    {
+        auto invoice = entry(symbol, "7", value);
+        invoice.kw_podatku = zl(vat);
+        ASSERT_TRUE(zapis_rozr(invoice));
+    }
+};
+
+TEST_F(Documents, typed_payout_pays_an_invoice_and_is_not_sent_twice_unasked)
+{
+    book({{"Kp", 1, 1230}});
+    add_invoice("Fo ", 500);
+    in_may().press({key::ins});
+    begins("Kw").press({key::f3, key::enter}).type("200").go_to("Tres`c`:"_t);
+    sees("zapl`ata za Fo 7 (15.05.2024)"_t).press({key::ctrl_w});
+    prints_nothing().answer("Rozrachunki").answer("Faktura").press({key::enter, key::ctrl_w}).answer("Nie");
+    sees("do rozrachunko`w: Tak"_t).press({key::f8}).answer("Rozrachunki");
+    sees("Czy przesl`ac` ponownie ?"_t).answer("Nie").press({key::ins});
+    begins("Kw").type("2000").press({key::ctrl_w});
+    sees("Przekroczenie: 870.00").answer("Nie").press({key::esc, key::esc});
+    Dokumenty(kasa);
+    EXPECT_THAT(documents(), ElementsAre("Kp 1/05/24 1230 NNN", "Kw 1/05/24 200 NTN"));
+    EXPECT_EQ(to_pay("7", "Fo "), zl(300));
+    EXPECT_EQ(balance(), "1130");
+    EXPECT_TRUE(platnosc.go(1) && trim(platnosc.uwagi()) == "Kw  1/05/24 15.05.2024" && trim(platnosc.forma_zapl()) == "z kasy");
+}
+
+TEST_F(Documents, form_insists_on_the_period_a_free_number_and_an_amount)
+{
+    book({{"Kp", 1, 10}});
+    in_may().press({key::ins}).type("0306").press({key::enter});
+    is_told("Rok i miesia`c wybrany maj 2024 !"_t);
+    sees("03.05.2024").press({key::ctrl_w}).answer("Kp ").type("1").press({key::ctrl_w});
+    is_told("zostal` jux` wprowadzony"_t).type("9").press({key::ctrl_w, key::ctrl_w});
+    is_told("Kwota musi byc` wie`ksza od zera !"_t).go_to("Wartos`c`:"_t).type("5").press({key::ctrl_w});
+    keeps_it_here().press({key::f8}).answer("Rozrachunki");
+    is_told("'pusty' kontrahent").press({key::esc});
+    Dokumenty(kasa);
+    EXPECT_EQ(balance(), "115");
+}
+
+TEST_F(Documents, paid_document_is_checked)
+{
+    add_invoice("Fa ", 50);
+    in_may();
+    sees("Brak dokumento`w kasowych w maj 2024r. !"_t).answer("Tak").type("14");
+    begins("Kp").type("50").press({key::enter}).type("Fe").press({key::enter});
+    is_told("ma nieprawidl`owy status"_t).press({key::home}).type("Fa").press({key::enter}).type("7").press({key::ctrl_w});
+    is_told("jest wczes`niejsza nix` data dokumentu"_t).go_to("Nr zewn.:").type("8").press({key::ctrl_w});
+    is_told("brak w rozrachunkach dokumentu");
+    keeps_it_here().press({key::esc});
+    Dokumenty(kasa);
+    EXPECT_EQ(balance(), "150");
+}
+
+TEST_F(Documents, split_payment_takes_the_vat_of_the_invoice_until_it_is_changed)
+{
+    add_register("b", "Bank");
+    add_invoice("Fa ", 123, 23);
+    in_may().answer("Tak");
+    begins("Bp").press({key::f3, key::enter, key::enter, key::space, key::ctrl_w, key::ctrl_w});
+    keeps_it_here().look([&] { EXPECT_EQ(balance(), "123 VAT 23"); });
+    console.press({key::f4}).go_to("Rozdzielna").press({key::space, key::ctrl_w, key::ctrl_w});
+    console.look([&] { EXPECT_EQ(balance(), "123"); }).press({key::del}).answer("Tak").answer("Nie");
+    Dokumenty(kasa);
+    EXPECT_EQ(balance(), "0");
+    EXPECT_THAT(logged(), ElementsAre("7500 ok !", "7500 ok !"));
+}
+
+TEST_F(Documents, register_in_a_currency_takes_its_own_types_and_the_amount_in_zloty)
+{
+    add_register("k", "Euro", 0, "EUR");
+    set(kasa, "dok_przyj", "Kpd");
+    in_may().answer("Tak").press({key::enter}).type("Kp").press({key::enter});
+    console.look([&] { EXPECT_TRUE(console.shows("Kwd") && !console.shows("Bpd") && !console.shows("Kw ")); }).answer("Kpd");
+    console.go_to("Wartos`c`:"_t).type("10").press({key::enter}).type("43").press({key::ctrl_w});
+    keeps_it_here().press({key::f7});
+    is_told("tylko dla polskiej waluty").press({key::esc});
+    Dokumenty(kasa);
+    EXPECT_TRUE(document.go(1) && document.pln() == zl(43));
+}
+
+TEST_F(Documents, are_listed_by_month_by_paid_document_and_below_their_contractor)
+{
+    kas_popdan = true;
+    book({{"Kp", 1, 11}, {"Kp", 2, 22, {2024, 5, 3}, "     2"}, {"Kp", 3, 33, {2024, 4, 3}}});
+    const auto lists = [&](std::string_view amounts) -> ScriptedConsole& {
+        return console.look([this, amounts] {
+            std::string shown;
+            for (const char* amount : {"11", "22", "33", "44"})
+                shown += console.shows(amount + std::string{".00"}) ? amount : "";
+            EXPECT_EQ(shown, amounts) << to_utf8(join(console.rows(), "\n"));
+        });
+    };
+    in_may();
+    lists("1122").press({key::right, key::f3}).type("03").press({key::enter});
+    lists("22").press({key::right});
+    lists("112233").press({key::left});
+    lists("22").press({key::f9}).type("Kow");
+    lists("11").press({key::tab, key::ins});
+    sees("03.05.2024").press({key::ctrl_w, key::ctrl_w}).type("44").press({key::ctrl_w}); // begins as the last one of the month
+    keeps_it_here();
+    lists("1144").press({key::esc});
+    Dokumenty(kasa);
+}
+
+TEST_F(Documents, of_a_bank_with_statements_are_not_typed)
+{
+    add_register("b", "Bank");
+    set(kasa, "typwycbank", "4");
+    in_may();
+    is_told("poprzez import wycia`gu!"_t);
+    Dokumenty(kasa);
+}
+
+}

@@ -1,0 +1,118 @@
+#include "cashbank/documents/sending.h"
+
+#include "cashbank/documents/printing.h"
+#include "cashbank/reports/document_runs.h"
+#include "suite/settings/settlement_settings.h"
+#include "tables/fk_konta.h"
+#include "tables/fk_poz.h"
+#include "tables/opis.h"
+#include "tests/cashbank/cash_desk.h"
+
+namespace {
+
+// Full books in which Kowalski has the account 201.
+struct Sending : CashDesk {
+    Sending()
+    {
+        p_query = 1;
+        _brv_fk = true;
+        p_fk = true;
+        Transaction change;
+        table::FkKonta account;
+        table::Opis event;
+        EXPECT_TRUE(change.append(account) && change.append(event));
+        account.przeds = p_przds();
+        account.zaklad = p_zkld();
+        account.rok = "2024";
+        account.konto = "201";
+        account.typ_konta = "a";
+        account.rozrach = "T";
+        account.kontrahent = "     1";
+        event.opis = "   1";
+        event.opis_zdarz = "Kasa";
+        EXPECT_TRUE(change.commit());
+    }
+    // There is no schema, so only the contractor's account gets a line.
+    ScriptedConsole& posts_to_the_account()
+    {
+        is_told("Brak zdefiniowanych schemato`w"_t).press({key::enter});
+        return is_told("Szczego`l`owa cze`s`c` opisu"_t).press({key::esc}); // none by hand
+    }
+    static Lines journal()
+    {
+        Lines all;
+        table::FkPoz line;
+        for (Range each = line.all(); each.next();)
+            all.push_back(trim(line.konto()) + " " + line.wn_ma() + " " + str(line.kwota()));
+        return all;
+    }
+};
+
+TEST_F(Sending, marks_only_what_accounting_has_written)
+{
+    book({{"Kp", 1, 100}});
+    rr_fk = 3;
+    console.answer("Fk");
+    EXPECT_TRUE(Przeslij(kasa, document));
+    EXPECT_THAT(documents(), ElementsAre("Kp 1/05/24 100 NNN"));
+    rr_fk = 1;
+    console.answer("Fk");
+    posts_to_the_account();
+    EXPECT_TRUE(Przeslij(kasa, document));
+    EXPECT_THAT(documents(), ElementsAre("Kp 1/05/24 100 TNN"));
+    EXPECT_THAT(journal(), ElementsAre("201 m 100"));
+    EXPECT_EQ(trim(document.konto()), "201");
+}
+
+TEST_F(Sending, a_total_posts_one_side_and_marks_nothing)
+{
+    book({{"Kp", 1, 100}, {"Kp", 2, 20}, {"Kw", 1, 5, {2024, 5, 20}}, {"Kp", 3, 7, {2024, 5, 10}, "     2"}});
+    console.press({key::ctrl_w});
+    sees("120.00");
+    sees("Data przesl`ania: 20.05.2024"_t).press({key::enter}).answer("Kp ").press({key::enter});
+    posts_to_the_account().press({key::esc});
+    run_on_documents(DocumentRun::post_receipts, kasa, "     1");
+    EXPECT_THAT(journal(), ElementsAre("201 m 120"));
+    EXPECT_THAT(documents(), testing::Each(testing::EndsWith("NNN")));
+    console.press({key::ctrl_w});
+    is_told("Wyliczona wartos`c` wypl`at wynosi zero ."_t).press({key::esc});
+    run_on_documents(DocumentRun::post_payouts, kasa, "     2");
+}
+
+TEST_F(Sending, a_refund_pays_the_other_side_with_a_minus)
+{
+    ASSERT_TRUE(zapis_rozr(entry("Fa ", "7", 100)) && find("7"));
+    pay(130);
+    book({{"Kw", 1, 30, {2024, 5, 21}}});
+    set(document, "dok_zewn", "Fa");
+    set(document, "nr_zewn", "7");
+    p_fk = false;
+    console.answer("Rozrachunki").answer("Faktura").press({key::enter, key::ctrl_w});
+    EXPECT_TRUE(Przeslij(kasa, document));
+    EXPECT_EQ(to_pay("7"), zero_zl);
+    EXPECT_EQ(document.status2(), "T");
+}
+
+TEST_F(Sending, printout_breaks_long_texts_and_names_the_account)
+{
+    kas_konto = true;
+    book({{"Kw", 1, 12.5}});
+    set(document, "tresc", "Zakup papieru do drukarki oraz,tonera i kopert");
+    set(document, "uwagi", std::string(34, 'x') + "reszta");
+    ASSERT_TRUE(write_file("Wyplata.txt", "#13\r\n#14\r\n#17\r\n#22               |#23\r\n#25\r\n#99\r\n~~ uwagi"));
+    console.type("2").press({key::enter}).answer("Plik tekstowy").press({key::ctrl_y}).type("wydruk.txt").press({key::enter});
+    sees("na nowej stronie").answer("Tak").press({key::enter});
+    EXPECT_TRUE(Druk_dok(kasa, document));
+    const Lines pages = split(printed(), "\f");
+    ASSERT_EQ(pages.size(), 2u);
+    Lines lines = split(pages[1], "\n");
+    std::ranges::transform(lines, lines.begin(), rtrim);
+    EXPECT_THAT(lines, ElementsAre("Zakup papieru do drukarki oraz", "tonera i kopert", "reszta", HasSubstr("             12.50|201"),
+                                   std::string{"dwanas`cie 50/100"_t}, "#99", HasSubstr("DORVA")));
+
+    remove_files("Wyplata.txt");
+    is_told("Brak pliku tekstowego o nazwie: Wyplata.txt");
+    EXPECT_FALSE(Druk_dok(kasa, document));
+}
+
+}

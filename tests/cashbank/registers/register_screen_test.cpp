@@ -1,0 +1,93 @@
+#include "cashbank/registers/register_screen.h"
+
+#include "tables/wyc_b_po.h"
+#include "tables/wyc_bank.h"
+#include "tables/wyciag.h"
+#include "tests/cashbank/cash_desk.h"
+
+namespace {
+
+struct Registers : CashDesk {
+    Registers() { p_query = 1; }
+
+    template <class Row> static void add_to_first_bank()
+    {
+        Row record;
+        Transaction change;
+        ASSERT_TRUE(change.append(record));
+        record.przeds = p_przds();
+        record.zaklad = p_zkld();
+        record.numer_ks = "   1";
+        ASSERT_TRUE(change.commit());
+    }
+    static std::size_t statement_records() { return table::Wyciag{}.count() + table::WycBank{}.count() + table::WycBPo{}.count(); }
+};
+
+TEST_F(Registers, first_bank_is_offered_and_keeps_its_kind_of_statements)
+{
+    sees("Brak zdefiniowanych banko`w !"_t).answer("Tak").type("Glowna").press({key::enter}).type("Rachunek");
+    console.go_to("Wycia`g bankowy:"_t).press({key::space}).go_to("Otwarcie VAT:").type("23");
+    console.go_to("Dokument przyje`cia:"_t).type("Bpd").press({key::enter}).answer("Bp ").press({key::ctrl_w});
+    sees("MT940 - ING");
+    sees("Stan VAT: ******").press({key::esc});
+    Kasa("b");
+    ASSERT_TRUE(kasa.by_number.seek(p_przds, p_zkld, "b", "   1")) << "banks are numbered apart";
+    EXPECT_EQ(kasa.dok_przyj() + balance(), "Bp 0 VAT 23");
+    EXPECT_THAT(logged(), ElementsAre("7500 ok !", "7505                   -> MT940 - ING"));
+}
+
+TEST_F(Registers, change_of_the_opening_moves_the_balance_and_documents_fix_the_currency)
+{
+    add_register("k", "Inna");
+    kasa.go(1);
+    book({{"Kp", 1, 50}});
+    console.press({key::ctrl_page_up, key::f4, key::ctrl_y}).type("Inna").press({key::enter});
+    sees("jux` istnieje"_t).answer("Nie").press({key::enter, key::enter}).type("EUR"); // lands in the account
+    console.go_to("Otwarcie:").type("150").look([&] { book({{"Kp", 2, 1}}); }).press({key::ctrl_w, key::shift_f6});
+    is_told("Aktualny stan kasy wynosi:   201.00").press({key::esc});
+    Kasa("k");
+    kasa.refresh();
+    EXPECT_EQ(trim(kasa.skrot()) + kasa.waluta(), "GlownaPLN");
+    EXPECT_THAT(logged(), ElementsAre("7503 z          100.00  na          150.00", "7500 ok !"));
+}
+
+TEST_F(Registers, typed_balance_is_logged_and_the_correction_undoes_it)
+{
+    kas_wys = 2;
+    console.press({key::shift_f6}).type("7").press({key::enter});
+    sees("Stan:                   7.00").press({key::f9}).answer("Tak").answer("Tak").press({key::esc});
+    Kasa("k");
+    EXPECT_THAT(logged(), ElementsAre("7501 z          100.00  na            7.00", "7502 z            7.00  na          100.00"));
+}
+
+TEST_F(Registers, deleted_bank_takes_its_documents_and_statements_along)
+{
+    add_to_first_bank<table::Wyciag>();
+    add_to_first_bank<table::WycBank>();
+    add_to_first_bank<table::WycBPo>();
+    ASSERT_TRUE(Usun_poz(kasa));
+    EXPECT_EQ(statement_records(), 3u) << "a cash desk of the same number has none";
+
+    add_register("b", "Bank");
+    std::vector<Entry> entries;
+    for (int number = 1; number <= 250; ++number)
+        entries.push_back({"Bp", number, 1});
+    book(entries);
+    console.press({key::del}).answer("Tak").interrupt();
+    sees("Czy przerwac` usuwanie ?"_t).answer("Tak").look([&] { EXPECT_EQ(flaw() + str(kasa.count()), "1"); });
+    console.press({key::del}).answer("Tak");
+    sees("Brak zdefiniowanych").answer("Nie");
+    Kasa("b");
+    EXPECT_EQ(kasa.count() + document.count() + statement_records(), 0u);
+}
+
+TEST_F(Registers, are_numbered_up_to_9999)
+{
+    set(kasa, "numer_ks", "9998");
+    add_register("k", "Ostatnia");
+    EXPECT_EQ(kasa.numer_ks(), "9999");
+    is_told("Brak mox`liwos`ci dodania"_t);
+    EXPECT_FALSE(Zastap(true, kasa, kasa));
+}
+
+}
