@@ -4,6 +4,7 @@
 #include "cashbank/registers/registers.h"
 #include "cashbank/registers/turnover.h"
 #include "enterprise/enterprise_parameters.h"
+#include "platform/console/keys.h"
 #include "platform/console/terminal.h"
 #include "platform/files/files.h"
 #include "platform/files/presets.h"

@@ -303,7 +303,9 @@ void DocumentForm::complete_text()
 // Ctrl+W before the last stage only leads to the next one. A bank's amounts and its split payment are stages, too.
 bool DocumentForm::confirms_stage()
 {
-    if (in_first_stage() && is_new_)
+    if (form_.in(&edited_.data_ksg) && edited_.dokument.empty())
+        message("Symbol dokumentu musi byc` wypel`niony !"_t);
+    else if (in_first_stage() && is_new_)
         numbering_.confirm_stage(first_of_amounts());
     else if (in_first_stage())
         form_.go_to(first_of_amounts());

@@ -3,6 +3,9 @@
 
 #include "platform/console/screen.h"
 
+#include <optional>
+#include <vector>
+
 namespace dorva {
 
 class ColumnOrders {

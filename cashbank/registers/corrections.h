@@ -3,6 +3,8 @@
 
 #include "tables/kasa.h"
 
+#include <optional>
+
 namespace dorva {
 
 // Both count the documents, show the result beside the stored balance, and store it when the user agrees.

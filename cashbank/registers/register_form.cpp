@@ -16,6 +16,7 @@
 #include "suite/settings/cash_settings.h"
 
 #include <algorithm>
+#include <map>
 
 namespace dorva {
 

@@ -4,6 +4,8 @@
 #include "tables/kasa.h"
 #include "tables/kasa_obr.h"
 
+#include <optional>
+
 namespace dorva {
 
 struct DocumentSelection {
