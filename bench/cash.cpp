@@ -13,6 +13,7 @@
 #include "suite/program.h"
 #include "tables/przeds.h"
 
+#include <algorithm>
 #include <chrono>
 #include <iostream>
 #include <stdexcept>
@@ -30,18 +31,27 @@ void demand(bool done)
         throw std::runtime_error{"the data cannot be written"};
 }
 
-void tell(std::string_view what, Clock::time_point begin, int times = 1)
+double milliseconds_since(Clock::time_point begin)
 {
-    std::cout << str(std::chrono::duration<double, std::milli>{Clock::now() - begin}.count() / times, 10, 1) << " ms  " << what
-              << '\n';
+    return std::chrono::duration<double, std::milli>{Clock::now() - begin}.count();
 }
 
+void tell(std::string_view what, double milliseconds)
+{
+    std::cout << str(milliseconds, 10, 2) << " ms  " << what << '\n';
+}
+
+// Tells the median.
 void measure(std::string_view what, int times, const std::function<bool()>& work)
 {
-    const auto begin = Clock::now();
-    for (int i = 0; i < times; ++i)
+    std::vector<double> taken;
+    for (int i = 0; i < times; ++i) {
+        const auto begin = Clock::now();
         demand(work());
-    tell(what, begin, times);
+        taken.push_back(milliseconds_since(begin));
+    }
+    std::ranges::sort(taken);
+    tell(what, taken[taken.size() / 2]);
 }
 
 void next_receipt(table::KasaObr& document)
@@ -87,7 +97,7 @@ int main(int count, char** arguments)
     Clock::time_point begin;
     const auto lap = [&](std::string_view what, int times) {
         console.look([&begin, what, times] {
-            tell(what, begin, times);
+            tell(what, milliseconds_since(begin) / times);
             begin = Clock::now();
         });
     };

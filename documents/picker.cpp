@@ -72,9 +72,9 @@ std::optional<std::string> pick(std::string_view current, const DocumentTypeTest
     list.show(types, "Wg symbolu dokumentu");
 
     Screen screen{list, "Wybierz dokument",
-                  marked ? "F2-Atrybuty,Ins-Oznacz/Anuluj,F8-Zeruj,Enter-Potwierdzenie,Esc-Rezygnacja"_t
+                  marked                     ? "F2-Atrybuty,Ins-Oznacz/Anuluj,F8-Zeruj,Enter-Potwierdzenie,Esc-Rezygnacja"_t
                   : on_esc == OnEsc::give_up ? "F2-Atrybuty,Enter/Ctrl_W-Potwierdzenie wyboru,Esc-Rezygnacja"_t
- : "F2-Atrybuty,Enter/Ctrl_W/Esc-Potwierdzenie wyboru"_t};
+                                             : "F2-Atrybuty,Enter/Ctrl_W/Esc-Potwierdzenie wyboru"_t};
     screen.ends_on({key::enter, key::ctrl_w});
     screen.on({key::f2}, [&] { show_attributes(type); });
     if (marked) {

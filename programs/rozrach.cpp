@@ -1,9 +1,9 @@
 // Settlements with contractors, cash desks and bank accounts.
-#include "cashbank/transfers/bank_form.h"
-#include "cashbank/transfers/form_settings.h"
 #include "cashbank/registers/register_screen.h"
 #include "cashbank/registers/registers.h"
 #include "cashbank/reports/register_list.h"
+#include "cashbank/transfers/bank_form.h"
+#include "cashbank/transfers/form_settings.h"
 #include "cashbank/transfers/register_entry.h"
 #include "contractors/contractors.h"
 #include "settlements/demands/batch.h"

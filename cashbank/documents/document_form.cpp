@@ -166,7 +166,8 @@ void DocumentForm::propose()
 {
     table::KasaObr earlier;
     if (kas_popdan() && (!earlier.go(entry_.last_added) || earlier.deleted()))
-        in_register(entry_.period.month == 0 ? earlier.by_year_and_number : earlier.by_month_and_number, kasa_, entry_.period.key())
+        in_register(entry_.period.month == 0 ? earlier.by_year_and_number : earlier.by_month_and_number, kasa_,
+                    entry_.period.key())
             .last();
     edited_.clear();
     edited_.dokument = earlier.at_record() ? earlier.dokument() : is_pln(kasa_.waluta()) ? upper(kasa_.typ()) : "";
@@ -373,7 +374,8 @@ bool DocumentForm::has_sound_paid_document()
 bool DocumentForm::save()
 {
     const auto write = [this](table::KasaObr& document) { take_typed(document, edited_); };
-    if (!save_cash_document(kasa_, document_, {is_new_ ? DocumentChange::add : DocumentChange::change, write, edited_.data_ksg()}))
+    if (!save_cash_document(kasa_, document_,
+                            {is_new_ ? DocumentChange::add : DocumentChange::change, write, edited_.data_ksg()}))
         return false;
     if (own_direction() == direction::receipt) {
         ttr_ini(false);

@@ -11,8 +11,8 @@ namespace dorva {
 struct DocumentPeriod {
     int year, month = 0; // month 0: the whole year
 
-    std::string key() const;  // "202405" or "2024"
-    std::string text() const; // "maj 2024" or "2024"
+    std::string key() const;                                                                       // "202405" or "2024"
+    std::string text() const;                                                                      // "maj 2024" or "2024"
     Date same_day(Date day) const { return day.same_day(year, month == 0 ? day.month() : month); } // empty when it has none
 };
 

@@ -12,7 +12,8 @@ namespace dorva {
 
 Browse::Column& DocumentList::add_number(std::size_t width)
 {
-    return list.column("Symbol i nr", [this, width] { return document.dokument() + "-" + rtrim(first(document.nr_dowodu(), width)); });
+    return list.column("Symbol i nr",
+                       [this, width] { return document.dokument() + "-" + rtrim(first(document.nr_dowodu(), width)); });
 }
 
 Browse::Column& DocumentList::add_date()
@@ -32,10 +33,13 @@ Browse::Column& DocumentList::add_amount()
 
 void DocumentList::add_searched()
 {
-    const std::pair<std::string_view, const Field&> texts[]{
-        {"Symbol dok.", document.dokument}, {"Nr dok.", document.nr_dowodu},  {"Symbol dok. zewn.", document.dok_zewn},
-        {"Nr dok. zewn.", document.nr_zewn}, {"Operator", document.operator_}, {"Opis", document.tresc},
-        {"Uwagi", document.uwagi}};
+    const std::pair<std::string_view, const Field&> texts[]{{"Symbol dok.", document.dokument},
+                                                            {"Nr dok.", document.nr_dowodu},
+                                                            {"Symbol dok. zewn.", document.dok_zewn},
+                                                            {"Nr dok. zewn.", document.nr_zewn},
+                                                            {"Operator", document.operator_},
+                                                            {"Opis", document.tresc},
+                                                            {"Uwagi", document.uwagi}};
     for (const auto& [heading, field] : texts)
         list.column(heading, field).hidden();
     list.column("Data wpr.", [this] { return document.data_ksg().key(); }).hidden();

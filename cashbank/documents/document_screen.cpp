@@ -145,8 +145,8 @@ void DocumentScreen::describe_contractors()
     ordered(contractors_.column("NIP UE", [&c] { return daj_nip_ue(c.nip()); }), "NIP UE"_t, c.by_eu_nip);
     ordered(contractors_.column("Numer", c.numer), "Numer"_t, c.by_user_number);
     const std::pair<Text, const Field&> searched[]{
-        {"Miejscowos`c`"_t, c.miasto}, {"Ulica"_t, c.ulica},  {"Kod pocztowy"_t, c.kod},       {"Poczta"_t, c.poczta},
-        {"Telefon"_t, c.tel},          {"Teleks"_t, c.telex}, {"REGON"_t, c.regon},            {"Bank"_t, c.bank},
+        {"Miejscowos`c`"_t, c.miasto}, {"Ulica"_t, c.ulica},  {"Kod pocztowy"_t, c.kod},      {"Poczta"_t, c.poczta},
+        {"Telefon"_t, c.tel},          {"Teleks"_t, c.telex}, {"REGON"_t, c.regon},           {"Bank"_t, c.bank},
         {"Konto bankowe"_t, c.konto},  {"Uwagi"_t, c.uwagi},  {"Osoba uprawniona"_t, c.osoba}};
     for (const auto& [heading, field] : searched)
         contractors_.column(heading, field).hidden();
@@ -156,7 +156,8 @@ void DocumentScreen::describe_contractors()
 
 void DocumentScreen::bind_keys()
 {
-    screen_.on({key::f9}, [this] { switch_view(); }, [this] { return !screen_.focused(of_contractor_.list); });
+    screen_.on(
+        {key::f9}, [this] { switch_view(); }, [this] { return !screen_.focused(of_contractor_.list); });
     screen_.on({key::f2}, [this] { show_data(); });
     screen_.on({key::f3}, [this] { screen_.focused().select(); });
     screen_.on({key::ctrl_f5}, [this] { edit_description(); });
@@ -232,11 +233,12 @@ void DocumentScreen::add()
     if ((takes_only_statements() && !below_contractor) || !allowed("041"))
         return;
     if (takes_only_statements())
-        return message({"Dokumenty bankowe mox`na wprowadzac` tylko wo`wczas"_t,
-                        "gdy nie zostal` przypsany x`aden wycia`g bankowy!"_t});
+        return message(
+            {"Dokumenty bankowe mox`na wprowadzac` tylko wo`wczas"_t, "gdy nie zostal` przypsany x`aden wycia`g bankowy!"_t});
     Lines about;
     if (is_first)
-        about.push_back("   Brak dokumento`w "_t + words_for(kasa_.typ()).of_documents + " w " + entry_.period.text() + "r. !   ");
+        about.push_back("   Brak dokumento`w "_t + words_for(kasa_.typ()).of_documents + " w " + entry_.period.text() +
+                        "r. !   ");
     if (below_contractor)
         about.push_back("Kontrahent: " + trim(contractor_.skrot()) + " " + first(contractor_.nazwa(), 40));
     const std::string question = "Czy dodac` nowy dokument ?"_t;

@@ -49,8 +49,8 @@ template <class Party> void add_party(Lines& values, const Party& party)
     values.push_back(party.at_record() ? transform(party.kod(), "@R 99-999") + " " +
                                              trim(party.poczta.empty() ? party.miasto() : party.poczta())
                                        : "");
-    values.push_back(
-        first(trim(party.ulica()) + " " + trim(party.nr_d()) + (party.nr_m.empty() ? " " : "/") + trim(party.nr_m()), line_width));
+    values.push_back(first(trim(party.ulica()) + " " + trim(party.nr_d()) + (party.nr_m.empty() ? " " : "/") + trim(party.nr_m()),
+                           line_width));
 }
 
 // The user chooses among several.
@@ -61,9 +61,10 @@ std::string settlement_account_of(const table::KasaObr& document)
         return {};
     const Loaded settings{fk, p_przds(), p_zkld()};
     Range accounts = settlement_accounts(account, accounting_year(document.data_ksg()), document.kontrahent());
-    const bool found = accounts.count() > 1 ? choose_account(account, accounts,
-                                                             {"Wybierz konto rozrachunkowe", "Enter-Wybo`r konta,Esc-Rezygnacja"_t})
-                                            : accounts.first();
+    const bool found =
+        accounts.count() > 1
+            ? choose_account(account, accounts, {"Wybierz konto rozrachunkowe", "Enter-Wybo`r konta,Esc-Rezygnacja"_t})
+            : accounts.first();
     return found ? Zwroc_konto(account.konto()) : "";
 }
 
@@ -140,9 +141,9 @@ bool Druk_dok(const table::Kasa& kasa, const table::KasaObr& document)
 {
     const std::string file{template_for(direction_of(kasa, document.dokument()))};
     if (file.empty() || !file_exists(file))
-        return refuse({file.empty() ? std::string{"Dokument nie ma okres`lonego kierunku !"_t}
-                                    : "Brak pliku tekstowego o nazwie: " + file,
-                       "Wydrukowanie dokumentu nie jest mox`liwe !"_t});
+        return refuse(
+            {file.empty() ? std::string{"Dokument nie ma okres`lonego kierunku !"_t} : "Brak pliku tekstowego o nazwie: " + file,
+             "Wydrukowanie dokumentu nie jest mox`liwe !"_t});
     if (const int copies = ask_copies(document).value_or(0); copies > 0)
         print_out({.left_margin = kas_margin()}, [&](PrintJob& job) {
             job.footer = {closing_line()};

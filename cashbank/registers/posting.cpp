@@ -108,7 +108,8 @@ private:
 PostingForm::PostingForm(const CashPosting& posting, table::Kasa& kasa, table::KasaObr& document, PaymentTypes types)
     : posting_{posting}, kasa_{kasa}, document_{document},
       form_{{8, 2, symbol_row_ + 3, 75},
-            "Przesyl` do "_t + words_for(kasa.typ()).genitive + " o skro`cie: "_t + kasa.skrot() + "  i walucie: " + posting.waluta,
+            "Przesyl` do "_t + words_for(kasa.typ()).genitive + " o skro`cie: "_t + kasa.skrot() +
+                "  i walucie: " + posting.waluta,
             "F2-Dokumenty,PgUp-Pocza`tek danych,Enter/Ctrl_W-Potwierdzenie,Esc-Rezygnacja"_t},
       numbering_{form_, kasa, edited_, {std::move(types), symbol_row_, " \xB3 "}}
 {
@@ -237,12 +238,12 @@ std::optional<PostedCashDocument> write_document(const CashPosting& posting, tab
                                                  PaymentTypes types)
 {
     enum { add = 1, replace_earlier };
-    const int answer = !find_earlier(posting, kasa, document)
-                           ? add
-                           : choose("Wybierz dalsze dzial`anie:"_t, {"Nowy zapis", "Zasta`pienie starego zapisu nowym"_t, "Rezygnacja"},
-                                    add,
-                                    {"Dok. " + trim(posting.dok_zewn) + " " + trim(posting.nr_zewn) + " przesl`ano do "_t +
-                                     words_for(kasa.typ()).genitive + " !"});
+    const int answer =
+        !find_earlier(posting, kasa, document)
+            ? add
+            : choose("Wybierz dalsze dzial`anie:"_t, {"Nowy zapis", "Zasta`pienie starego zapisu nowym"_t, "Rezygnacja"}, add,
+                     {"Dok. " + trim(posting.dok_zewn) + " " + trim(posting.nr_zewn) + " przesl`ano do "_t +
+                      words_for(kasa.typ()).genitive + " !"});
     if (answer == add && PostingForm{posting, kasa, document, std::move(types)}.run())
         return PostedCashDocument{document.dokument(), static_cast<int>(number_from(document.numer()))};
     if (answer == replace_earlier && replace(posting, kasa, document))

@@ -23,8 +23,9 @@ namespace dorva {
 namespace {
 
 // By the value of typwycbank.
-constexpr std::string_view statement_kinds[]{"                  ", " MT940 - ING      ", " MT940 - BS       ", " MT940 - mBank    ",
-                                             " MT940 - PROFFICE ", " MT940 - Pekao SA ", " MT940 - PARIBAS  ", " MT940 - PKO BP   "};
+constexpr std::string_view statement_kinds[]{"                  ", " MT940 - ING      ", " MT940 - BS       ",
+                                             " MT940 - mBank    ", " MT940 - PROFFICE ", " MT940 - Pekao SA ",
+                                             " MT940 - PARIBAS  ", " MT940 - PKO BP   "};
 
 int statement_kind_of(const table::Kasa& kasa)
 {
@@ -123,7 +124,10 @@ private:
         const auto found = std::ranges::find(types_, symbol_(), &PaymentType::symbol);
         return found == types_.end() ? none : none + 1 + static_cast<int>(found - types_.begin());
     }
-    bool suits(int line) const { return line != none && type_in(line).is_foreign == !(currency_.empty() || currency_() == "PLN"); }
+    bool suits(int line) const
+    {
+        return line != none && type_in(line).is_foreign == !(currency_.empty() || currency_() == "PLN");
+    }
 
     bool choose(int preselected)
     {

@@ -95,7 +95,8 @@ void open_imports(table::Kasa& kasa)
 
 std::string hints_of(bool with_statements, bool for_jpk)
 {
-    const std::string statements = "F2-Wycia`gi bankowe"_t + (for_jpk ? " (JPK)" : "") + ", Ctrl+F2-Import wycia`go`w bankowych,"_t;
+    const std::string statements =
+        "F2-Wycia`gi bankowe"_t + (for_jpk ? " (JPK)" : "") + ", Ctrl+F2-Import wycia`go`w bankowych,"_t;
     return "Enter-Dokumenty," + (with_statements ? statements : "") +
            "Ctrl+F5-Opis,F3-Sel.,F4-Edycja,Ins-,Del-,F6/F7/F8/F9-Raporty,Shift+F6-Stan," +
            (with_statements ? "Ctrl+F9-Wyliczanie stanu konta VAT," : "") + "Esc-Wyjs`cie"_t;
@@ -183,7 +184,8 @@ bool pick_register(table::Kasa& kasa, std::string_view typ, const std::string& c
     registers.show(kasa.by_currency_and_short_name, kasa.by_currency_and_name, typ, currency);
     Screen& screen = registers.screen;
     screen.on({key::enter}, [&] { screen.leave(); });
-    screen.on({key::ins}, [&] { registers.add("Brak zdefiniowanych "_t + words.plural_genitive + " o walucie " + currency + " !"); });
+    screen.on({key::ins},
+              [&] { registers.add("Brak zdefiniowanych "_t + words.plural_genitive + " o walucie " + currency + " !"); });
     screen.on({key::f4}, [&] { registers.edit(); });
     screen.on({key::shift_f6}, [&] { Stan_kasy(kasa); });
     return screen.when_empty(key::ins).may_leave(leave_form).run() == key::enter;

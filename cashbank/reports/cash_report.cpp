@@ -33,7 +33,8 @@ struct ReportStart {
 
 bool ask_start(ReportStart& start, const table::Kasa& kasa, const DocumentSelection& selection, bool with_numbers)
 {
-    Form form{{12, 15, with_numbers ? 17 : 15, 66}, "Wprowadz` dane"_t, "F2-Stan poprzedni,Enter/Ctrl_W-Potwierdzenie,Esc-Rezygnacja"};
+    Form form{
+        {12, 15, with_numbers ? 17 : 15, 66}, "Wprowadz` dane"_t, "F2-Stan poprzedni,Enter/Ctrl_W-Potwierdzenie,Esc-Rezygnacja"};
     form.field(14, 18, "Stan ostatniego raportu: ", start.balance).picture(money_picture).on(key::f2, [&] {
         if (const auto moved = Stan_poprzedni(kasa, selection.kontrahent, selection.from))
             start.balance = kasa.otwarcie() + *moved;
@@ -125,7 +126,8 @@ private:
     std::string document_line() const;
     std::string carry_line(std::string_view text) const;
     void carry_over(PrintJob& job) const;
-    Lines closing_cells(std::string_view signatures, const std::string& count, std::string_view label, const Lines& amounts) const;
+    Lines closing_cells(std::string_view signatures, const std::string& count, std::string_view label,
+                        const Lines& amounts) const;
     Lines closing_block() const;
 
     const table::Kasa& kasa_;
@@ -201,7 +203,8 @@ Lines CashReport::title() const
     Lines headings;
     for (const Column& column : columns_)
         headings.push_back(column.heading);
-    return {"Kontrahent:  " + (for_all_ ? "Wszyscy" : chosen.skrot() + "  Nazwa: " + first(chosen.nazwa(), 40)) + "     Strona nr: ",
+    return {"Kontrahent:  " + (for_all_ ? "Wszyscy" : chosen.skrot() + "  Nazwa: " + first(chosen.nazwa(), 40)) +
+                "     Strona nr: ",
             rule(f.top_left, f.top_joint, f.top_right), row(headings), rule(f.left_joint, f.cross, f.right_joint)};
 }
 
@@ -279,7 +282,8 @@ Lines CashReport::closing_block() const
             line += joint + across(column.width + 2 * margin_);
         return line + right;
     };
-    const std::size_t signatures = signatures_width() + 2 * margin_, contractor = for_all_ ? columns_[leading].width + 2 * margin_ : 0;
+    const std::size_t signatures = signatures_width() + 2 * margin_,
+                      contractor = for_all_ ? columns_[leading].width + 2 * margin_ : 0;
     const std::string under_signatures = row(closing_cells("sporza`dzaja`cego  sprawdzaja`cego"_t, "dokument.", "", {}));
     const std::size_t to_label = 1 + signatures + 1 + (for_all_ ? contractor + 1 : 0) + margin_ + count_width;
 
@@ -359,22 +363,22 @@ bool show_period_summary(const table::Kasa& kasa, const DocumentSelection& selec
     };
     table::Kontrahe contractor;
     contractor.by_number.seek(p_przds, selection.kontrahent);
-    const Lines sections{
-        "Kontrahent: " + (blank(selection.kontrahent) ? "Wszyscy" : contractor.skrot()) + "     Okres od: " + selection.from.text() +
-            "      do: " + (turnover.complete ? selection.to : turnover.last_day).text(),
-        "Otwarcie      : " + shown(kasa.otwarcie()),
-        "Poprzedni stan: " + shown(start.balance),
-        (is_cash_desk ? "Kasa przyje`l`a : "_t : "Bank przyja`l`  : "_t) + side(turnover.receipts),
-        (is_cash_desk ? "Kasa wydal`a   : "_t : "Bank wydal`    : "_t) + side(turnover.payouts),
-        "Stan z dok.   : " + shown(turnover.net()),
-        (is_cash_desk ? "Stan kasy     : " : "Stan banku    : ") + shown(start.balance + turnover.net())};
+    const Lines sections{"Kontrahent: " + (blank(selection.kontrahent) ? "Wszyscy" : contractor.skrot()) + "     Okres od: " +
+                             selection.from.text() + "      do: " + (turnover.complete ? selection.to : turnover.last_day).text(),
+                         "Otwarcie      : " + shown(kasa.otwarcie()),
+                         "Poprzedni stan: " + shown(start.balance),
+                         (is_cash_desk ? "Kasa przyje`l`a : "_t : "Bank przyja`l`  : "_t) + side(turnover.receipts),
+                         (is_cash_desk ? "Kasa wydal`a   : "_t : "Bank wydal`    : "_t) + side(turnover.payouts),
+                         "Stan z dok.   : " + shown(turnover.net()),
+                         (is_cash_desk ? "Stan kasy     : " : "Stan banku    : ") + shown(start.balance + turnover.net())};
 
     print_out({.device = PrintTarget::Device::screen}, [&](PrintJob& job) {
         job.title = {"Str. "};
         job.numbered = true;
         job.footer = {closing_line()};
         job.lines({box_rule(f.top_left, f.top_right), boxed("P: " + p_nazwa_p()), boxed("Z: " + p_nazwa_z()),
-                   box_rule(f.left_joint, f.right_joint, is_cash_desk ? "[ KASA ]" : "[ BANK ]"), boxed(kasa.skrot() + kasa.nazwa())});
+                   box_rule(f.left_joint, f.right_joint, is_cash_desk ? "[ KASA ]" : "[ BANK ]"),
+                   boxed(kasa.skrot() + kasa.nazwa())});
         for (const std::string& section : sections)
             job.lines({box_rule(f.left_joint, f.right_joint), boxed(section)});
         job.line(box_rule(f.bottom_left, f.bottom_right));

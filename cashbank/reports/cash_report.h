@@ -6,7 +6,7 @@
 namespace dorva {
 
 // Both ask for the balance before the period first; false when the user gives up there.
-bool print_cash_report(const table::Kasa& kasa, const DocumentSelection& selection); // every document, with totals carried over
+bool print_cash_report(const table::Kasa& kasa, const DocumentSelection& selection);   // every document, with totals carried over
 bool show_period_summary(const table::Kasa& kasa, const DocumentSelection& selection); // the totals alone, on the screen
 
 }

@@ -109,9 +109,10 @@ void print_list(Documents& from)
 {
     const bool for_one = !from.kontrahent.empty();
     from.contractor.by_number.seek(p_przds, from.kontrahent);
-    Report report{for_one ? ".ss2" : ".ss1",
-                  {"Obroty dla kasy: " + trim(from.kasa.skrot()) + (for_one ? " dla kontrahenta: " + trim(from.contractor.skrot()) : ""),
-                   "P: " + p_nazwa_p(), "Z: " + p_nazwa_z()}};
+    Report report{
+        for_one ? ".ss2" : ".ss1",
+        {"Obroty dla kasy: " + trim(from.kasa.skrot()) + (for_one ? " dla kontrahenta: " + trim(from.contractor.skrot()) : ""),
+         "P: " + p_nazwa_p(), "Z: " + p_nazwa_z()}};
     describe(report, from);
     Lines columns{symbol_column, number_column, date_column, text_column, received_column, paid_column};
     if (for_one)

@@ -107,8 +107,9 @@ TEST_F(Sending, printout_breaks_long_texts_and_names_the_account)
     ASSERT_EQ(pages.size(), 2u);
     Lines lines = split(pages[1], "\n");
     std::ranges::transform(lines, lines.begin(), rtrim);
-    EXPECT_THAT(lines, ElementsAre("Zakup papieru do drukarki oraz", "tonera i kopert", "reszta", HasSubstr("             12.50|201"),
-                                   std::string{"dwanas`cie 50/100"_t}, "#99", HasSubstr("DORVA")));
+    EXPECT_THAT(lines,
+                ElementsAre("Zakup papieru do drukarki oraz", "tonera i kopert", "reszta", HasSubstr("             12.50|201"),
+                            std::string{"dwanas`cie 50/100"_t}, "#99", HasSubstr("DORVA")));
 
     remove_files("Wyplata.txt");
     is_told("Brak pliku tekstowego o nazwie: Wyplata.txt");

@@ -14,7 +14,8 @@ struct Balances : CashDesk {
     {
         const auto any = [&](int kinds) { return static_cast<int>(chance() % static_cast<unsigned>(kinds)); };
         kasa.go(static_cast<RecordNumber>(1 + any(2)));
-        const Entry entry{any(2) ? "Kp" : "Kw", 1 + any(12), (1 + any(9999)) / 100.0, {2023 + any(2), 5, 10}, "     1", 1.0 * any(3)};
+        const Entry entry{any(2) ? "Kp" : "Kw",   1 + any(12), (1 + any(9999)) / 100.0,
+                          {2023 + any(2), 5, 10}, "     1",    1.0 * any(3)};
         Range own = in_register(document.by_date, kasa);
         for (int steps = any(8); steps >= 0 && own.next();)
             --steps;

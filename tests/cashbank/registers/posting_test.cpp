@@ -72,7 +72,8 @@ TEST_F(Posting, names_itself_in_the_listed_documents_whose_amount_is_fixed)
                         .zaplaty = &paid})
                     .in_cash_register);
     for (const char* number : {"6", "7"})
-        EXPECT_TRUE(find(number) && rozrach.dok_zewn() + trim(rozrach.nr_zewn()) + rozrach.data_zewn().text() == "Kp 1/05/2421.05.2024");
+        EXPECT_TRUE(find(number) &&
+                    rozrach.dok_zewn() + trim(rozrach.nr_zewn()) + rozrach.data_zewn().text() == "Kp 1/05/2421.05.2024");
     sees("Fa -6 ");
     is_told("Fa -7 ");
     document.go(1);
@@ -84,7 +85,12 @@ TEST_F(Posting, checks_date_amount_type_and_number)
     book({{"Kp", 1, 1}});
     console.press({key::esc}).type("Kw").press({key::enter}); // a payout's type is not accepted for a receipt
     console.answer("Kp").press({key::page_up}).type("19").press({key::enter});
-    is_told("musi byc` wie`ksza lub ro`wna"_t).press({key::home}).type("20").press({key::enter}).type("100.01").press({key::enter});
+    is_told("musi byc` wie`ksza lub ro`wna"_t)
+        .press({key::home})
+        .type("20")
+        .press({key::enter})
+        .type("100.01")
+        .press({key::enter});
     is_told("Niepoprawna").type("60").press({key::enter, key::enter}).type("1").press({key::enter});
     is_told("zostal` jux` wprowadzony"_t).type("16").press({key::enter, key::ctrl_w});
     prints_nothing();

@@ -20,7 +20,10 @@ struct Registers : CashDesk {
         record.numer_ks = "   1";
         ASSERT_TRUE(change.commit());
     }
-    static std::size_t statement_records() { return table::Wyciag{}.count() + table::WycBank{}.count() + table::WycBPo{}.count(); }
+    static std::size_t statement_records()
+    {
+        return table::Wyciag{}.count() + table::WycBank{}.count() + table::WycBPo{}.count();
+    }
 };
 
 TEST_F(Registers, first_bank_is_offered_and_keeps_its_kind_of_statements)
@@ -57,7 +60,8 @@ TEST_F(Registers, typed_balance_is_logged_and_the_correction_undoes_it)
     console.press({key::shift_f6}).type("7").press({key::enter});
     sees("Stan:                   7.00").press({key::f9}).answer("Tak").answer("Tak").press({key::esc});
     Kasa("k");
-    EXPECT_THAT(logged(), ElementsAre("7501 z          100.00  na            7.00", "7502 z            7.00  na          100.00"));
+    EXPECT_THAT(logged(),
+                ElementsAre("7501 z          100.00  na            7.00", "7502 z            7.00  na          100.00"));
 }
 
 TEST_F(Registers, deleted_bank_takes_its_documents_and_statements_along)

@@ -102,7 +102,8 @@ TEST_F(Reports, selected_documents_are_listed_printed_and_deleted)
 {
     book({{"Kp", 1, 1230}, {"Kw", 1, 200}, {"Kp", 2, 5, {2024, 5, 10}, "     2"}});
     console.answer("Generator").press({key::ctrl_w});
-    prints_to_file().look([] { EXPECT_THAT(printed(), testing::AllOf(HasSubstr("Obroty dla kasy: Glowna"), HasSubstr("1 235.00"))); });
+    prints_to_file().look(
+        [] { EXPECT_THAT(printed(), testing::AllOf(HasSubstr("Obroty dla kasy: Glowna"), HasSubstr("1 235.00"))); });
     console.press({key::esc}).answer("Wydruki").press({key::ctrl_w});
     prints_to_file().look([] { EXPECT_EQ(split(printed(), "K A S A").size(), 4u); }).press({key::esc, key::esc});
     G_kasa(kasa, CashReports::of_selection);
