@@ -87,7 +87,8 @@ TEST_F(Sending, a_refund_pays_the_other_side_with_a_minus)
     set(document, "dok_zewn", "Fa");
     set(document, "nr_zewn", "7");
     p_fk = false;
-    console.answer("Rozrachunki").answer("Faktura").press({key::enter, key::ctrl_w});
+    p_query = 2;
+    console.answer("Rozrachunki").answer("Faktura").press({key::enter, key::ctrl_w}).answer("Nie");
     EXPECT_TRUE(Przeslij(kasa, document));
     EXPECT_EQ(to_pay("7"), zero_zl);
     EXPECT_EQ(document.status2(), "T");
