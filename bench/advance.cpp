@@ -1,15 +1,20 @@
-// How long the advance takes for the owner of three books of 60,000 entries a year: bench-advance FOLDER. The folder holds a new
-// installation (dorva-setup FOLDER); it gets the books when it has none.
+// How long the advance takes for the owner of three books of 60,000 entries a year, and the health contribution for the owner of
+// one: bench-advance FOLDER. The folder holds a new installation (dorva-setup FOLDER); it gets the books when it has none.
 #include "platform/console/terminal.h"
 #include "platform/files/files.h"
 #include "platform/table/transaction.h"
 #include "platform/text/number.h"
 #include "suite/enterprise_folder.h"
+#include "suite/program.h"
+#include "suite/settings/ledger_settings.h"
+#include "tables/podatnik.h"
 #include "tables/przeds.h"
 #include "tables/vivuvu.h"
 #include "tables/zaklad.h"
 #include "tables/zaklad_s.h"
 #include "tax/forms/graphic_pages.h"
+#include "tax/health/monthly.h"
+#include "tax/health/yearly.h"
 
 #include <chrono>
 #include <iostream>
@@ -18,7 +23,7 @@ using namespace dorva;
 
 namespace {
 
-constexpr std::string_view owner = "   1";
+constexpr std::string_view owner = "   1", partner = "   2";
 constexpr int year = 2026, entries = 60'000;
 
 bool add_book(const std::string& przeds)
@@ -47,6 +52,24 @@ bool add_book(const std::string& przeds)
     return change.commit();
 }
 
+bool add_partner(table::Podatnik& taxpayer)
+{
+    Transaction change;
+    if (!change.append(taxpayer))
+        return false;
+    taxpayer.podatnik = partner;
+    return dodaj_wlasn("  11", partner, year, {1, 2}) && _ustaw_pod(partner, year, {}) && _ustaw_pod(partner, year + 1, {}) &&
+           change.commit();
+}
+
+void measure(const std::string& what, const std::function<Money()>& compute)
+{
+    const auto begin = std::chrono::steady_clock::now();
+    const Money amount = compute();
+    const std::chrono::duration<double, std::milli> taken = std::chrono::steady_clock::now() - begin;
+    std::cout << str(taken.count(), 10, 2) << " ms  " << what << ": " << str(amount) << '\n';
+}
+
 }
 
 int main(int count, char** arguments)
@@ -60,12 +83,24 @@ int main(int count, char** arguments)
 
     for (const int month : {1, 12, 1, 12}) {
         close_tables();
-        const auto begin = std::chrono::steady_clock::now();
-        const TaxYear read{owner, year, licz_poprzednie(owner, year, month).value()};
-        const Declaration declaration = declare(read, {year, month});
-        graphic_page(declaration);
-        const std::chrono::duration<double, std::milli> taken = std::chrono::steady_clock::now() - begin;
-        std::cout << str(taken.count(), 10, 2) << " ms  month " << month << ", advance " << str(declaration.figures.to_pay)
-                  << '\n';
+        measure("advance of month " + str(month), [&] {
+            const TaxYear read{owner, year, licz_poprzednie(owner, year, month).value()};
+            const Declaration declaration = declare(read, {year, month});
+            graphic_page(declaration);
+            return declaration.figures.to_pay;
+        });
+    }
+
+    table::Podatnik taxpayer;
+    if (!taxpayer.by_number.seek(partner) && !add_partner(taxpayer))
+        return 1;
+    qenconfig = std::string{program::ledger};
+    for (const bool monthly : {false, true}) {
+        kk_zdr_mc = monthly;
+        console.answer("Nie").answer("Nie");
+        measure(monthly ? "health, monthly method" : "health, cumulative method", [&] {
+            return skl_zdr(taxpayer, {year + 1, 2}).value();
+        });
+        measure("health, yearly", [&] { return skl_zdr_roczna(partner, year, false).value(); });
     }
 }

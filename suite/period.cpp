@@ -26,12 +26,6 @@ bool keeps_accounting_year()
     return qenconfig() == program::accounting && months_later() > 0;
 }
 
-Period moved(Period period, int months)
-{
-    const int count = period.year * 12 + period.month - 1 + months;
-    return {count / 12, count % 12 + 1};
-}
-
 bool is_month(int month)
 {
     return month >= 1 && month <= 12;
@@ -55,6 +49,12 @@ std::string name_with_year(Period calendar)
 
 }
 
+Period months_after(Period period, int months)
+{
+    const int count = period.year * 12 + period.month - 1 + months;
+    return {count / 12, count % 12 + 1};
+}
+
 std::string month_name(int month)
 {
     const Period period = calendar_period(month);
@@ -68,7 +68,7 @@ std::string calendar_month_name(int month)
 
 Period dajMscRokKO(Period period, Reckoning to)
 {
-    return moved(period, to == Reckoning::calendar ? months_later() : -months_later());
+    return months_after(period, to == Reckoning::calendar ? months_later() : -months_later());
 }
 
 Date dajDateKO(Date day, Reckoning to)

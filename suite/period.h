@@ -17,6 +17,8 @@ struct Period {
     friend auto operator<=>(const Period&, const Period&) = default;
 };
 
+Period months_after(Period period, int months); // before it for a negative number
+
 // Name of a month of the working year (Tab_Mies), blanks at the end; with its calendar year when the running program
 // keeps an accounting year that begins after January. It follows p_dpoczrok by itself (ModTabMies).
 std::string month_name(int month);

@@ -31,24 +31,41 @@ Range totals_of_year(table::ZakladS& totals, std::string_view przeds, std::strin
     return totals.by_month.range_between({przeds, zaklad, year, 1}, {przeds, zaklad, year, 12});
 }
 
-void add_entry(BookSums& sums, int month, bool after_change, const table::Vivuvu& entry, std::string_view taxpayer, BookUse use)
+struct Reading {
+    std::string_view taxpayer;
+    BookUse use;
+    bool monthly_method; // it treats the entries that sell a fixed asset in its own way
+};
+
+void add_entry(BookSums& sums, int month, bool after_change, const table::Vivuvu& entry, const Reading& reading)
 {
     BookColumns& columns = (after_change ? sums.second : sums.first)[month];
-    const bool for_health = use == BookUse::health_contribution;
+    const bool for_health = reading.use == BookUse::health_contribution;
     const bool asset_sale = entry.sprz_srtr();
-    const bool of_an_owner = for_health && !asset_sale && !entry.wlasciciel.empty();
+    const bool left_out = for_health && asset_sale;
+    const bool of_an_owner = for_health && (reading.monthly_method || !asset_sale) && !entry.wlasciciel.empty();
     const Money contribution = entry.zus_wlas();
-    const bool own = contribution != zero_zl && entry.wlasciciel() == taxpayer;
+    const bool own = contribution != zero_zl && entry.wlasciciel() == reading.taxpayer;
     const bool own_health = own && !of_an_owner && entry.rodz_zus() == health_insurance;
 
     if (own_health)
         sums.health[month] += contribution;
     else if (own && entry.rodz_zus() == social_insurance)
         sums.social[month] += contribution;
-    columns.dod += entry.dod();
+    if (!(left_out && reading.monthly_method))
+        columns.dod += entry.dod();
     columns.badania += entry.badania();
     columns.badan_odl += entry.badan_odl();
-    if (for_health && asset_sale)
+    if (left_out && !reading.monthly_method)
+        return;
+
+    const Money representation = entry.reprezent(), wages = entry.wynagr_got();
+    const Money other = of_an_owner || own_health ? zero_zl : entry.inne_u();
+    columns.reprezent += representation;
+    columns.wynagr_got += wages;
+    if (reading.monthly_method || !(own_health && asset_sale))
+        columns.expenses += representation + wages + other;
+    if (left_out)
         return;
 
     columns.handel += entry.handel();
@@ -56,32 +73,14 @@ void add_entry(BookSums& sums, int month, bool after_change, const table::Vivuvu
     if (entry.remanent.empty())
         columns.zakup += entry.zakup();
     columns.ubocz_u += entry.ubocz_u();
-    const Money representation = entry.reprezent(), wages = entry.wynagr_got();
-    const Money other = of_an_owner || own_health ? zero_zl : entry.inne_u();
-    columns.reprezent += representation;
-    columns.wynagr_got += wages;
     columns.inne_u += other;
-    if (!(own_health && asset_sale))
-        columns.expenses += representation + wages + other;
 }
 
-}
-
-BookColumns& BookColumns::operator+=(const BookColumns& other)
-{
-    using C = BookColumns;
-    for (Money C::*column : {&C::handel, &C::uslugi, &C::zakup, &C::ubocz_u, &C::reprezent, &C::wynagr_got, &C::inne_u,
-                             &C::expenses, &C::dod, &C::badania, &C::badan_odl, &C::fk_przych, &C::fk_koszt})
-        this->*column += other.*column;
-    return *this;
-}
-
-std::optional<BookSums> sum_prz_new(std::string_view przeds, int year, std::string_view taxpayer, BookUse use,
-                                    std::string_view zaklad)
+std::optional<BookSums> sum_book(std::string_view przeds, int year, std::string_view zaklad, const Reading& reading)
 {
     table::Wlasnosc shares;
-    if (!shares.by_enterprise.seek(przeds, year, taxpayer)) {
-        message({"Nie odnaleziono udzial`ow podatnika o numerze "_t + trim(taxpayer),
+    if (!shares.by_enterprise.seek(przeds, year, reading.taxpayer)) {
+        message({"Nie odnaleziono udzial`ow podatnika o numerze "_t + trim(reading.taxpayer),
                  "w przedsie`biorstwie o numerze "_t + trim(przeds) + ".", "Wyliczenie przychodo`w i koszto`w miemox`liwe!"_t});
         return {};
     }
@@ -98,7 +97,7 @@ std::optional<BookSums> sum_prz_new(std::string_view przeds, int year, std::stri
         for (int month = 1; month <= 12; ++month) {
             const int change_day = shares.dzienp[month]();
             for (Range entries = entry.by_month.range(przeds, symbol, Date{year, month, 1}.month_key()); entries.next();)
-                add_entry(sums, month, change_day > 0 && entry.data().day() >= change_day, entry, taxpayer, use);
+                add_entry(sums, month, change_day > 0 && entry.data().day() >= change_day, entry, reading);
         }
         for (Range months = totals_of_year(totals, przeds, symbol, year); months.next();) {
             BookColumns &first = sums.first[totals.miesiac()], &second = sums.second[totals.miesiac()];
@@ -109,6 +108,29 @@ std::optional<BookSums> sum_prz_new(std::string_view przeds, int year, std::stri
         }
     }
     return sums;
+}
+
+}
+
+BookColumns& BookColumns::operator+=(const BookColumns& other)
+{
+    using C = BookColumns;
+    for (Money C::*column : {&C::handel, &C::uslugi, &C::zakup, &C::ubocz_u, &C::reprezent, &C::wynagr_got, &C::inne_u,
+                             &C::expenses, &C::dod, &C::badania, &C::badan_odl, &C::fk_przych, &C::fk_koszt})
+        this->*column += other.*column;
+    return *this;
+}
+
+std::optional<BookSums> sum_prz_new(std::string_view przeds, int year, std::string_view taxpayer, BookUse use,
+                                    std::string_view zaklad)
+{
+    return sum_book(przeds, year, zaklad, {.taxpayer = taxpayer, .use = use, .monthly_method = false});
+}
+
+std::optional<BookSums> sum_prz_mc(std::string_view przeds, int year, std::string_view taxpayer, BookUse use,
+                                   std::string_view zaklad)
+{
+    return sum_book(przeds, year, zaklad, {.taxpayer = taxpayer, .use = use, .monthly_method = true});
 }
 
 std::optional<ByMonth<BookColumns>> _sumuj_przeds(std::string_view przeds, int year, std::string_view zaklad)

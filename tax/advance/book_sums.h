@@ -55,12 +55,16 @@ enum class BookUse {
     health_contribution, // no owner's contributions are costs, and sales of fixed assets do not count
 };
 
-// Both sum all establishments, unless one is named, and add the records of monthly totals that the year lacks. They give
+// All three sum all establishments, unless one is named, and add the records of monthly totals that the year lacks. They give
 // nothing, after a message, when the tables cannot be opened.
 
 // Reads each entry of the book once. Also nothing when the taxpayer has no share in that year.
 std::optional<BookSums> sum_prz_new(std::string_view przeds, int year, std::string_view taxpayer,
                                     BookUse use = BookUse::income_tax, std::string_view zaklad = {});
+
+// The same for the monthly method of the health contribution. Here the expenses of an entry that sells a fixed asset stay costs.
+std::optional<BookSums> sum_prz_mc(std::string_view przeds, int year, std::string_view taxpayer, BookUse use,
+                                   std::string_view zaklad = {});
 
 // Reads only the monthly totals that posting keeps.
 std::optional<ByMonth<BookColumns>> _sumuj_przeds(std::string_view przeds, int year, std::string_view zaklad = {});

@@ -16,12 +16,15 @@ class ShareRuns {
 public:
     void add(Money amount, const Fraction& share)
     {
-        if (share != share_) {
-            settled_ = total();
-            run_ = zero_zl;
-            share_ = share;
-        }
+        if (share != share_)
+            end_run();
+        share_ = share;
         run_ += amount;
+    }
+    void end_run()
+    {
+        settled_ = total();
+        run_ = zero_zl;
     }
     Money total() const { return settled_ + part_of(run_, share_); }
 

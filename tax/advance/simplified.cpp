@@ -62,9 +62,7 @@ Lines report_title(std::string_view number, int year, const TableFrame& table)
 {
     table::Podatnik taxpayer;
     taxpayer.by_number.seek(number);
-    std::string name = "Podatnik:";
-    for (const TextField* part : {&taxpayer.imie1, &taxpayer.imie2, &taxpayer.nazwisko})
-        name += part->empty() ? "" : " " + trim((*part)());
+    const std::string name = "Podatnik: " + all_names(taxpayer);
     const auto headings = [&](Lines cells) {
         for (std::size_t column = 0; column < cells.size(); ++column)
             cells[column] = fit_centre(cells[column], column == 0 ? 13 : 16);

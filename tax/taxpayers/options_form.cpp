@@ -41,11 +41,14 @@ constexpr Question questions[]{
 
 bool is_offered(const Question& question)
 {
-    const bool health_is_monthly =
-        (qenconfig() == program::accounting && fk_zdr_mc()) || (qenconfig() == program::ledger && kk_zdr_mc());
-    return question.offered == Offered::always || (question.offered == Offered::unless_health_is_monthly && !health_is_monthly);
+    return question.offered == Offered::always || (question.offered == Offered::unless_health_is_monthly && !health_is_monthly());
 }
 
+}
+
+bool health_is_monthly()
+{
+    return (qenconfig() == program::accounting && fk_zdr_mc()) || (qenconfig() == program::ledger && kk_zdr_mc());
 }
 
 bool ed_podat_1(TaxpayerYear& choices, DeductionOrder& order, int top)

@@ -54,6 +54,12 @@ TEST_F(Books, count_contributions_and_sold_assets_by_their_use)
     EXPECT_EQ(health.social[3], round2(40));
     EXPECT_EQ(health.health[3], zero_zl);
 
+    const BookSums monthly = sum_prz_mc(main_firm, 2024, owner, BookUse::health_contribution).value();
+    EXPECT_EQ(monthly.first[3].income(), round2(900 - 20));
+    EXPECT_EQ(monthly.first[3].inne_u, round2(100));
+    EXPECT_EQ(monthly.social[3], round2(40));
+    EXPECT_EQ(sum_prz_mc(main_firm, 2024, owner, BookUse::income_tax)->first[3].income(), tax.first[3].income());
+
     EXPECT_EQ(sum_prz_new(main_firm, 2024, owner, BookUse::income_tax, "B")->first[3].revenue(), zero_zl);
     is_told("Nie odnaleziono udzial`ow podatnika o numerze 1"_t);
     EXPECT_FALSE(sum_prz_new(main_firm, 2023, owner));
