@@ -484,7 +484,10 @@ TEST_F(OldForms, compute_an_earlier_month_by_rules_of_its_own)
         {2001, 10, {{&Row::straty, 500}, {&Row::ulgi, 100}, {&Row::c1997_88, 200}, {&Row::c1997_85, 400}}, 1006.70},
         {2002, 11, {{&Row::doch_zwoln, 2000}, {&Row::darowizna, 5000}}, 773.80}, // on 8 000 less 15 %
         {2005, 14, {{&Row::straty, 2000}, {&Row::darowizna, 5000}, {&Row::c1997_57, 800}, {&Row::ulgi, 9}}, 600.90},
-        {2004, 13, {{&Row::wsp_p1, 500}, {&Row::rehab, 700}, {&Row::r1998_34, 1000}, {&Row::inne_w, 2000}, {&Row::ulgi, 9}}, 1330},
+        {2004,
+         13,
+         {{&Row::wsp_p1, 500}, {&Row::rehab, 700}, {&Row::r1998_34, 1000}, {&Row::inne_w, 2000}, {&Row::ulgi, 9}},
+         1330},
     };
     ASSERT_TRUE(_ustaw_pod(owner, 2004, {TaxForm::linear}));
     for (const auto& [year, form, entries, due] : cases) {
@@ -500,10 +503,11 @@ TEST_F(OldForms, take_an_advance_back_only_until_1998)
     owned[0].sums.first[2] = {};
     owned[0].sums.first[2].zakup = round2(10'000);
     owned[0].sums.first[3].zakup = round2(4'000);
-    for (const auto& [year, form, first, last, shown] : {std::tuple{1996, 0, 141, 156, "411|60|831|60|0|0|420|0|900|0|0|0|488|40|0|0"},
-                                                         {1998, 7, 142, 157, "613|40|0|0|380|0|900|0|0|0|0|0|666|60|0|0"},
-                                                         {1999, 8, 147, 166, "1505|20|0|0|0|0|0|0|1505|20|0|0|900|0|0|0|605|20|605|20"},
-                                                         {2001, 10, 93, 102, "1406|70|0|0|1406|70|0|0|0|0"}}) {
+    for (const auto& [year, form, first, last, shown] :
+         {std::tuple{1996, 0, 141, 156, "411|60|831|60|0|0|420|0|900|0|0|0|488|40|0|0"},
+          {1998, 7, 142, 157, "613|40|0|0|380|0|900|0|0|0|0|0|666|60|0|0"},
+          {1999, 8, 147, 166, "1505|20|0|0|0|0|0|0|1505|20|0|0|900|0|0|0|605|20|605|20"},
+          {2001, 10, 93, 102, "1406|70|0|0|1406|70|0|0|0|0"}}) {
         enter(year, {{&Row::zal_d, 900}});
         EXPECT_EQ(positions_text(field_tables(on_form(form, {year, 3}, owned)).dane2, first, last), shown) << year;
     }
@@ -516,8 +520,11 @@ TEST_F(OldForms, pay_december_with_november)
     owned[0].sums.first[2] = {};
     owned[0].sums.first[11].handel = round2(2000);
     kkk_xi_xii = true;
-    for (const auto& [year, form, declared, to_pay] : {std::tuple{1996, 0, 91.60, 301.60}, {1997, 5, -78.20, 121.80},
-                                                       {1999, 8, -304.80, 0}, {2002, 11, 190, 380}, {2005, 14, 190, 380}}) {
+    for (const auto& [year, form, declared, to_pay] : {std::tuple{1996, 0, 91.60, 301.60},
+                                                       {1997, 5, -78.20, 121.80},
+                                                       {1999, 8, -304.80, 0},
+                                                       {2002, 11, 190, 380},
+                                                       {2005, 14, 190, 380}}) {
         enter(year, {{&Row::zal_d, 2000}});
         const Figures figures = on_form(form, {year, 11}, owned).figures;
         EXPECT_EQ(figures.declared, round2(declared)) << year;
@@ -575,9 +582,17 @@ TEST_F(OldForms, until_1996_place_the_free_profession_and_the_rental_behind_the_
 
 TEST_F(OldForms, need_the_attachment_only_when_their_blocks_are_full)
 {
-    for (const auto& [year, form, room, flag] : {std::tuple{1996, 0.0, 2, 208}, {1997, 4, 4, 324}, {1997, 5, 5, 331}, {1998, 7, 4, 312},
-                                                 {2000, 8, 3, 308}, {2000, 8.5, 3, 308}, {2001, 10, 2, 195}, {2002, 11, 2, 195},
-                                                 {2003, 12, 2, 199}, {2004, 13, 2, 199}, {2005, 14, 4, 221}})
+    for (const auto& [year, form, room, flag] : {std::tuple{1996, 0.0, 2, 208},
+                                                 {1997, 4, 4, 324},
+                                                 {1997, 5, 5, 331},
+                                                 {1998, 7, 4, 312},
+                                                 {2000, 8, 3, 308},
+                                                 {2000, 8.5, 3, 308},
+                                                 {2001, 10, 2, 195},
+                                                 {2002, 11, 2, 195},
+                                                 {2003, 12, 2, 199},
+                                                 {2004, 13, 2, 199},
+                                                 {2005, 14, 4, 221}})
         for (const int beyond : {0, 1}) {
             const FieldTables tables = field_tables(on_form(form, {year, 1}, enterprises(room + beyond)));
             EXPECT_EQ(tables.czy_pit5a, beyond == 1) << form;
