@@ -11,7 +11,7 @@
 #include "suite/main_screen.h"
 #include "suite/program.h"
 #include "suite/settings/host_settings.h"
-#include "suite/settings/other_settings.h"
+#include "suite/settings/sales_settings.h"
 #include "suite/station.h"
 #include "tables/przeds.h"
 #include "tables/zaklad.h"
@@ -72,7 +72,7 @@ void mozna_zmienic()
 {
     if (qenconfig() != program::sales)
         return;
-    sp.load(p_przds(), p_zkld());
+    Ini_sp(p_przds(), p_zkld());
     akt_sta_dz();
 }
 

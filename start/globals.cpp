@@ -4,6 +4,7 @@
 
 #include "contractors/verification/registers.h"
 #include "currency/nbp.h"
+#include "exchange/connectors/ebi_settings.h"
 #include "platform/files/system_settings.h"
 #include "platform/print/settings.h"
 #include "suite/parameters.h"
@@ -12,6 +13,7 @@
 #include "suite/settings/host_settings.h"
 #include "suite/settings/ledger_settings.h"
 #include "suite/settings/other_settings.h"
+#include "suite/settings/sales_settings.h"
 #include "suite/settings/settlement_settings.h"
 #include "suite/settings/transfer_settings.h"
 #include "tables/bad_opis.h"

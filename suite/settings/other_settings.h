@@ -6,11 +6,6 @@
 
 namespace dorva {
 
-GLOBAL(SettingSet sp, "sp", SettingSet::Scope::establishment); // sales and stock
-GLOBAL(Setting<int> sp_kr_nip, sp, "sp_kr_nip", 1);
-GLOBAL(Setting<int> sp_kolory, sp, "sp_kolory", 1);
-GLOBAL(Setting<bool> sp_uwz_kor, sp, "sp_uwz_kor", true);
-
 GLOBAL(SettingSet vv, "vv", SettingSet::Scope::establishment); // VAT register
 GLOBAL(Setting<int> vv_kr_nip, vv, "vv_kr_nip", 1);
 GLOBAL(Setting<bool> vv_uwz_kor, vv, "vv_uwz_kor", true);

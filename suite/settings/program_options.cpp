@@ -4,6 +4,7 @@
 #include "suite/settings/accounting_settings.h"
 #include "suite/settings/ledger_settings.h"
 #include "suite/settings/other_settings.h"
+#include "suite/settings/sales_settings.h"
 #include "suite/settings/settlement_settings.h"
 
 #include <algorithm>

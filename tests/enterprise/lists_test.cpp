@@ -7,7 +7,7 @@
 #include "suite/enterprise_folder.h"
 #include "suite/operator.h"
 #include "suite/settings/host_settings.h"
-#include "suite/settings/other_settings.h"
+#include "suite/settings/sales_settings.h"
 #include "tables/dokument.h"
 #include "tables/upr_oper.h"
 #include "tests/enterprise/office.h"

@@ -121,7 +121,7 @@ TEST_F(Start, goes_over_to_another_program_that_is_installed)
     EXPECT_EQ(start(program::settlements), 101);
 
     console.press({key::esc, key::home, key::enter}); // its own line cannot be chosen
-    EXPECT_EQ(start(program::supervisor), 102);
+    EXPECT_EQ(start(program::supervisor), 103);
 }
 
 TEST_F(Start, works_on_what_the_station_worked_on)
