@@ -15,6 +15,9 @@
 #include "settlements/payments/payment_register.h"
 #include "settlements/payments/payment_screen.h"
 #include "settlements/register/register_screen.h"
+#include "settlements/reports/balance.h"
+#include "settlements/reports/lists.h"
+#include "settlements/reports/settled_documents.h"
 #include "settlements/transfers/issue_screen.h"
 #include "start/start.h"
 #include "suite/settings/cash_settings.h"
@@ -30,6 +33,25 @@ ProgramMenu for_each_side(const std::function<void(std::string_view side)>& open
     return {{"Nalex`nos`ci"_t, [=] { open("s"); }}, {"Zobowia`zania"_t, [=] { open("z"); }}};
 }
 
+ProgramMenu for_each_kind(const std::function<void(std::string_view kind)>& open)
+{
+    return {{"Wszyscy"_t, [=] { open(contractor_kind::all); }},
+            {"Stali"_t, [=] { open(contractor_kind::regular); }},
+            {"Jednokrotni"_t, [=] { open(contractor_kind::one_off); }}};
+}
+
+// A list of documents or payments for each side, and the same by contractor for each side and kind of contractors.
+template <class List> ProgramMenu by_document(auto print, List list)
+{
+    return for_each_side([=](std::string_view side) { print(list, side, contractor_kind::all); });
+}
+
+template <class List> ProgramMenu by_contractor(auto print, List list)
+{
+    const auto of_side = [=](std::string_view side) { return for_each_kind([=](std::string_view kind) { print(list, side, kind); }); };
+    return {{"Nalex`nos`ci"_t, {}, of_side("s")}, {"Zobowia`zania"_t, {}, of_side("z")}};
+}
+
 ProgramMenu register_of(std::string_view kind)
 {
     return for_each_side([=](std::string_view side) { View_przel(kind, side); });
@@ -43,7 +65,8 @@ const ProgramMenu screens{
      {},
      {{"Nalex`nos`ci"_t, [] { rozr_ind("s"); }},
       {"Zobowia`zania"_t, [] { rozr_ind("z"); }},
-      {"Nalex`nos`ci i zobowia`zania"_t, [] { rozr_ind(); }}}},
+      {"Nalex`nos`ci i zobowia`zania"_t, [] { rozr_ind(); }},
+      {"Usuwanie zbilansowanych"_t, {}, for_each_side(Usun_rozr)}}},
     {"Zapl`aty"_t,
      {},
      {{"Nalex`nos`ci"_t, [] { zaplata("s"); }},
@@ -70,18 +93,31 @@ const ProgramMenu screens{
        {{"Wezwanie do zapl`aty"_t, [] { Wzor_Druk(document_templates.base); }},
         {"Wezwanie za odsetki"_t, [] { Wzor_Druk(interest_templates.base); }}}},
       {"Stopy odsetek"_t, [] { rek_ods(); }}}},
-    {"Zestawienia"_t, {}, {{"Zal`a`cznik dewizowy"_t, {}, for_each_side([](std::string_view side) { zal_dew(side); })}}},
+    {"Zestawienia"_t,
+     {},
+     {{"Rozrachunki wg dokumento`w"_t, {}, by_document(g_rozrach, SettlementList::documents)},
+      {"Rozrachunki wg kontrahento`w"_t, {}, by_contractor(g_rozrach, SettlementList::documents_by_contractor)},
+      {"Zapl`aty wg dokumento`w"_t, {}, by_document(g_platnosc, PaymentList::payments)},
+      {"Zapl`aty wg kontrahento`w"_t, {}, by_contractor(g_platnosc, PaymentList::payments_by_contractor)},
+      {"Przedpl`aty wg dokumento`w"_t, {}, by_document(g_platnosc, PaymentList::prepayments)},
+      {"Przedpl`aty wg kontrahento`w"_t, {}, by_contractor(g_platnosc, PaymentList::prepayments_by_contractor)},
+      {"Sumy wpl`at i wypl`at"_t,
+       {},
+       for_each_kind([](std::string_view kind) { g_platnosc(PaymentList::sums_by_contractor, "s", kind); })},
+      {"Uzgodnienie sald"_t, {}, by_contractor(g_rozrach, SettlementList::balance_confirmations)},
+      {"Bilans"_t,
+       {},
+       {{"Wszyscy razem"_t, [] { Bilans(BalanceOf::all_together); }},
+        {"Zakres kontrahento`w"_t, [] { Bilans(BalanceOf::range_of_contractors); }},
+        {"Jeden kontrahent"_t, [] { Bilans(BalanceOf::one_contractor); }}}},
+      {"Zal`a`cznik dewizowy"_t, {}, for_each_side([](std::string_view side) { zal_dew(side); })}}},
     {"Kasa i bank"_t,
      {},
      {{"Kasy"_t, [] { Kasa(register_kind::cash_desk); }},
       {"Banki"_t, [] { Kasa(register_kind::bank); }},
       {"Wykaz kas"_t, [] { Wydr_kas(register_kind::cash_desk); }},
       {"Wykaz banko`w"_t, [] { Wydr_kas(register_kind::bank); }}}},
-    {"Kontrahenci"_t,
-     {},
-     {{"Wszyscy"_t, [] { Ktr_rozrach(); }},
-      {"Stali"_t, [] { Ktr_rozrach(contractor_kind::regular); }},
-      {"Jednokrotni"_t, [] { Ktr_rozrach(contractor_kind::one_off); }}}},
+    {"Kontrahenci"_t, {}, for_each_kind(Ktr_rozrach)},
 };
 
 int main(int argc, char** argv)

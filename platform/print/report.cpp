@@ -82,6 +82,16 @@ void Report::details(std::function<Range()> records, std::function<void()> relat
     parts_->details_related = std::move(related);
 }
 
+void Report::only_with_details()
+{
+    parts_->only_with_details = true;
+}
+
+void Report::totals_by(std::function<std::string()> unit)
+{
+    parts_->unit = std::move(unit);
+}
+
 void Report::print(const Lines& columns, std::function<bool(Lines& title)> ask_first)
 {
     report::Choice choice{report::first_layout(*parts_, columns)};

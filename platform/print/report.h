@@ -74,6 +74,10 @@ public:
 
     // Detail records printed below each main record; `related` positions further cursors for each of them.
     void details(std::function<Range()> records, std::function<void()> related = {});
+    void only_with_details(); // a main record that has none is left out
+
+    // Totals get a line for each value of `unit`, a currency for instance. It is asked for every printed line.
+    void totals_by(std::function<std::string()> unit);
 
     // GENERUJ. `columns` are printed, in this order, unless the user says otherwise; none: all. `ask_first` runs when he has
     // confirmed and may add to the title; false: nothing is printed. The dialog stays until he leaves it.

@@ -193,6 +193,11 @@ bool is_old_zloty_trifle(const table::Rozrach& document)
            abs(document.do_zaplaty() - document.wartosc()) < trifle;
 }
 
+Money value_less_payments(const table::Rozrach& document)
+{
+    return unpaid(document).amount;
+}
+
 // The link decides, not the currency: another program may have stored a payment in another one.
 Range payments_of(const table::Rozrach& document, table::Platnosc& payment)
 {
@@ -237,6 +242,22 @@ bool is_correction(const table::Rozrach& document)
 bool acts_as_correction(const table::Rozrach& document)
 {
     return (document.wartosc() < zero_zl && !document.nr_dow_r.empty()) || is_correction(document);
+}
+
+std::vector<RecordNumber> correction_family(const table::Rozrach& member)
+{
+    table::Rozrach document{member}, other{member};
+    std::vector<RecordNumber> family{member.number()};
+    const auto is_new = [&] { return std::ranges::find(family, other.number()) == family.end(); };
+    while (acts_as_correction(document) && find_base_of(document, other) && is_new()) {
+        family.insert(family.begin(), other.number());
+        document.go(other.number());
+    }
+    for (std::size_t i = 0; i < family.size() && document.go(family[i]); ++i)
+        for (Range all = corrections_of(document, other); all.next();)
+            if (is_new())
+                family.push_back(other.number());
+    return family;
 }
 
 bool settle_corrections(Transaction& change, table::Rozrach& document)

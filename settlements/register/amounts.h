@@ -47,6 +47,8 @@ Money within(Money amount, Money limit); // the amount, cut to lie between 0 and
 // Before 1995 amounts were in old zloty, 10000 to one. True when such a document is less than 100 of them from its value.
 bool is_old_zloty_trifle(const table::Rozrach& document);
 
+Money value_less_payments(const table::Rozrach& document); // what it would have to pay if there were no corrections
+
 Range payments_of(const table::Rozrach& document, table::Platnosc& payment);     // moves the cursor `payment`
 bool find_document_of(const table::Platnosc& payment, table::Rozrach& document); // false for a prepayment
 bool is_prepayment(const table::Platnosc& payment);
@@ -57,6 +59,10 @@ bool find_base_of(const table::Rozrach& correction, table::Rozrach& base);
 Range corrections_of(const table::Rozrach& base, table::Rozrach& correction); // moves the cursor `correction`
 bool is_correction(const table::Rozrach& document);                           // by its type
 bool acts_as_correction(const table::Rozrach& document); // also a negative document of another type that names a base
+
+// The documents among which set-offs of corrections move amounts: first the base that corrects no other document, then its
+// corrections, and theirs.
+std::vector<RecordNumber> correction_family(const table::Rozrach& member);
 
 // Sets negative corrections off against what their base still has to pay; a rest stays on the correction, to be refunded. Call
 // it for a correction or a base whenever its amount to pay has grown. False when a lock is refused.

@@ -5,6 +5,8 @@
 
 namespace dorva {
 
-void obl_do_zapl(table::Rozrach& document); // works out anew what is still to pay of the document
+// Asks, then works out anew from values and payments what is still to pay of the document, its base and their corrections, in one
+// change. The user says whether corrections count in their base. Amounts that are right stay as they are.
+void obl_do_zapl(table::Rozrach& document);
 
 }

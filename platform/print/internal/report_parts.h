@@ -63,8 +63,9 @@ struct Parts {
     std::vector<Option> options{};
     std::function<void(Browse& records)> list{};
     std::function<void()> related{}, details_related{};
-    std::function<std::string()> caption{};
+    std::function<std::string()> caption{}, unit{};
     std::function<Range()> details{};
+    bool only_with_details = false;
 };
 
 // As the caller proposes it: these columns from left to right, or all.

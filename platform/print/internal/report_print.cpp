@@ -8,6 +8,7 @@
 #include "platform/table/table.h"
 
 #include <algorithm>
+#include <map>
 
 namespace dorva::report {
 
@@ -92,13 +93,12 @@ public:
 
     void print(PrintJob& job, const Lines& title)
     {
-        const bool has_totals = std::ranges::any_of(columns_, &Printed::totalled);
-        const Lines sums = has_totals ? this->sums() : Lines(columns_.size());
+        std::vector<Lines> sum_rows;
+        for (const auto& [unit, totals] : totals_)
+            widen(sum_rows.emplace_back(sums(unit, totals)));
         std::vector<int> widths;
-        for (std::size_t i = 0; i < columns_.size(); ++i) {
-            columns_[i].width = std::max(columns_[i].width, sums[i].size());
-            widths.push_back(static_cast<int>(columns_[i].width));
-        }
+        for (const Printed& column : columns_)
+            widths.push_back(static_cast<int>(column.width));
         const TableFrame frame{widths};
 
         job.title = title;
@@ -116,11 +116,14 @@ public:
 
         for (const Lines& row : rows_)
             job.line(frame.row(aligned(row)));
-        if (has_totals) {
-            Lines cells = aligned(sums);
+        Lines closing{frame.rule()};
+        for (const Lines& row : sum_rows) {
+            Lines cells = aligned(row);
             std::ranges::transform(cells, cells.begin(), print::bold);
-            job.lines({frame.rule(), frame.row(cells)});
+            closing.push_back(frame.row(cells) + (row.size() > columns_.size() ? " " + row.back() : ""));
         }
+        if (!sum_rows.empty())
+            job.lines(closing);
     }
 
 private:
@@ -128,7 +131,6 @@ private:
         const Column& described;
         bool totalled;
         std::size_t width = heading_width(described.heading);
-        Total total{};
     };
 
     // Three lines are enough for a heading.
@@ -151,22 +153,33 @@ private:
     void add(const std::vector<PrintValue>& values)
     {
         Lines& row = rows_.emplace_back();
+        row.reserve(values.size());
+        const std::string unit = parts_.unit ? parts_.unit() : "";
         for (std::size_t i = 0; i < values.size(); ++i) {
-            Printed& column = columns_[i];
-            row.push_back(column.described.shown(values[i]));
-            column.width = std::max(column.width, row.back().size());
-            if (column.totalled)
-                column.total.add(values[i]);
+            row.push_back(columns_[i].described.shown(values[i]));
+            if (columns_[i].totalled && !std::holds_alternative<std::monostate>(values[i]))
+                totals_.try_emplace(unit, columns_.size()).first->second[i].add(values[i]);
         }
+        widen(row);
     }
 
-    Lines sums() const
+    void widen(const Lines& row)
+    {
+        for (std::size_t i = 0; i < columns_.size(); ++i)
+            columns_[i].width = std::max(columns_[i].width, row[i].size());
+    }
+
+    // The first column without a total names the line. When there is none, the unit is one more cell, for the margin.
+    Lines sums(const std::string& unit, const std::vector<Total>& totals) const
     {
         Lines cells;
-        Text name = "Razem"_t;
-        for (const Printed& column : columns_)
-            cells.push_back(column.totalled ? column.described.shown(column.total.value(column.described))
-                                            : std::string{std::exchange(name, {})});
+        std::string name = rtrim("Razem " + unit);
+        for (std::size_t i = 0; i < columns_.size(); ++i) {
+            const Column& column = columns_[i].described;
+            cells.push_back(columns_[i].totalled ? column.shown(totals[i].value(column)) : std::exchange(name, {}));
+        }
+        if (!name.empty() && !blank(unit))
+            cells.push_back(unit);
         return cells;
     }
 
@@ -184,7 +197,7 @@ private:
 
     Lines aligned(Lines cells) const
     {
-        for (std::size_t i = 0; i < cells.size(); ++i)
+        for (std::size_t i = 0; i < columns_.size(); ++i)
             if (columns_[i].described.is_number())
                 cells[i] = fit_right(cells[i], columns_[i].width);
         return cells;
@@ -203,6 +216,7 @@ private:
     const Choice& choice_;
     std::vector<Printed> columns_;
     std::vector<Lines> rows_;
+    std::map<std::string, std::vector<Total>> totals_; // by unit, then by column
 };
 
 std::string file_name(std::string_view title)
@@ -232,7 +246,7 @@ bool each_record(const Parts& parts, const Choice& choice, const std::function<v
         if (parts.details)
             details = parts.details();
         Range* const of_record = details ? &*details : nullptr;
-        if (!passes(parts, choice, of_record, false))
+        if (!passes(parts, choice, of_record, false) || (parts.only_with_details && details->empty()))
             continue;
         visit(of_record);
         any = true;

@@ -1,0 +1,127 @@
+#include "settlements/reports/amounts_due.h"
+
+#include "documents/types.h"
+#include "settlements/register/amounts.h"
+
+namespace dorva {
+
+namespace {
+
+using table::Rozrach;
+
+bool find_type_of(const Rozrach& document, table::Dokument& type)
+{
+    return find_document_type(type, document.przeds(), document.zaklad(), document.dokument());
+}
+
+bool has_known_type(const Rozrach& document)
+{
+    table::Dokument type{dokument};
+    return find_type_of(document, type);
+}
+
+bool names_a_base(const Rozrach& document)
+{
+    return !document.nr_dow_r.empty() && !document.dokument_r.empty() && !is_interest_or_note(document.dokument()) &&
+           acts_as_correction(document);
+}
+
+// A correction whose base is not registered, or is a correction itself, has no line to be shown in and stands by itself.
+bool find_carrier(const Rozrach& correction, Rozrach& base)
+{
+    return names_a_base(correction) && find_base_of(correction, base) && !names_a_base(base);
+}
+
+// What the line of a document shows, given the amount of each document by itself and the value of a correction.
+Money shown(const Rozrach& document, bool corrections_in_base, const auto& own_amount, const auto& value)
+{
+    if (!has_known_type(document))
+        return zero_zl;
+    const auto shown_apart = [&](const Rozrach& correction) { return corrections_in_base ? zero_zl : value(correction); };
+    Rozrach other{document};
+    if (find_carrier(document, other))
+        return shown_apart(document);
+    Money amount = own_amount(document);
+    if (!names_a_base(document))
+        for (Range corrections = corrections_of(document, other); corrections.next();)
+            if (names_a_base(other))
+                amount += own_amount(other) - shown_apart(other);
+    return amount;
+}
+
+Money value_on(const Rozrach& document, Date day)
+{
+    return document.data_dok() <= day ? document.wartosc() : zero_zl;
+}
+
+// The value less the document's own payments. An offset document has no link number and is never owed.
+Money own_state(const Rozrach& document, Date day)
+{
+    if (document.rozr_odn.empty() || document.data_dok() > day)
+        return zero_zl;
+    if (!acts_as_correction(document))
+        return Daj_stan(document, day, false).to_pay;
+    Reductions payments = ust_l_zapl(document, false);
+    std::erase_if(payments, [&](const Reduction& payment) { return payment.day > day; });
+    return document.wartosc() - zapl_do(payments);
+}
+
+}
+
+Money poz_do_zap(const Rozrach& document, bool corrections_in_base)
+{
+    return shown(
+        document, corrections_in_base, [](const Rozrach& each) { return each.do_zaplaty(); },
+        [](const Rozrach& each) { return each.wartosc(); });
+}
+
+Money Daj_st_z_kor(const Rozrach& document, Date day, bool payments_only)
+{
+    if (!payments_only)
+        return shown(
+            document, rr_uwz_kor(), [&](const Rozrach& each) { return own_state(each, day); },
+            [&](const Rozrach& each) { return value_on(each, day); });
+    if (!has_known_type(document))
+        return zero_zl;
+    Rozrach base{document};
+    return find_carrier(document, base) ? value_on(document, day) : own_state(document, day);
+}
+
+Money zapl_do(const Reductions& payments)
+{
+    Money sum;
+    for (const Reduction& payment : payments)
+        sum += payment.kwota;
+    return sum;
+}
+
+// Nearly all documents are: only their payments change them.
+bool SumOfStates::is_plain_debt(const Rozrach& document)
+{
+    const auto [known, is_new] = plain_types_.try_emplace(document.dokument());
+    if (is_new) {
+        table::Dokument type;
+        known->second = find_type_of(document, type) && type.oper_kier() != "i" && !is_payment_type(type);
+    }
+    return known->second && document.nr_dow_r.empty() && document.dokument_r.empty() && !document.rozr_odn.empty();
+}
+
+Money SumOfStates::share_of(const Rozrach& document)
+{
+    const Date dated = document.data_dok();
+    if (dated > day_)
+        return zero_zl;
+    const bool is_listed = period_.has(dated);
+    if (is_plain_debt(document)) {
+        const auto paid = paid_.find(document.rozr_odn());
+        return is_listed ? document.wartosc() - (paid == paid_.end() ? zero_zl : paid->second) : zero_zl;
+    }
+    Rozrach base{document};
+    if (!find_carrier(document, base))
+        return is_listed && has_known_type(document) ? own_state(document, day_) : zero_zl;
+    const Money apart = rr_uwz_kor() ? zero_zl : document.wartosc();
+    const bool base_is_listed = period_.has(base.data_dok()) && has_known_type(base);
+    return (is_listed ? apart : zero_zl) + (base_is_listed ? own_state(document, day_) - apart : zero_zl);
+}
+
+}

@@ -1,0 +1,43 @@
+// The amounts still to pay that lists and letters print. A correction is shown in the line of its base, or, with rr_uwz_kor off,
+// at its value in a line of its own. Either way every document counts once: the total does not depend on the setting, and the
+// state on a day after all entries is the amount to pay now. A document of an unknown type shows 0.
+#pragma once
+
+#include "settlements/interest/document_state.h"
+#include "settlements/reports/list_period.h"
+#include "suite/settings/settlement_settings.h"
+
+#include <map>
+#include <string>
+#include <unordered_map>
+
+namespace dorva {
+
+Money poz_do_zap(const table::Rozrach& document, bool corrections_in_base = rr_uwz_kor()); // still to pay now
+
+// Still to pay at the end of the day. With `payments_only` corrections are left out, so that the value less the result is what was
+// paid until then.
+Money Daj_st_z_kor(const table::Rozrach& document, Date day, bool payments_only = false);
+
+Money zapl_do(const Reductions& payments); // their sum
+
+// The sum of Daj_st_z_kor over the documents of a period, without a search for each document's payments and corrections. First
+// give it all payments up to the day, then add up the shares of all documents from the beginning of the period to last_day().
+class SumOfStates {
+public:
+    SumOfStates(Days period, Date day) : period_{period}, day_{day} {}
+
+    Date last_day() const { return std::max(period_.to, day_); } // later corrections count in the documents of the period
+    void take(const table::Platnosc& payment) { paid_[payment.rozr_odn()] += payment.kwota(); }
+    Money share_of(const table::Rozrach& document);
+
+private:
+    bool is_plain_debt(const table::Rozrach& document);
+
+    Days period_;
+    Date day_;
+    std::unordered_map<std::string, Money> paid_; // by link number
+    std::map<std::string, bool> plain_types_;
+};
+
+}
