@@ -3,6 +3,8 @@
 #include "documents/types.h"
 #include "settlements/register/amounts.h"
 
+#include <charconv>
+
 namespace dorva {
 
 namespace {
@@ -66,6 +68,15 @@ Money own_state(const Rozrach& document, Date day)
     return document.wartosc() - zapl_do(payments);
 }
 
+// 0 for a link that is blank or no number.
+int link_number(const TextField& link)
+{
+    const std::string text = link();
+    const char* const end = text.data() + text.size();
+    int number = 0;
+    return std::from_chars(text.data() + std::min(text.find_first_not_of(' '), text.size()), end, number).ptr == end ? number : 0;
+}
+
 }
 
 Money poz_do_zap(const Rozrach& document, bool corrections_in_base)
@@ -95,7 +106,12 @@ Money zapl_do(const Reductions& payments)
     return sum;
 }
 
-// Nearly all documents are: only their payments change them.
+void SumOfStates::take(const table::Platnosc& payment)
+{
+    paid_[link_number(payment.rozr_odn)] += payment.kwota();
+}
+
+// Nearly all documents are plain debts: they are owed at their value and name no base.
 bool SumOfStates::is_plain_debt(const Rozrach& document)
 {
     const auto [known, is_new] = plain_types_.try_emplace(document.dokument());
@@ -103,7 +119,7 @@ bool SumOfStates::is_plain_debt(const Rozrach& document)
         table::Dokument type;
         known->second = find_type_of(document, type) && type.oper_kier() != "i" && !is_payment_type(type);
     }
-    return known->second && document.nr_dow_r.empty() && document.dokument_r.empty() && !document.rozr_odn.empty();
+    return known->second && document.nr_dow_r.empty() && document.dokument_r.empty();
 }
 
 Money SumOfStates::share_of(const Rozrach& document)
@@ -112,8 +128,8 @@ Money SumOfStates::share_of(const Rozrach& document)
     if (dated > day_)
         return zero_zl;
     const bool is_listed = period_.has(dated);
-    if (is_plain_debt(document)) {
-        const auto paid = paid_.find(document.rozr_odn());
+    if (const int link = link_number(document.rozr_odn); link != 0 && is_plain_debt(document)) {
+        const auto paid = paid_.find(link);
         return is_listed ? document.wartosc() - (paid == paid_.end() ? zero_zl : paid->second) : zero_zl;
     }
     Rozrach base{document};

@@ -28,7 +28,7 @@ public:
     SumOfStates(Days period, Date day) : period_{period}, day_{day} {}
 
     Date last_day() const { return std::max(period_.to, day_); } // later corrections count in the documents of the period
-    void take(const table::Platnosc& payment) { paid_[payment.rozr_odn()] += payment.kwota(); }
+    void take(const table::Platnosc& payment);
     Money share_of(const table::Rozrach& document);
 
 private:
@@ -36,7 +36,7 @@ private:
 
     Days period_;
     Date day_;
-    std::unordered_map<std::string, Money> paid_; // by link number
+    std::unordered_map<int, Money> paid_; // by link number
     std::map<std::string, bool> plain_types_;
 };
 

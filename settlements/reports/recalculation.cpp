@@ -49,7 +49,7 @@ bool recalculate(table::Rozrach& document, const std::vector<RecordNumber>& fami
     Transaction change;
     std::vector<Amounts> amounts;
     for (const RecordNumber number : family) {
-        if (!change.lock(document, number, Refused::silent))
+        if (!document.go(number) || !change.lock(document, Refused::silent))
             return false;
         amounts.push_back({document.do_zaplaty(), document.rozr_odn.empty() ? zero_zl : value_less_payments(document)});
     }

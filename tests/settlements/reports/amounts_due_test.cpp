@@ -1,0 +1,97 @@
+#include "settlements/reports/amounts_due.h"
+
+#include "platform/console/dialog.h"
+#include "settlements/reports/balance.h"
+#include "tests/settlements/reports/accounts.h"
+
+namespace {
+
+struct AmountsDue : Accounts {
+    // Every kind of document that could be counted twice, or not at all.
+    void add_hard_cases()
+    {
+        add_history();
+        add(correction("raises", 250, "1"), {2024, 4, 2});
+        pay_on({2024, 4, 20}, 50, "raises", "Kf ");
+        add(correction("of a correction", -20, "1"), {2024, 4, 3});
+        rename_base("Kf ", "raises");
+        add(entry("Fa ", "2", 300), {2024, 2, 1});
+        pay_on({2024, 2, 2}, 280, "2");
+        add(correction("refunded", -70, "2"), {2024, 3, 1});
+        pay_on({2024, 4, 5}, -30, "refunded", "Kf ");
+        add(entry("Fa ", "3", 90), {2024, 2, 1});
+        pay_on({2024, 2, 1}, 90, "3");
+        add(correction("orphan", -15, "3"), {2024, 3, 5});
+        rename_base("Fa ", "gone");
+        add(entry("Oo ", "interest", 12), {2024, 4, 6});
+        rename_base("Fa ", "1");
+        add(entry("Fo ", "4", 60), {2024, 1, 5});
+        offset({2024, 4, 10}, 60, "1", "4");
+    }
+    // Of the document under the cursor; amounts that were set off are given back first.
+    static void rename_base(std::string_view symbol, std::string_view number)
+    {
+        Transaction change;
+        ASSERT_TRUE(change.lock(rozrach) && take_back_corrections(change, rozrach));
+        rozrach.dokument_r = symbol;
+        rozrach.nr_dow_r = number;
+        ASSERT_TRUE(change.commit());
+    }
+    static Money sum(const Days& period, const std::function<Money()>& amount)
+    {
+        Money total;
+        for (Range all = documents_in(period, rozrach, "     1", "s"); all.next();)
+            total += amount();
+        return total;
+    }
+};
+
+TEST_F(AmountsDue, a_correction_is_shown_in_its_base_or_apart)
+{
+    add_history();
+    const auto lines = [](Date day) {
+        std::vector<double> amounts;
+        for (const char* symbol : {"Fa ", "Kf "}) {
+            find("1", symbol);
+            amounts.insert(amounts.end(), {poz_do_zap(rozrach), Daj_st_z_kor(rozrach, day), Daj_st_z_kor(rozrach, day, true)});
+        }
+        return amounts;
+    };
+    EXPECT_EQ(lines({2024, 3, 10}), (std::vector<double>{500, 500, 600, 0, 0, -100}));
+    rr_uwz_kor = false;
+    EXPECT_EQ(lines({2024, 3, 10}), (std::vector<double>{600, 600, 600, -100, -100, -100}));
+    EXPECT_EQ(lines({2024, 1, 9}), (std::vector<double>{600, 0, 0, -100, 0, 0}));
+}
+
+TEST_F(AmountsDue, every_document_counts_once_whatever_the_setting)
+{
+    add_hard_cases();
+    const Days year = working_year();
+    const Money open = sum(year, [] { return rozrach.do_zaplaty(); });
+    EXPECT_EQ(open, zl(500 + 200 - 20 - 20 - 15 + 12 - 60));
+    for (const bool in_base : {true, false}) {
+        rr_uwz_kor = in_base;
+        EXPECT_EQ(sum(year, [] { return poz_do_zap(rozrach); }), open);
+        EXPECT_EQ(sum(year, [&] { return Daj_st_z_kor(rozrach, year.to); }), open);
+        EXPECT_EQ(sum(year, [] { return Daj_st_z_kor(rozrach, {2024, 4, 2}); }), zl(500 + 250 - 50 - 15));
+    }
+}
+
+TEST_F(AmountsDue, the_balance_is_the_sum_of_the_lines_for_any_period_and_day)
+{
+    add_hard_cases();
+    Progress progress;
+    for (const bool in_base : {true, false})
+        for (const Days period : {working_year(), Days{{2024, 1, 1}, {2024, 1, 31}}, Days{{2024, 3, 1}, {2024, 4, 2}}})
+            for (Date day = period.from; day < Date{2024, 5, 1}; day = day + 8) {
+                rr_uwz_kor = in_base;
+                SideTotals lines;
+                for (Range all = documents_in(period, rozrach, "     1", "s"); all.next();)
+                    Policz(rozrach, lines, day);
+                for (const char* whose : {"", "     1"})
+                    EXPECT_EQ(balance_of(whose, {.period = period, .day = day}, progress)["PLN"].receivable, lines["PLN"].receivable)
+                        << in_base << ' ' << period.from.text() << ' ' << day.text();
+            }
+}
+
+}
