@@ -1,4 +1,4 @@
-// Balance confirmations: for each contractor a letter that lists his documents of one side and what is to pay of them.
+// Balance confirmations: for each contractor a letter that lists the documents of one side and what is to pay of them.
 #pragma once
 
 #include "platform/print/frame.h"

@@ -49,19 +49,6 @@ constexpr ListDefinition payment_lists[]{
     {ListKind::sums, true, 'B', {}, {short_name, currency, "Nalex`nos`ci"_t, "Zobowia`zania"_t}},
 };
 
-// The records, sorted by a key that no order of their table has.
-Range rob_ind(const Range& records, const std::function<std::string()>& key)
-{
-    Progress progress{"Porza`dkowanie"_t};
-    std::size_t done = 0;
-    const std::size_t total = records.count();
-    const auto counted_key = [&] {
-        progress.show(++done, total);
-        return key();
-    };
-    return TemporaryOrder{records, counted_key, Collation::polish}.range();
-}
-
 // One list, from the question about its period to the end of its dialog.
 class ListRun {
 public:
@@ -288,6 +275,18 @@ private:
     table::Platnosc& payment_ = records_.payment;
 };
 
+}
+
+Range rob_ind(const Range& records, const std::function<std::string()>& key)
+{
+    Progress progress{"Porza`dkowanie"_t};
+    std::size_t done = 0;
+    const std::size_t total = records.count();
+    const auto counted_key = [&] {
+        progress.show(++done, total);
+        return key();
+    };
+    return TemporaryOrder{records, counted_key, Collation::polish}.range();
 }
 
 bool g_rozrach(SettlementList list, std::string_view side, std::string_view kind)

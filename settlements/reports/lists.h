@@ -17,4 +17,7 @@ bool g_rozrach(SettlementList list, std::string_view side,
 enum class PaymentList { payments, payments_by_contractor, prepayments, prepayments_by_contractor, sums_by_contractor };
 void g_platnosc(PaymentList list, std::string_view side, std::string_view kind = contractor_kind::all);
 
+// The records, sorted in the Polish alphabet by a key that no order of their table has. Shows its progress.
+Range rob_ind(const Range& records, const std::function<std::string()>& key);
+
 }
