@@ -1,5 +1,6 @@
 // How long the balance and the lists take: bench-lists FOLDER [DOCUMENTS]. The folder holds a new installation (dorva-setup
 // FOLDER); it gets 200,000 documents of 5,000 contractors, every fiftieth a correction, and a payment for each invoice.
+#include "settlements/reports/lists.h"
 #include "enterprise/enterprise_parameters.h"
 #include "platform/console/dialog.h"
 #include "platform/console/keys.h"
@@ -9,7 +10,6 @@
 #include "platform/text/number.h"
 #include "settlements/register/amounts.h"
 #include "settlements/reports/balance.h"
-#include "settlements/reports/lists.h"
 #include "suite/enterprise_folder.h"
 #include "suite/parameters.h"
 #include "suite/program.h"
@@ -84,8 +84,8 @@ public:
             "create table payments(link, day, amount)");
         const auto quoted = [](const Field& field) { return "'" + field.as_text() + "',"; };
         for (Range all = rozrach.all(); all.next();)
-            run("insert into documents values(" + quoted(rozrach.oper_kier) + quoted(rozrach.kontrahent) + quoted(rozrach.dokument) +
-                quoted(rozrach.nr_dowodu) + quoted(rozrach.waluta) + quoted(rozrach.data_dok) +
+            run("insert into documents values(" + quoted(rozrach.oper_kier) + quoted(rozrach.kontrahent) +
+                quoted(rozrach.dokument) + quoted(rozrach.nr_dowodu) + quoted(rozrach.waluta) + quoted(rozrach.data_dok) +
                 std::to_string(rozrach.wartosc().grosze()) + ",'" + rozrach.rozr_odn() + "')");
         for (Range all = platnosc.all(); all.next();)
             run("insert into payments values(" + quoted(platnosc.rozr_odn) + quoted(platnosc.data_zapl) +

@@ -48,7 +48,9 @@ template <class List> ProgramMenu by_document(auto print, List list)
 
 template <class List> ProgramMenu by_contractor(auto print, List list)
 {
-    const auto of_side = [=](std::string_view side) { return for_each_kind([=](std::string_view kind) { print(list, side, kind); }); };
+    const auto of_side = [=](std::string_view side) {
+        return for_each_kind([=](std::string_view kind) { print(list, side, kind); });
+    };
     return {{"Nalex`nos`ci"_t, {}, of_side("s")}, {"Zobowia`zania"_t, {}, of_side("z")}};
 }
 
@@ -101,9 +103,9 @@ const ProgramMenu screens{
       {"Zapl`aty wg kontrahento`w"_t, {}, by_contractor(g_platnosc, PaymentList::payments_by_contractor)},
       {"Przedpl`aty wg dokumento`w"_t, {}, by_document(g_platnosc, PaymentList::prepayments)},
       {"Przedpl`aty wg kontrahento`w"_t, {}, by_contractor(g_platnosc, PaymentList::prepayments_by_contractor)},
-      {"Sumy wpl`at i wypl`at"_t,
-       {},
-       for_each_kind([](std::string_view kind) { g_platnosc(PaymentList::sums_by_contractor, "s", kind); })},
+      {"Sumy wpl`at i wypl`at"_t, {}, for_each_kind([](std::string_view kind) {
+           g_platnosc(PaymentList::sums_by_contractor, "s", kind);
+       })},
       {"Uzgodnienie sald"_t, {}, by_contractor(g_rozrach, SettlementList::balance_confirmations)},
       {"Bilans"_t,
        {},

@@ -23,7 +23,7 @@ namespace {
 
 Money& side_of(const table::Rozrach& document, SideTotals& totals)
 {
-    Sides& sides = totals[document.waluta()];
+    SideAmounts& sides = totals[document.waluta()];
     return document.oper_kier() == "s" ? sides.receivable : sides.payable;
 }
 
@@ -56,7 +56,8 @@ bool ask_terms(BalanceTerms& terms)
               "\x18\x19-Wybo`r pozycji,F2-Lista,\x1A\x1BSPACE-Zmiana wartos`ci pola,Esc/Ctrl_W-Koniec"_t};
     required_date(form, 16, 18, "Data pocza`tkowa : "_t, period.from);
     form.field(17, 18, "Data kon`cowa    : "_t, period.to).leave([&] { return !period.to.empty() && period.to >= period.from; });
-    form.choice(18, 18, "Bilans wg       : ", terms.basis, {" Rozrachunko`w i przedpl`at   "_t, "     Zapl`at i przedpl`at     "_t})
+    form.choice(18, 18, "Bilans wg       : ", terms.basis,
+                {" Rozrachunko`w i przedpl`at   "_t, "     Zapl`at i przedpl`at     "_t})
         .leave([&] {
             if (!of_documents())
                 terms.day = {};
@@ -101,14 +102,15 @@ void Druk_rozlicz(PrintJob& job, const std::string& whose, const BalanceTerms& t
         const auto cell = [&](const std::string& text) { return fit_centre(text, picture.size()); };
         return join({"", cell(receivable), cell(payable), cell(difference), fit_centre(currency, 8), ""}, {&frame().down, 1});
     };
-    Lines block{"",
-                "Bilans wg: " + print::bold(terms.basis == balance_basis::documents ? "rozrachunko`w"_t : "zapl`at i przedpl`at"_t) +
-                    "  od: " + print::bold(terms.period.from.text()) + "  do: " + print::bold(terms.period.to.text()) +
-                    (terms.day.empty() ? "" : ".  Stan na dzien`: "_t + print::bold(terms.day.text())),
-                whose,
-                rules.top(),
-                row("Nalex`nos`ci"_t, "Zobowia`zania"_t, "Ro`x`nica"_t, "Waluta"),
-                rules.rule()};
+    Lines block{
+        "",
+        "Bilans wg: " + print::bold(terms.basis == balance_basis::documents ? "rozrachunko`w"_t : "zapl`at i przedpl`at"_t) +
+            "  od: " + print::bold(terms.period.from.text()) + "  do: " + print::bold(terms.period.to.text()) +
+            (terms.day.empty() ? "" : ".  Stan na dzien`: "_t + print::bold(terms.day.text())),
+        whose,
+        rules.top(),
+        row("Nalex`nos`ci"_t, "Zobowia`zania"_t, "Ro`x`nica"_t, "Waluta"),
+        rules.rule()};
     for (const auto& [currency, sides] : totals)
         block.push_back(row(transform(sides.receivable, picture), transform(sides.payable, picture),
                             transform(sides.difference(), picture), currency));
@@ -125,7 +127,7 @@ void Policz(const table::Rozrach& document, SideTotals& totals, Date day)
 
 void Policz(const table::Platnosc& payment, SideTotals& totals, Date day)
 {
-    Sides& sides = totals[payment.waluta()];
+    SideAmounts& sides = totals[payment.waluta()];
     const std::string direction = payment.oper_kier();
     if (day.empty() || payment.data_zapl() <= day)
         (direction == "s" || direction == "Z" ? sides.receivable : sides.payable) += payment.kwota();
@@ -184,7 +186,8 @@ void Bilans(BalanceOf whom)
         if (!contractors)
             return Druk_rozlicz(job, "Dla wszystkich kontrahento`w"_t, terms, balance_of("", terms, progress));
         while (contractors->next())
-            Druk_rozlicz(job, "Nazwa kontrahenta: " + contractor.nazwa(), terms, balance_of(contractor.kontrahent(), terms, progress));
+            Druk_rozlicz(job, "Nazwa kontrahenta: " + contractor.nazwa(), terms,
+                         balance_of(contractor.kontrahent(), terms, progress));
     });
 }
 

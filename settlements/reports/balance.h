@@ -13,11 +13,11 @@ class Progress;
 enum class BalanceOf { all_together = 1, range_of_contractors, one_contractor };
 void Bilans(BalanceOf whom); // asks for the contractors and the period, and prints it
 
-struct Sides {
+struct SideAmounts {
     Money receivable, payable;
     Money difference() const { return receivable - payable; }
 };
-using SideTotals = CurrencyTotals<Sides>;
+using SideTotals = CurrencyTotals<SideAmounts>;
 
 // Adds what a document has to pay on the day, or now when the day is empty.
 void Policz(const table::Rozrach& document, SideTotals& totals, Date day = {});

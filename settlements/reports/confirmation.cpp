@@ -37,8 +37,9 @@ constexpr std::size_t columns_before_amounts = 5;
 
 std::vector<int> column_widths(const BalanceConfirmation& options)
 {
-    return {6, options.szer_sym_dok, options.szer_nr_dok, 10, 3, amount_width, amount_width,
-            options.druk_pozostalo ? amount_width : 0, 10};
+    return {6, options.szer_sym_dok, options.szer_nr_dok, 10,
+            3, amount_width,         amount_width,        options.druk_pozostalo ? amount_width : 0,
+            10};
 }
 
 std::vector<int> without_zeros(std::vector<int> widths)
@@ -56,7 +57,8 @@ Lines party(const auto& firm)
 {
     const std::string town = trim(firm.miasto());
     return {"Nazwa: " + trim(firm.nazwa()),
-            "Adres: " + town + " " + transform(firm.kod(), "@R 99-999") + " " + (firm.poczta.empty() ? town : trim(firm.poczta())),
+            "Adres: " + town + " " + transform(firm.kod(), "@R 99-999") + " " +
+                (firm.poczta.empty() ? town : trim(firm.poczta())),
             "       ul. " + trim(firm.ulica()) + " " + trim(firm.nr_d()) + "/" + trim(firm.nr_m()),
             "Tel. : " + firm.tel() + " Fax: " + firm.fax() + " Nip: " + daj_nip(firm.nip())};
 }
@@ -107,9 +109,10 @@ ConfirmationLetters::ConfirmationLetters(PrintJob& job, std::string_view side, c
         return row(cells);
     };
     constexpr Text to_pay = "Pozostal`o do zapl`."_t;
-    job_.title = {table_.top(), heading({"Poz.", "Dk", "Numer", "Data", "Wal", "Wartos`c`"_t, to_pay, to_pay, "Data"}),
-                  heading({"", "", "dokumentu", "dok.", "uta", "dokumentu", "(na wybrany dzien`)"_t, "(biex`a`ca)"_t, "pl`at."_t}),
-                  table_.rule()};
+    job_.title = {
+        table_.top(), heading({"Poz.", "Dk", "Numer", "Data", "Wal", "Wartos`c`"_t, to_pay, to_pay, "Data"}),
+        heading({"", "", "dokumentu", "dok.", "uta", "dokumentu", "(na wybrany dzien`)"_t, "(biex`a`ca)"_t, "pl`at."_t}),
+        table_.rule()};
     job_.footer = closing_lines();
 }
 
@@ -131,13 +134,15 @@ std::string ConfirmationLetters::row(Lines cells) const
 // A box hangs below the columns that precede the amounts; the place for signatures is beside it.
 Lines ConfirmationLetters::closing_lines() const
 {
-    const std::size_t box_width = TableFrame{without_zeros({widths_.begin(), widths_.begin() + columns_before_amounts})}.top().size();
+    const std::size_t box_width =
+        TableFrame{without_zeros({widths_.begin(), widths_.begin() + columns_before_amounts})}.top().size();
     const TableFrame box{{static_cast<int>(box_width) - 4}};
     std::string bottom = table_.bottom();
     bottom.front() = frame().left_joint;
     bottom[box_width - 1] = frame().cross;
     return {bottom, box.row({"Zal`a`cznik Nr ... do spr. finansowego"_t}),
-            box.bottom() + " " + fit_centre(" Data - piecza`tka, podpisy "_t, bottom.size() - box_width - 2, '.'), closing_line()};
+            box.bottom() + " " + fit_centre(" Data - piecza`tka, podpisy "_t, bottom.size() - box_width - 2, '.'),
+            closing_line()};
 }
 
 void ConfirmationLetters::print_head(const table::Kontrahe& contractor)
@@ -147,16 +152,17 @@ void ConfirmationLetters::print_head(const table::Kontrahe& contractor)
     const std::size_t width = table_.top().size() - 4;
     const std::string issued = trim(establishment_.miasto()) + ", " + options_.data_wydr.text();
     const std::string title = "Uzgodnienie sald rozrachunko`w "_t + (side_ == "s" ? "(nalex`nos`ci)"_t : "(zobowia`zania)"_t) +
-                              " na dzien` "_t + options_.stan_data.text() + "  za okres od " + options_.dated.from.text() + " do " +
-                              options_.dated.to.text() + " dla: ";
+                              " na dzien` "_t + options_.stan_data.text() + "  za okres od " + options_.dated.from.text() +
+                              " do " + options_.dated.to.text() + " dla: ";
     Lines addressee = party(contractor);
     addressee.back() += " Regon: " + contractor.regon();
 
     const TableFrame head{{static_cast<int>(width)}};
     job_.letter_line(head.top());
-    for (const Lines& part : {Lines{fit("Skro`t: "_t + establishment_.skrot(), width - issued.size()) + issued},
-                              party(establishment_), Lines{print::bold(fit_centre(title, width)), "Skro`t: "_t + contractor.skrot()},
-                              addressee, text_of_letter(options_.jaki_tekst)})
+    for (const Lines& part :
+         {Lines{fit("Skro`t: "_t + establishment_.skrot(), width - issued.size()) + issued}, party(establishment_),
+          Lines{print::bold(fit_centre(title, width)), "Skro`t: "_t + contractor.skrot()}, addressee,
+          text_of_letter(options_.jaki_tekst)})
         for (const std::string& line : part)
             job_.letter_line(head.row({line}));
     job_.letter_line(head.bottom());
@@ -186,10 +192,10 @@ void ConfirmationLetters::Uzg_salda(const table::Kontrahe& contractor)
         total = {total.value + amounts.value, total.on_the_day + amounts.on_the_day, total.now + amounts.now};
         if (++listed == 1)
             print_head(contractor);
-        const std::string line =
-            row({str(listed, 6), document.dokument(), daj_nr_15(document.nr_dowodu(), static_cast<std::size_t>(options_.szer_nr_dok)),
-                 document.data_dok().text(), document.waluta(), transform(amounts.value), transform(amounts.on_the_day),
-                 transform(amounts.now), document.data_plat().text()});
+        const std::string line = row({str(listed, 6), document.dokument(),
+                                      daj_nr_15(document.nr_dowodu(), static_cast<std::size_t>(options_.szer_nr_dok)),
+                                      document.data_dok().text(), document.waluta(), transform(amounts.value),
+                                      transform(amounts.on_the_day), transform(amounts.now), document.data_plat().text()});
         if (options_.tak_rozdziel)
             job_.lines({line, table_.rule()});
         else

@@ -92,7 +92,10 @@ void Przyg_1(Report& report, ListedRecords& records, ListKind kind, bool by_cont
     symbol("RP", "Dokument noty odsetkowej"_t, document.dok_noty);
     offer("RP", "Numer dokumentu noty odsetkowej"_t, document.nr_noty);
     offer("RPDB", "Data wpl`ywu"_t, document.data_wpl);
-    offer("RPDB", direction == "s" ? "Data sprzedax`y"_t : direction == "z" ? "Data zakupu"_t : "Data zakupu/sprzedax`y"_t,
+    offer("RPDB",
+          direction == "s"   ? "Data sprzedax`y"_t
+          : direction == "z" ? "Data zakupu"_t
+                             : "Data zakupu/sprzedax`y"_t,
           document.data_sp);
     offer("RPDB", "Uwagi"_t, [&] { return daj_z_nagl(document.vat_odn()); });
     offer("RU", "Kwota podatku (split payment)"_t, document.kw_podatku);
@@ -116,7 +119,8 @@ void daj_plat_knt(const table::Platnosc& payment, table::Rozrach& document, tabl
 {
     cash.leave();
     if (find_document_of(payment, document))
-        cash.by_paid_document.range(p_przds, p_zkld, document.kontrahent, document.data_dok, document.dokument, document.nr_dowodu)
+        cash.by_paid_document
+            .range(p_przds, p_zkld, document.kontrahent, document.data_dok, document.dokument, document.nr_dowodu)
             .where([&] { return cash.kwota() == payment.kwota(); })
             .first();
 }

@@ -27,8 +27,8 @@ bool is_valid_period(const Days& period)
 
 bool Daj_okres(Days& period, int* order)
 {
-    Form form{order ? Area{10, 22, 15, 55} : Area{10, 22, 14, 49}, order ? "Wybierz okres i uporza`dkowanie"_t : "Wybierz okres"_t,
-              option_hints};
+    Form form{order ? Area{10, 22, 15, 55} : Area{10, 22, 14, 49},
+              order ? "Wybierz okres i uporza`dkowanie"_t : "Wybierz okres"_t, option_hints};
     required_date(form, 12, 24, "Data od: ", period.from);
     required_date(form, 13, 24, "Data do: ", period.to);
     if (order)
@@ -47,7 +47,8 @@ Range documents_in(const Days& period, table::Rozrach& document, std::string_vie
     });
 }
 
-Range payments_in(const Days& period, table::Platnosc& payment, std::string_view contractor, std::string_view direction, int order)
+Range payments_in(const Days& period, table::Platnosc& payment, std::string_view contractor, std::string_view direction,
+                  int order)
 {
     if (order == record_order::by_date)
         return payment.by_contractor_and_date.range_between({p_przds, p_zkld, direction, contractor, period.from},

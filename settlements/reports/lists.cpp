@@ -43,7 +43,10 @@ constexpr ListDefinition settlement_lists[]{
 constexpr ListDefinition payment_lists[]{
     {ListKind::payments, false, 'P', "-zapl`aty"_t, {short_name, symbol, number, paid_on, currency, paid}},
     {ListKind::payments, true, 'P', "-zapl`aty"_t, {short_name, symbol, number, paid_on, paid}},
-    {ListKind::prepayments, false, 'D', "-przedpl`aty"_t,
+    {ListKind::prepayments,
+     false,
+     'D',
+     "-przedpl`aty"_t,
      {prepaid, short_name, "Nazwa kontrahenta"_t, prepaid_on, "Ulica kontrahenta"_t, "Miasto kontrahenta"_t}},
     {ListKind::prepayments, true, 'R', "-przedpl`aty"_t, {short_name, prepaid_on, prepaid, currency}},
     {ListKind::sums, true, 'B', {}, {short_name, currency, "Nalex`nos`ci"_t, "Zobowia`zania"_t}},
@@ -142,8 +145,10 @@ private:
         const auto offer = [&](Text name, std::function<std::string()> key) {
             report.order(name, [this, &record, key] { return rob_ind(listed(record.by_number), key); });
         };
-        offer("Skro`tu kontrahenta"_t, [this, &record] { return contractor_of(record).skrot() + record.dokument() + record.nr_dowodu(); });
-        offer("Nazwy kontrahenta"_t, [this, &record] { return contractor_of(record).nazwa() + record.dokument() + record.nr_dowodu(); });
+        offer("Skro`tu kontrahenta"_t,
+              [this, &record] { return contractor_of(record).skrot() + record.dokument() + record.nr_dowodu(); });
+        offer("Nazwy kontrahenta"_t,
+              [this, &record] { return contractor_of(record).nazwa() + record.dokument() + record.nr_dowodu(); });
         offer(by_remarks, [&record] { return record.uwagi(); });
     }
 
@@ -193,7 +198,8 @@ private:
             list.column("D. zapl`."_t, payment_.data_zapl);
             show_contractor(list, payment_);
         });
-        report.caption([=, this] { return of_documents ? "Dokument: " + name_of(payment_) : "Data: " + payment_.data_zapl().text(); });
+        report.caption(
+            [=, this] { return of_documents ? "Dokument: " + name_of(payment_) : "Data: " + payment_.data_zapl().text(); });
         report.related([=, this] {
             contractor_of(payment_);
             if (of_documents)
@@ -203,8 +209,10 @@ private:
 
     void walk_contractors(Report& report)
     {
-        constexpr std::pair<Text, std::size_t> orders[]{{"Skro`tu kontrahenta"_t, 0}, {"Nazwy  kontrahenta"_t, 1},
-                                                        {"Adresu kontrahenta"_t, 2},  {"NIP-u  kontrahenta"_t, 3},
+        constexpr std::pair<Text, std::size_t> orders[]{{"Skro`tu kontrahenta"_t, 0},
+                                                        {"Nazwy  kontrahenta"_t, 1},
+                                                        {"Adresu kontrahenta"_t, 2},
+                                                        {"NIP-u  kontrahenta"_t, 3},
                                                         {"Numeru kontrahenta"_t, 5}};
         for (const auto& [name, place] : orders)
             report.order(name, [this, &order = contractor_orders[place]] { return order.range(contractor_, contractors_); });
@@ -217,7 +225,8 @@ private:
             list.column("NIP kontrahenta", [&c] { return daj_nip(c.nip()); }).width(c.nip.width());
             list.column(of_payments ? "Numeru kontrahenta" : "Numer kontrahenta", c.numer);
         });
-        report.caption([this] { return (is(ListKind::confirmations) ? short_name : "Kontrahent"_t) + ": " + contractor_.skrot(); });
+        report.caption(
+            [this] { return (is(ListKind::confirmations) ? short_name : "Kontrahent"_t) + ": " + contractor_.skrot(); });
         if (is(ListKind::confirmations))
             return;
 
@@ -255,7 +264,8 @@ private:
     {
         BalanceConfirmation options;
         // Conditions on the columns of a document test the first one of the letter.
-        report.related([&] { documents_in(options.dated, document_, contractor_.kontrahent(), side_, options.jaki_porz).first(); });
+        report.related(
+            [&] { documents_in(options.dated, document_, contractor_.kontrahent(), side_, options.jaki_porz).first(); });
         report.run([&](const Report::Each& each) {
             if (Open_urz(options))
                 print_out({.file = "Uzgodnienie sald"}, [&](PrintJob& job) {

@@ -54,13 +54,15 @@ bool ask_limits(Limits& limits, std::string_view side)
     });
     for (const auto& [key, kind] :
          {std::pair{key::f2, contractor_kind::all}, {key::f3, contractor_kind::regular}, {key::f4, contractor_kind::one_off}})
-        contractor.on(key, [&, kind] { f_kontrah(skrot, limits.contractor, {.kind = kind, .always_list = true, .may_be_empty = false}); });
+        contractor.on(
+            key, [&, kind] { f_kontrah(skrot, limits.contractor, {.kind = kind, .always_list = true, .may_be_empty = false}); });
     form.label(17, 28, "Nazwa:");
     form.shown(17, 35, [&] { return fit(limits.contractor.empty() ? "" : kontrahe.nazwa(), 40); });
     form.field(19, 5, "Czy rozrachunki usuwac` po zapytaniu: "_t, limits.asks);
     form.abandon(leave_form);
     form.accept([&] {
-        return (!limits.jaka_data.empty() && limits.ost_data >= limits.jaka_data && (means_all() || !limits.contractor.empty())) ||
+        return (!limits.jaka_data.empty() && limits.ost_data >= limits.jaka_data &&
+                (means_all() || !limits.contractor.empty())) ||
                refuse({"Niepoprawnie wypel`nione dane !"_t});
     });
     return form.run() != key::esc;
@@ -88,9 +90,9 @@ private:
     bool walk()
     {
         table::Rozrach document;
-        Range documents = limits_.contractor.empty()
-                              ? document.by_date.range_between({p_przds, p_zkld, side_}, {p_przds, p_zkld, side_, limits_.jaka_data})
-                              : documents_in({{}, limits_.jaka_data}, document, limits_.contractor, side_);
+        Range documents = limits_.contractor.empty() ? document.by_date.range_between({p_przds, p_zkld, side_},
+                                                                                      {p_przds, p_zkld, side_, limits_.jaka_data})
+                                                     : documents_in({{}, limits_.jaka_data}, document, limits_.contractor, side_);
         Progress progress{limits_.asks ? ""_t : "usuwanie zbilansowanych rozrachunko`w ..."_t};
         if (!limits_.asks)
             log_operation(period_removed, "okres do: " + limits_.jaka_data.text());
@@ -165,7 +167,8 @@ private:
                         if (czy_kompensata(other_))
                             tied.push_back(other_.number());
         if (czy_kompensata(member_))
-            for (Range parts = payment_.by_offset_document.range(p_przds, p_zkld, member_.dokument, member_.nr_dowodu); parts.next();) {
+            for (Range parts = payment_.by_offset_document.range(p_przds, p_zkld, member_.dokument, member_.nr_dowodu);
+                 parts.next();) {
                 if (!find_document_of(payment_, other_))
                     return false;
                 tied.push_back(other_.number());

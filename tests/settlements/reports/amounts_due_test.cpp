@@ -89,7 +89,8 @@ TEST_F(AmountsDue, the_balance_is_the_sum_of_the_lines_for_any_period_and_day)
                 for (Range all = documents_in(period, rozrach, "     1", "s"); all.next();)
                     Policz(rozrach, lines, day);
                 for (const char* whose : {"", "     1"})
-                    EXPECT_EQ(balance_of(whose, {.period = period, .day = day}, progress)["PLN"].receivable, lines["PLN"].receivable)
+                    EXPECT_EQ(balance_of(whose, {.period = period, .day = day}, progress)["PLN"].receivable,
+                              lines["PLN"].receivable)
                         << in_base << ' ' << period.from.text() << ' ' << day.text();
             }
 }

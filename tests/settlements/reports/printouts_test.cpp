@@ -96,7 +96,8 @@ TEST_F(Printouts, payments_prepayments_and_their_sums)
     EXPECT_THAT(list(PaymentList::prepayments), HasSubstr("|25.00|Kowalski|Kowalski|04.04.2024|||"));
 
     console.go_to("Uporz").press({key::right, key::ctrl_w});
-    EXPECT_THAT(list(PaymentList::payments_by_contractor), HasSubstr("|Kowalski|Fa|1|10.02.2024|400.00|\n||Fe|2|31.12.2024|30.00|\n"));
+    EXPECT_THAT(list(PaymentList::payments_by_contractor),
+                HasSubstr("|Kowalski|Fa|1|10.02.2024|400.00|\n||Fe|2|31.12.2024|30.00|\n"));
     console.press({key::ctrl_w});
     const std::string prepaid = list(PaymentList::prepayments_by_contractor, "s", contractor_kind::one_off);
     EXPECT_THAT(prepaid, HasSubstr("Kontrahencijednokrot.,nalex`nos`ci-przedpl`atyod"_t));

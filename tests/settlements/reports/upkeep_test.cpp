@@ -50,7 +50,12 @@ struct Upkeep : Accounts {
     // Fills in the form for all of 2023.
     ScriptedConsole& limits(std::string_view contractor, std::string_view asks)
     {
-        return enter("Data:", {2023, 12, 31}).go_to("Kontrahent:").type(contractor).go_to("Czy rozr").type(asks).press({key::ctrl_w});
+        return enter("Data:", {2023, 12, 31})
+            .go_to("Kontrahent:")
+            .type(contractor)
+            .go_to("Czy rozr")
+            .type(asks)
+            .press({key::ctrl_w});
     }
 };
 
