@@ -1,12 +1,22 @@
 // Sales and stock: the warehouses and the snapshots of their stock.
 #include "contractors/contractors.h"
 #include "start/start.h"
+#include "stock/snapshot_upkeep.h"
+#include "stock/warehouse_choices.h"
+#include "stock/warehouse_filters.h"
+#include "stock/warehouse_register.h"
 #include "suite/settings/sales_settings.h"
 
 using namespace dorva;
 
 const ProgramMenu screens{
+    {"Magazyny"_t, [] { wyb_mag({.mode = WarehouseMode::edit, .ebi = true}); }},
+    {"Wybo`r magazyno`w"_t, [] { wyb_mag({.mode = WarehouseMode::mark, .marked = saved_marking()}); }},
+    {"Magazyny operatoro`w"_t, choose_operators_warehouses},
     {"Kontrahenci"_t, [] { kontrahenci(); }},
+    {"Stany magazynowe na dzien`"_t,
+     {},
+     {{"Porza`dkowanie"_t, [] { reind_stdz(); }}, {"Porza`dkowanie z kompresja`"_t, [] { reind_stdz({.kompres = true}); }}}},
 };
 
 int main(int argc, char** argv)

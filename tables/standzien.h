@@ -7,7 +7,9 @@
 namespace dorva::table {
 
 struct Standzien : Table {
-    explicit Standzien(Date day) : Table{"ST" + day.month_key(), Home::enterprise, enterprise_folder() + "STAN2DZ\\"} {}
+    static std::string folder() { return enterprise_folder() + "STAN2DZ\\"; }
+    explicit Standzien(std::string_view name) : Table{name, Home::enterprise, folder()} {}
+    explicit Standzien(Date day) : Standzien{"ST" + day.month_key()} {}
     Standzien(const Standzien& other) : Table{other} {}
 
     TextField   zaklad{this, "zaklad", 1};

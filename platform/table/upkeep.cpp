@@ -1,3 +1,5 @@
+#include "platform/table/upkeep.h"
+
 #include "platform/files/files.h"
 #include "platform/table/errors.h"
 #include "platform/table/internal/locks.h"
@@ -71,6 +73,21 @@ bool pack(Table& table)
         return true;
     };
     return alone_with(table, pack_files) && open_tables({&table});
+}
+
+Reindexed reindex(Table& table)
+{
+    const std::string path = Cursor::of(table).meant_path();
+    bool is_removed = false;
+    const auto remove_index = [&](TableFiles&) {
+        is_removed = remove_files(path.substr(0, path.size() - 3) + "cdx*");
+        return true;
+    };
+    if (!alone_with(table, remove_index))
+        return Reindexed::table_in_use;
+    if (!is_removed)
+        return Reindexed::index_stays;
+    return open_tables({&table}) ? Reindexed::done : Reindexed::unreadable;
 }
 
 bool remove_table(Table& table)
