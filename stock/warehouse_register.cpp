@@ -81,7 +81,7 @@ std::optional<WarehouseChoice> Register::run()
         list_.column(" ", [&] { return marked_.contains(warehouse_.magazyn()) ? mark_sign() : " "; });
     list_.column("Nr", warehouse_.magazyn);
     list_.column("Nazwa magazynu", warehouse_.nazwa_mag);
-    list_.column("Adres magazynu", warehouse_.adres_mag).in_first_view();
+    list_.column("Adres magazynu", warehouse_.adres_mag);
     if (!warehouse_.by_number.seek(p_przds, p_zkld, request_.magazyn))
         all(warehouse_).first();
     list_.show(all(warehouse_));

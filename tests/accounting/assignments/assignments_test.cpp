@@ -160,6 +160,24 @@ TEST_F(Assignments, are_added_edited_and_deleted_in_their_window)
     EXPECT_THAT(stored(table::Matkonta{}), ElementsAre("AB 700 w s 1 100", "A 700 w s 1 100"));
 }
 
+TEST_F(Assignments, follow_the_upper_window)
+{
+    add<table::StanMag>({{"material", "A"}}), add<table::StanMag>({{"material", "B"}});
+    assign("A", "100", "w", 1), assign("B", "700", "m", 2);
+    table::StanMag card;
+    Browse cards{card, 3, 9};
+    cards.column("Towar", card.material);
+    AssignmentPane accounts{goods};
+    cards.moved([&] { accounts.FreshShKonta(card.material()); });
+    Screen screen{cards, "Towary"};
+    screen.panes({&cards, &accounts.browse()});
+    screen.on({key::tab}, [&] { accounts.ShKonta(); });
+    sees("Suma BRUTTO").press({key::down, key::tab});
+    sees("Suma NETTO").press({key::esc, key::up});
+    sees("Suma BRUTTO").press({key::esc});
+    screen.run();
+}
+
 TEST_F(Assignments, of_assets_are_of_depreciation)
 {
     table::StKonta assets;
