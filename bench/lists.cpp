@@ -144,7 +144,7 @@ int main(int count, char** arguments)
         std::cout << str(taken.count(), 10, 1) << " ms  " << what << '\n';
         begin = std::chrono::steady_clock::now();
     };
-    const BalanceTerms terms{.period = working_year(), .day = past_day};
+    const BalanceTerms terms{.period = days_of_working_year(), .day = past_day};
     for (int round = 0; round < 3; ++round) {
         Progress progress;
         SideTotals ours = balance_of("", terms, progress);

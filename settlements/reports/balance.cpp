@@ -178,7 +178,7 @@ void Bilans(BalanceOf whom)
     std::optional<Range> contractors;
     if (whom != BalanceOf::all_together && !(contractors = pick_contractors(whom, contractor)))
         return;
-    BalanceTerms terms{{working_year().from, working_day()}};
+    BalanceTerms terms{{days_of_working_year().from, working_day()}};
     if (!ask_terms(terms))
         return;
     print_out({.file = "Bilans"}, [&](PrintJob& job) {

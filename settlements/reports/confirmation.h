@@ -17,10 +17,10 @@ struct BalanceConfirmation {
     enum { request = 1, agreement, no_text };
 
     int jaki_porz = record_order::by_date;
-    Days dated = working_year(), received = dated; // the documents that are listed
-    Date stan_data = dated.to;                     // the day of the balance
-    bool niezaplacone = false;                     // only documents that were unpaid on that day
-    bool tak_rozdziel = false;                     // a rule below each document
+    Days dated = days_of_working_year(), received = dated; // the documents that are listed
+    Date stan_data = dated.to;                             // the day of the balance
+    bool niezaplacone = false;                             // only documents that were unpaid on that day
+    bool tak_rozdziel = false;                             // a rule below each document
     int only_wal = all_currencies;
     int jaki_tekst = no_text;
     bool druk_pozostalo = true;             // a column for what is to pay now

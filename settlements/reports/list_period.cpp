@@ -7,7 +7,7 @@
 
 namespace dorva {
 
-Days working_year()
+Days days_of_working_year()
 {
     const int year = working_day().year();
     return {{year, 1, 1}, {year, 12, 31}};

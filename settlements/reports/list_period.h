@@ -14,7 +14,7 @@ struct Days {
     Date from, to; // both included
     bool has(Date day) const { return from <= day && day <= to; }
 };
-Days working_year(); // the calendar year of the working date
+Days days_of_working_year(); // 1 January to 31 December
 
 // Of the records of one contractor; the values are those of a choice in a form.
 namespace record_order {

@@ -277,7 +277,7 @@ private:
 
     const ListDefinition& list_;
     const std::string side_, direction_, contractors_;
-    Days period_ = working_year();
+    Days period_ = days_of_working_year();
     int order_ = record_order::by_date;
     ListedRecords records_;
     table::Kontrahe& contractor_ = records_.contractor;

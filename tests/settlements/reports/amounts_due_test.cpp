@@ -66,7 +66,7 @@ TEST_F(AmountsDue, a_correction_is_shown_in_its_base_or_apart)
 TEST_F(AmountsDue, every_document_counts_once_whatever_the_setting)
 {
     add_hard_cases();
-    const Days year = working_year();
+    const Days year = days_of_working_year();
     const Money open = sum(year, [] { return rozrach.do_zaplaty(); });
     EXPECT_EQ(open, zl(500 + 200 - 20 - 20 - 15 + 12 - 60));
     for (const bool in_base : {true, false}) {
@@ -82,7 +82,7 @@ TEST_F(AmountsDue, the_balance_is_the_sum_of_the_lines_for_any_period_and_day)
     add_hard_cases();
     Progress progress;
     for (const bool in_base : {true, false})
-        for (const Days period : {working_year(), Days{{2024, 1, 1}, {2024, 1, 31}}, Days{{2024, 3, 1}, {2024, 4, 2}}})
+        for (const Days period : {days_of_working_year(), Days{{2024, 1, 1}, {2024, 1, 31}}, Days{{2024, 3, 1}, {2024, 4, 2}}})
             for (Date day = period.from; day < Date{2024, 5, 1}; day = day + 8) {
                 rr_uwz_kor = in_base;
                 SideTotals lines;
