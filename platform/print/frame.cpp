@@ -3,14 +3,29 @@
 #include "platform/print/job.h"
 #include "platform/print/settings.h"
 
+#include <array>
+#include <bit>
+
 namespace dorva {
+
+namespace {
+
+using Characters = std::array<char, sizeof(FrameCharacters)>;
+constexpr Characters boxes{'\xC4', '\xCD', '\xB3', '\xDA', '\xBF', '\xC0', '\xD9', '\xC2', '\xC1', '\xC3', '\xB4', '\xC5'};
+constexpr Characters plain{'-', '=', '|', '/', '\\', '\\', '/', '-', '-', '|', '|', '+'};
+
+}
 
 const FrameCharacters& frame()
 {
-    static constexpr FrameCharacters boxes{'\xC4', '\xCD', '\xB3', '\xDA', '\xBF', '\xC0',
-                                           '\xD9', '\xC2', '\xC1', '\xC3', '\xB4', '\xC5'};
-    static constexpr FrameCharacters plain{'-', '=', '|', '/', '\\', '\\', '/', '-', '-', '|', '|', '+'};
-    return p_graf() ? boxes : plain;
+    static constexpr auto of_boxes = std::bit_cast<FrameCharacters>(boxes), of_plain = std::bit_cast<FrameCharacters>(plain);
+    return p_graf() ? of_boxes : of_plain;
+}
+
+char in_frame_style(char drawn)
+{
+    const auto box = std::ranges::find(boxes, drawn);
+    return p_graf() || box == boxes.end() ? drawn : plain[static_cast<std::size_t>(box - boxes.begin())];
 }
 
 std::string TableFrame::across(char left, char joint, char right) const

@@ -13,6 +13,7 @@ struct FrameCharacters {
     char top_joint, bottom_joint, left_joint, right_joint, cross;
 };
 const FrameCharacters& frame();
+char in_frame_style(char drawn); // a box character as frame() has it; any other stays
 
 // A table of columns with these widths, a blank on either side of each cell.
 class TableFrame {

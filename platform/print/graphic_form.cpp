@@ -54,11 +54,6 @@ std::string in_groups(std::string number)
     return number;
 }
 
-bool is_number(const PrintValue& value)
-{
-    return std::holds_alternative<int>(value) || std::holds_alternative<double>(value) || std::holds_alternative<Money>(value);
-}
-
 std::string ticked_box(std::string_view text)
 {
     const std::string box = trim(text.substr(1));
@@ -73,14 +68,7 @@ std::string shown(const PrintValue& value, bool grouped)
         return date->empty() ? "" : date->text();
     if (const auto* flag = std::get_if<bool>(&value))
         return *flag ? "Tak" : "Nie";
-    std::string number;
-    if (const auto* amount = std::get_if<Money>(&value))
-        number = trim(str(*amount, 24, 2));
-    else if (const auto* digits = std::get_if<double>(&value))
-        number = str(*digits);
-    else if (const auto* digits = std::get_if<int>(&value))
-        number = str(*digits);
-    return grouped ? in_groups(number) : number;
+    return grouped ? in_groups(value_text(value)) : value_text(value);
 }
 
 struct Cell {
@@ -116,7 +104,7 @@ std::vector<Row> laid_out(const GraphicForm& form)
         Row& row = rows.back();
         row.height = std::max(row.height, label_line * static_cast<double>(label_lines.size()) + cell_bottom +
                                               text_line * static_cast<double>(std::max<std::size_t>(1, lines.size())));
-        row.cells.push_back({used, needed, std::move(label_lines), std::move(lines), is_number(value)});
+        row.cells.push_back({used, needed, std::move(label_lines), std::move(lines), value_number(value).has_value()});
         used += needed;
     }
     if (!rows.empty())
@@ -204,16 +192,23 @@ Printout printout(const GraphicForm& form)
         },
         [form] {
             Lines text{form.code + "  " + form.title, ""};
-            for (int position = 1; position <= form.values.count(); ++position) {
-                const std::string caption = caption_of(form, position);
-                text.push_back(fit_right(std::to_string(position), 4) + ". " + (caption.empty() ? "" : caption + ": ") +
-                               shown(form.values[position], form.grouped));
-            }
+            std::ranges::move(listed_values(form), std::back_inserter(text));
             return std::vector<Lines>{text};
         },
     };
 }
 
+}
+
+Lines listed_values(const GraphicForm& form)
+{
+    Lines lines;
+    for (int position = 1; position <= form.values.count(); ++position) {
+        const std::string caption = caption_of(form, position);
+        lines.push_back(fit_right(std::to_string(position), 4) + ". " + (caption.empty() ? "" : caption + ": ") +
+                        shown(form.values[position], form.grouped));
+    }
+    return lines;
 }
 
 bool print_form(const GraphicForm& form)

@@ -2,6 +2,7 @@
 #pragma once
 
 #include "platform/print/value.h"
+#include "platform/text/text.h"
 
 #include <map>
 #include <string>
@@ -40,6 +41,8 @@ struct GraphicForm {
     std::map<int, std::string> captions{}; // by position; one without a caption shows only its number
     Stationery stationery{};
 };
+
+Lines listed_values(const GraphicForm& form); // a line for each position
 
 bool print_form(const GraphicForm& form);                        // asks where to; true when it is there
 bool write_form(const GraphicForm& form, std::string_view path); // as PDF; false, after a message, when that fails

@@ -54,19 +54,31 @@ int leading_number(std::string_view text)
 // What {{dev_b_on}} and its like stand for. The pitch is the device's own choice.
 std::optional<std::string> printer_code(std::string_view name)
 {
-    constexpr std::array<std::pair<std::string_view, Text>, 6> codes{{
+    constexpr std::array<std::pair<std::string_view, Text>, 14> codes{{
         {"dev_b_on", print::bold_on},
         {"dev_b_off", print::bold_off},
         {"dev_u_on", print::underline_on},
         {"dev_u_off", print::underline_off},
         {"dev_s_on", print::small_on},
         {"dev_s_off", print::small_off},
+        {"dev_d_on", {}},
+        {"dev_d_off", {}},
+        {"dev_e_on", {}},
+        {"dev_e_off", {}},
+        {"dev_pica", {}},
+        {"dev_elite", {}},
+        {"dev_cond", {}},
+        {"dev_default", {}},
     }};
     const std::string wanted = lower(name);
-    if (!wanted.starts_with("dev_"))
-        return {};
     const auto found = std::ranges::find(codes, std::string_view{wanted}, &std::pair<std::string_view, Text>::first);
-    return found == codes.end() ? "" : std::string{found->second};
+    return found == codes.end() ? std::nullopt : std::optional<std::string>{found->second};
+}
+
+std::string text_of(const std::string& file)
+{
+    const std::string text = display(replaced(file, "\r\n", "\n"));
+    return replaced(replaced(text, "{{;}}\n", ""), "\t", std::string(8, ' '));
 }
 
 // Puts the lines of a value below each other, the first behind what is there already.
@@ -92,8 +104,7 @@ Template::Template(std::string_view path, const TemplateKind& kind) : kind_{kind
                                   : "Brak pliku tekstowego o nazwie: " + name + " !");
         return;
     }
-    std::string text = display(replaced(*file, "\r\n", "\n"));
-    text = replaced(replaced(text, "{{;}}\n", ""), "\t", std::string(8, ' '));
+    const std::string text = text_of(*file);
     const Lines parts = split(text, "~~");
     if (parts.empty() || parts.front().empty() || (kind.needs_end && text.find("~~") == text.npos)) {
         message({"Plik tekstowy o nazwie: " + name + " jest uszkodzony !",
@@ -101,10 +112,32 @@ Template::Template(std::string_view path, const TemplateKind& kind) : kind_{kind
                                                         : "Brak w nim znaku ~~, kto`ry kon`czy drukowana` cze`s`c`."_t});
         return;
     }
+    take(parts, path);
+}
+
+Template Template::of_form(std::string_view path, Marks marks, const std::string& when_missing)
+{
+    Template form{{.marks = marks}};
+    const auto file = read_file(path);
+    if (!file) {
+        message(file_exists(path) ? "Brak mox`liwos`ci otwarcia pliku \""_t + std::string{path} + "\"." : when_missing);
+        return form;
+    }
+    std::string text = text_of(*file);
+    if (const auto cut = text.find("~~"); cut != text.npos && marks != Marks::braces)
+        text.erase(text.rfind('\n', cut) + 1); // with the whole of its line
+    if (!text.empty())
+        form.take({text}, path);
+    return form;
+}
+
+void Template::take(const Lines& parts, std::string_view path)
+{
+    const std::string name{path};
     for (const std::string& part : parts)
         parts_.push_back(split(&part != &parts.front() && part.starts_with('\n') ? part.substr(1) : part, "\n"));
 
-    if (kind.marks == Marks::braces)
+    if (kind_.marks == Marks::braces)
         for (std::size_t i = 0; i < parts_.front().size(); ++i)
             if (!well_formed(parts_.front()[i]))
                 message("Z`le wprowadzone dane w pliku \""_t + name.substr(name.find_last_of("\\/") + 1) + "\" (linia " +

@@ -52,6 +52,8 @@ public:
     using Values = std::function<std::optional<std::string>(const TemplateCode& code)>;
 
     Template(std::string_view path, const TemplateKind& kind); // tells the user when it is missing or damaged
+    // czytaj_dane: the same for declarations and other papers that word their messages differently. An empty file gives none.
+    static Template of_form(std::string_view path, TemplateKind::Marks marks, const std::string& when_missing);
     explicit operator bool() const { return !parts_.empty(); }
 
     void print(PrintJob& job, const Values& values, std::size_t part = 0) const;
@@ -61,6 +63,9 @@ public:
     Lines filled(std::string_view line, const Values& values) const;
 
 private:
+    explicit Template(const TemplateKind& kind) : kind_{kind} {}
+    void take(const Lines& parts, std::string_view path);
+
     TemplateKind kind_;
     std::vector<Lines> parts_;
 };

@@ -5,8 +5,8 @@
 #include "platform/console/form.h"
 #include "platform/files/files.h"
 #include "platform/print/frame.h"
+#include "platform/print/hash_template.h"
 #include "platform/print/job.h"
-#include "platform/print/template.h"
 #include "platform/text/number.h"
 #include "records/identifiers.h"
 #include "settlements/register/removal.h"
@@ -14,16 +14,12 @@
 #include "tables/kontrahe.h"
 #include "tables/zaklad.h"
 
-#include <map>
-
 namespace dorva {
 
 namespace {
 
-using Values = std::map<int, std::string>; // by their codes
-
 // The documents of a side with their parts, 80 columns wide. The last column continues into a box with the sum.
-std::string tabela_dok(const OffsetDocuments& documents)
+Lines tabela_dok(const OffsetDocuments& documents)
 {
     constexpr std::size_t before_amounts = 58;
     const TableFrame table{{29, 14, 6, 18}}, sum{{18}};
@@ -38,13 +34,13 @@ std::string tabela_dok(const OffsetDocuments& documents)
     lines.push_back(first(table.bottom(), before_amounts) + part(table.rule(), before_amounts));
     lines.push_back(fit_right("Podsumowanie: ", before_amounts) + sum.row({transform(sum_of(documents))}));
     lines.push_back(fit("", before_amounts) + sum.bottom());
-    return join(lines, "\n");
+    return lines;
 }
 
-void put_from(Values& values, int code, const Lines& texts)
+void put_from(HashFields& values, int code, const Lines& texts)
 {
     for (const std::string& text : texts)
-        values[code++] = text;
+        values[code++].value = text;
 }
 
 std::string nip_or_regon(const TextField& nip, const TextField& regon)
@@ -54,10 +50,10 @@ std::string nip_or_regon(const TextField& nip, const TextField& regon)
 }
 
 // What the codes of the templates stand for; nothing when a contractor or the establishment is missing.
-std::optional<Values> przygotuj_hashe(const Offset& offset)
+std::optional<HashFields> przygotuj_hashe(const Offset& offset)
 {
     const InWords words = p_grosze() && is_pln(offset.waluta) ? InWords::zloty : InWords::currency_free;
-    Values values;
+    HashFields values;
     put_from(values, 1,
              {offset.dokument, offset.nr_dowodu, offset.data_komp.text(), trim(str(offset.kwota, 18, 2)),
               in_words(offset.kwota, words), offset.uwagi});
@@ -70,7 +66,7 @@ std::optional<Values> przygotuj_hashe(const Offset& offset)
                  {party.nazwa(), party.skrot(), party.kod(), party.miasto(), party.ulica(), party.nr_d(), party.nr_m(),
                   party.poczta(), party.skrytka(), party.tel(), party.telex(), party.fax(), party.regon(),
                   nip_or_regon(party.nip, party.regon), party.uwagi(), daj_nip_ue(party.nip())});
-        values[code + 19] = tabela_dok(side.tab_dok);
+        values[code + 19].value = tabela_dok(side.tab_dok);
     }
     table::Zaklad own;
     if (!own.by_symbol.seek(p_przds, p_zkld))
@@ -95,17 +91,15 @@ int ask_copies()
 void wydrukuj_kompensate(const Offset& offset, PrintJob* job)
 {
     const int copies = job ? 1 : ask_copies();
-    auto values = przygotuj_hashe(offset);
+    const auto values = przygotuj_hashe(offset);
     if (copies <= 0 || !values)
         return;
     const std::string name = offset.sides[0].kontrahent == offset.sides[1].kontrahent ? "kompens1.txt" : "kompens2.txt";
-    const Template paper{file_exists(enterprise_folder() + name) ? enterprise_folder() + name : name,
-                         {.marks = TemplateKind::Marks::three_digits, .needs_end = false}};
-    if (!paper)
-        return;
+    const std::string file = file_exists(enterprise_folder() + name) ? enterprise_folder() + name : name;
     const auto write = [&](PrintJob& open) {
         for (int copy = 0; copy < copies; ++copy)
-            paper.print(open, [&](const TemplateCode& code) { return (*values)[code.number]; });
+            if (!drukuj_hashe(open, file, *values))
+                return;
     };
     if (job)
         write(*job);

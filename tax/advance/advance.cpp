@@ -10,13 +10,12 @@
 #include "tax/forms/graphic_pages.h"
 #include "tax/forms/versions.h"
 #include "tax/pages/declaration_printing.h"
+#include "tax/pages/official_forms.h"
 #include "tax/taxpayers/taxpayer_register.h"
 
 namespace dorva {
 
 namespace {
-
-constexpr int first_year_without_forms = 2007;
 
 struct Run {
     AdvancePeriod period;
@@ -43,14 +42,9 @@ bool open_tax_tables()
 
 bool choose_version(Run& run)
 {
-    Lines names;
-    for (const FormVersion* version : form_versions(run.period.year, false)) {
-        const std::string number = version->number == 8 ? "8(stary)" : version->number == 8.5 ? "8(nowy)" : str(version->number);
-        names.push_back(" Wzo`r deklaracji PIT-5 nr "_t + number + " ");
-    }
-    const int line = names.size() > 1 ? menu(names, "Wybierz", 2) : 1;
-    run.version = static_cast<std::size_t>(line - 1);
-    return line != 0;
+    const auto chosen = choose_form_version(run.period.year);
+    run.version = chosen.value_or(0);
+    return chosen.has_value();
 }
 
 bool goes_on_despite(const Lines& doubt)
@@ -142,9 +136,7 @@ void print_and_pay(const Declaration& declaration)
     const Remittance& remittance = declaration.remittance;
     print_form(graphic_page(declaration));
     wpisz_zaliczke(year.taxpayer, year.period, remittance.kwota);
-    if (remittance.kwota > zero_zl && confirm(true, "Czy drukowac` polecenie przelewu ?"_t))
-        przel_deklar(year.taxpayer, year.period, remittance.kwota, remittance.data_przek,
-                     year.linear() ? PaidTax::linear : PaidTax::on_the_scale);
+    offer_transfer_order(year, remittance.kwota, remittance.data_przek);
 }
 
 Money finish(const Run& run)

@@ -117,4 +117,10 @@ void przel_deklar(std::string_view taxpayer, AdvancePeriod period, Money amount,
                         .layout = layout});
 }
 
+void offer_transfer_order(const YearToDate& year, Money amount, Date day)
+{
+    if (amount > zero_zl && confirm(true, "Czy drukowac` polecenie przelewu ?"_t))
+        przel_deklar(year.taxpayer, year.period, amount, day, year.linear() ? PaidTax::linear : PaidTax::on_the_scale);
+}
+
 }

@@ -24,5 +24,6 @@ bool wpisz_zaliczke(std::string_view taxpayer, AdvancePeriod period, Money advan
 // Asks for the date and the layout, and prints the transfer order from the taxpayer to his tax office.
 enum class PaidTax { on_the_scale, linear, flat_rate };
 void przel_deklar(std::string_view taxpayer, AdvancePeriod period, Money amount, Date day, PaidTax tax = PaidTax::on_the_scale);
+void offer_transfer_order(const YearToDate& year, Money amount, Date day); // when there is something to pay
 
 }

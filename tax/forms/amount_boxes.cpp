@@ -16,12 +16,7 @@ double number_in(const PrintValue& box)
         const std::string digits = trim(*text);
         return digits.starts_with('-') ? -number_from(digits.substr(1)) : number_from(digits);
     }
-    if (const auto* amount = std::get_if<Money>(&box))
-        return *amount;
-    if (const auto* number = std::get_if<int>(&box))
-        return *number;
-    const auto* number = std::get_if<double>(&box);
-    return number ? *number : 0;
+    return value_number(box).value_or(0);
 }
 
 }

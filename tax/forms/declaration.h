@@ -21,8 +21,6 @@ struct Declaration {
     Figures figures;
     Remittance remittance; // of the computed amount, until the user says otherwise
     bool oryginal = false; // for the official paper form: dates are values, and periods and the tax number have no dashes
-
-    bool prints_attachments() const { return year.period.year < 2007 && !year.period.quarterly; }
 };
 
 Declaration declare(const TaxYear& year, AdvancePeriod period); // on the year's newest form

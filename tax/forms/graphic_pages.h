@@ -8,4 +8,6 @@ namespace dorva {
 bool has_graphic_page(AdvancePeriod period);
 GraphicForm graphic_page(const Declaration& declaration); // PM1, PK1, LM1 or LK1: scale or linear, month or quarter
 
+GraphicForm internal_document(Declaration declaration); // the 36 figures that the client zone gets, in any year
+
 }

@@ -2,6 +2,7 @@
 #pragma once
 
 #include "tax/forms/cells.h"
+#include "tax/forms/papers.h"
 
 namespace dorva {
 
@@ -13,6 +14,7 @@ struct FormVersion {
     Computation& compute;
     pit5::Cells form, attachment_a, attachment_x;
     bool (*needs_attachment_a)(const pit5::Filling&);
+    const Paper& paper;
 };
 
 // The forms of a year, the older one first where the user has the choice. Before the linear tax existed, those of the scale.

@@ -87,7 +87,6 @@ TEST_F(Forms, version_15_on_the_scale)
     EXPECT_EQ(positions_text(tables.dane1, 159, 167), "50|0|0|0|50|0|0|0|none");
     EXPECT_EQ(positions_text(tables.dane3, 2, 11), "01-2015|Nowak|Jan|01.02.1970|10000|55|20|2000|200|none");
     EXPECT_TRUE(tables.czy_pit5a && tables.czy_pit5x);
-    EXPECT_FALSE(made.prints_attachments());
 
     made.oryginal = made.remittance.pit5upper = true;
     EXPECT_EQ(positions_text(field_tables(made).dane1, 1, 6), "5211002030|01012015|31012015|NOWAK|JAN|day 19700201");
