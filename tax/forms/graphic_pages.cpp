@@ -63,8 +63,9 @@ constexpr Box sources[]{
     {"Razem strata"_t, value<of<&F::total, &S::loss>>},
 };
 
-constexpr Box on_the_scale[]{
-    {"Zwie`kszenie (zmniejszenie) dochodu"_t, value<&F::correction>},
+constexpr Box correction[]{{"Zwie`kszenie (zmniejszenie) dochodu"_t, value<&F::correction>}};
+
+constexpr Box deductions[]{
     {"Docho`d zwolniony"_t, value<&F::exempt>},
     {"Straty z lat ubiegl`ych"_t, value<&F::losses>},
     {"Docho`d po odliczeniu strat"_t, value<&F::after_losses>},
@@ -73,6 +74,9 @@ constexpr Box on_the_scale[]{
     {"Docho`d zwolniony w strefie"_t, value<nothing>},
     {"Docho`d po odliczeniach"_t, value<&F::after_deductions>},
     {"Podstawa obliczenia podatku"_t, zloty<&F::base>},
+};
+
+constexpr Box on_the_scale[]{
     {"Podatek wedl`ug skali"_t, value<&F::tax>},
     {"Inne odliczenia od podatku"_t, value<&F::other_relief>},
 };
@@ -117,14 +121,6 @@ template <Money F::*sum> PrintValue advances(const Filling& filling)
 }
 
 constexpr Box exported_tax[]{
-    {"Docho`d zwolniony"_t, value<&F::exempt>},
-    {"Straty z lat ubiegl`ych"_t, value<&F::losses>},
-    {"Docho`d po odliczeniu strat"_t, value<&F::after_losses>},
-    {"Skl`adki spol`eczne"_t, value<&F::social>},
-    {"Odliczenia od dochodu"_t, value<&F::general_deductions>},
-    {"Docho`d zwolniony w strefie"_t, value<nothing>},
-    {"Docho`d po odliczeniach"_t, value<&F::after_deductions>},
-    {"Podstawa obliczenia podatku"_t, zloty<&F::base>},
     {"Podatek"_t, value<&F::tax>},
     {"Skl`adki zdrowotne odliczone od podatku"_t, value<&F::health_from_tax>},
     {"Inne odliczenia od podatku"_t, value<&F::other_relief>},
@@ -138,9 +134,9 @@ constexpr std::size_t boxes(const auto&... lists)
 {
     return (std::size(lists) + ...);
 }
-static_assert(boxes(head, named, sources, on_the_scale, advance, payment) == 37);
+static_assert(boxes(head, named, sources, correction, deductions, on_the_scale, advance, payment) == 37);
 static_assert(boxes(head, named, linear, advance, payment) == 25);
-static_assert(boxes(exported_head, named, sources, exported_tax, payment) == 36);
+static_assert(boxes(exported_head, named, sources, deductions, exported_tax, payment) == 36);
 
 void fill(GraphicForm& page, const Declaration& declaration, std::initializer_list<std::span<const Box>> lists)
 {
@@ -174,7 +170,9 @@ GraphicForm graphic_page(const Declaration& declaration)
     if (linear)
         pit5::fill(page, declaration, {pit5::head, pit5::named, pit5::linear, pit5::advance, pit5::payment});
     else
-        pit5::fill(page, declaration, {pit5::head, pit5::named, pit5::sources, pit5::on_the_scale, pit5::advance, pit5::payment});
+        pit5::fill(page, declaration,
+                   {pit5::head, pit5::named, pit5::sources, pit5::correction, pit5::deductions, pit5::on_the_scale, pit5::advance,
+                    pit5::payment});
     return page;
 }
 
@@ -187,7 +185,8 @@ GraphicForm internal_document(Declaration declaration)
     }
     const Paper& paper = linear ? paper::linear_15 : paper::form_15;
     GraphicForm page{.code = paper.settlement(declaration.year.period.quarterly), .title = "Dokument wewnetrzny PIT5"};
-    pit5::fill(page, declaration, {pit5::exported_head, pit5::named, pit5::sources, pit5::exported_tax, pit5::payment});
+    pit5::fill(page, declaration,
+               {pit5::exported_head, pit5::named, pit5::sources, pit5::deductions, pit5::exported_tax, pit5::payment});
     return page;
 }
 

@@ -53,28 +53,21 @@ auto numbered_values(Text title, int pages, const FormValues& values)
     const Lines all = listed_values({.code = "", .title = title, .values = values, .grouped = kkk_pitsza() == 1});
     return [=](int page) {
         Lines lines{print::bold(title + "  " + str(page) + "/" + str(pages)), ""};
-        lines.insert(lines.end(), all.begin() + std::ssize(all) * (page - 1) / pages, all.begin() + std::ssize(all) * page / pages);
+        lines.insert(lines.end(), all.begin() + std::ssize(all) * (page - 1) / pages,
+                     all.begin() + std::ssize(all) * page / pages);
         return lines;
     };
 }
 
-TextForm attachment_x(const Paper& paper, const FormValues& values)
+// An attachment has as many pages in every version as it has pictures.
+TextForm attachment(Text title, const Paper& paper, Text templates, std::vector<Picture> pictures, const FormValues& values)
 {
-    TextForm form{"Deklaracja (zal`a`cznik) PIT-5/X"_t, 1, Then::ends, from_templates(paper.x.templates, values)};
+    const int pages = static_cast<int>(pictures.size());
+    TextForm form{title, pages, pages == 1 ? Then::ends : Then::asks_for_first, from_templates(templates, values)};
     if (paper.as_text == paper::numbered_values)
-        form.page = numbered_values(form.title, form.pages, values);
-    else if (paper.x.templates.empty())
-        form.page = [&values](int) { return painted(pit5::nPit5x, values); };
-    return form;
-}
-
-TextForm attachment_a(const Paper& paper, const FormValues& values)
-{
-    TextForm form{"Deklaracja (zal`a`cznik) PIT-5/A"_t, 2, Then::asks_for_first, from_templates(paper.a.templates, values)};
-    if (paper.as_text == paper::numbered_values)
-        form.page = numbered_values(form.title, form.pages, values);
-    else if (paper.a.templates.empty())
-        form.page = [&values](int page) { return painted(page == 1 ? pit5::nPIT5As1 : pit5::nPIT5As2, values); };
+        form.page = numbered_values(title, pages, values);
+    else if (templates.empty())
+        form.page = [pictures, &values](int page) { return painted(pictures.at(static_cast<std::size_t>(page - 1)), values); };
     return form;
 }
 
@@ -121,11 +114,14 @@ void print_forms(const Declaration& declaration)
     if (qen_data().year() >= first_year_without_forms) {
         print_as_text({settlement(declaration)});
     } else if (!declaration.oryginal) {
+        const Paper& paper = declaration.version.paper;
         std::vector<TextForm> forms;
         if (tables.czy_pit5x)
-            forms.push_back(attachment_x(declaration.version.paper, tables.dane3));
+            forms.push_back(
+                attachment("Deklaracja (zal`a`cznik) PIT-5/X"_t, paper, paper.x.templates, {pit5::nPit5x}, tables.dane3));
         if (tables.czy_pit5a)
-            forms.push_back(attachment_a(declaration.version.paper, tables.dane1));
+            forms.push_back(attachment("Deklaracja (zal`a`cznik) PIT-5/A"_t, paper, paper.a.templates,
+                                       {pit5::nPIT5As1, pit5::nPIT5As2}, tables.dane1));
         forms.push_back(main_form(declaration.version, tables.dane2));
         print_as_text(forms);
     }
@@ -135,7 +131,9 @@ std::optional<Date> day_of_transfer(Paper::Order order, const Remittance& remitt
 {
     if (order == paper::never || (order == paper::when_paid_from_bank && remittance.sposob != Remittance::from_bank_account))
         return {};
-    return order == paper::today ? Date::today() : order == paper::when_paid_from_bank ? remittance.data_przek : remittance.zm_data;
+    return order == paper::today                 ? Date::today()
+           : order == paper::when_paid_from_bank ? remittance.data_przek
+                                                 : remittance.zm_data;
 }
 
 }

@@ -19,8 +19,14 @@ struct FieldMark {
     explicit FieldMark(const TemplateCode& code) : position{code.number}, items{code.text} {}
 
     std::string item(int number) const { return lower(trim(_token(items, ",", number))); }
-    int number(int item_number, double most) const { return static_cast<int>(std::clamp(number_from(item(item_number)), 0., most)); }
-    int alignment(int otherwise) const { return item(4) == "c" ? centred : item(4) == "p" ? right : item(4) == "l" ? left : otherwise; }
+    int number(int item_number, double most) const
+    {
+        return static_cast<int>(std::clamp(number_from(item(item_number)), 0., most));
+    }
+    int alignment(int otherwise) const
+    {
+        return item(4) == "c" ? centred : item(4) == "p" ? right : item(4) == "l" ? left : otherwise;
+    }
     std::string written() const { return "{{" + items + "}}"; }
 
     int position;

@@ -16,7 +16,9 @@ TEST(HashTemplate, PrintsEachKindOfValue)
                             {2, {PrintValue{round2(1234.5)}}},
                             {3, {PrintValue{round2(-1234.5)}, "999 999.99"}},
                             {4, {Lines{"a", "b"}}},
-                            {5, {[] { return PrintValue{Date{2024, 5, 15}}; }}},
+                            {5, {[] {
+                                 return PrintValue{Date{2024, 5, 15}};
+                             }}},
                             {6, {PrintValue{true}}},
                             {7, {PrintValue{-12}}}};
     ASSERT_TRUE(write_file("wzor.txt", "#001|#2  |#003|#005\r\n#000#abc#006#099{{1}} #7\r\nx: #004 #007\r\nkoniec ~~\r\n#001"));

@@ -81,7 +81,8 @@ TEST_F(Printing, puts_each_figure_beside_its_caption)
                 Wydr_doch(made);
                 SCOPED_TRACE(to_utf8(printout()));
                 EXPECT_NE(printout().find(form == TaxForm::linear ? "LINIOWY" : "SKALA"), std::string::npos);
-                EXPECT_NE(printout().find((quarterly ? "za kwartal` 01-"_t : "za miesia`c 03-"_t) + str(year)), std::string::npos);
+                EXPECT_NE(printout().find((quarterly ? "za kwartal` 01-"_t : "za miesia`c 03-"_t) + str(year)),
+                          std::string::npos);
                 EXPECT_TRUE(std::regex_search(printout(), std::regex{R"(Razem *\| *180 000.00\| *45 000.00\| *135 000.00\|)"}));
                 const std::pair<std::string, Money> lines[]{
                     {"Straty z lat", round2(1'000.40)},
@@ -152,7 +153,8 @@ TEST_F(Printing, exports_the_printed_figures)
         for (const int key : {3, 6, 8, 10, 14, 18, 19, 20, 21, 24, 25})
             keys.push_back(figures.text("Pola", "P_" + str(key)));
         EXPECT_EQ(join(keys, " "),
-                  replaced(symbol, "_", "") + " Wójcik 180000.00 135000.00 0.00 180000.00 0.00 1000.40 133999.60 5400.00 128599.60 128600");
+                  replaced(symbol, "_", "") +
+                      " Wójcik 180000.00 135000.00 0.00 180000.00 0.00 1000.40 133999.60 5400.00 128599.60 128600");
         EXPECT_EQ(round2(figures.number("Pola", "P_31")), amount("Zaliczka nalex`na"_t));
         EXPECT_EQ(round2(figures.number("Pola", "P_36")), amount("Do zapl`aty"_t));
         EXPECT_EQ(person.text("podatnik", "PESEL"), "70010112345");

@@ -39,7 +39,10 @@ struct Page {
 };
 
 const std::vector<Page> pages{
-    {nPit5s1, 1, times(23, "t") + pairs(14), {{3, 20, 125}, {10, 30, 53}, {19, 37, 76}, {26, 47, 80}, {51, 59, 122}},
+    {nPit5s1,
+     1,
+     times(23, "t") + pairs(14),
+     {{3, 20, 125}, {10, 30, 53}, {19, 37, 76}, {26, 47, 80}, {51, 59, 122}},
      {{1, 101}, {5, 127}, {7, 55}, {10, 127}, {12, 126}, {13, 127}}},
     {nPit5s2, 52, pairs(11) + "t" + pairs(5), {{52, 4, 122}, {74, 34, 97}, {84, 59, 125}}},
     {nPit5s3, 85, third_page, {{93, 11, 97}, {113, 42, 122}, {120, 54, 122}}},
@@ -51,17 +54,26 @@ const std::vector<Page> pages{
     {nPit5s4_5, 123, tax + pairs(9) + "txxxt", {{154, 47, 122}, {160, 55, 125}, {164, 59, 125}}},
     {nPit5s5_5, 165, times(5, business) + times(5, other_source), {{217, 32, 65}, {276, 59, 25}}},
     {nPit5s6_5, 285, times(2, zone) + "nnnnnntttt", {{311, 22, 125}, {335, 34, 92}, {338, 39, 125}}},
-    {nPIT5As1, 1, times(10, "t") + times(5, business), {{9, 24, 53}, {67, 57, 25}},
+    {nPIT5As1,
+     1,
+     times(10, "t") + times(5, business),
+     {{9, 24, 53}, {67, 57, 25}},
      {{1, 101}, {5, 127}, {10, 55}, {13, 127}, {59, 0}, {61, 127}}},
     {nPIT5As2, 76, times(2, business) + pairs(4) + times(7, other_source) + pairs(4) + "tttt", {{177, 45, 125}, {197, 59, 64}}},
-    {nPit5x, 1, times(10, "t") + "zgzzzgtttt", {{13, 32, 123}, {14, 36, 122}, {19, 47, 63}},
+    {nPit5x,
+     1,
+     times(10, "t") + "zgzzzgtttt",
+     {{13, 32, 123}, {14, 36, 122}, {19, 47, 63}},
      {{1, 101}, {5, 127}, {8, 55}, {11, 0}, {12, 127}, {49, 0}, {61, 127}}},
 };
 
 std::string printed(char kind, int position)
 {
-    return kind == 't' ? "T" + str(position) : kind == 'z' ? "7 " + str_zero(position, 3) : kind == 'g' ? str_zero(position % 100, 2)
-           : kind == 'n' ? str(9000 + position) : "X";
+    return kind == 't'   ? "T" + str(position)
+           : kind == 'z' ? "7 " + str_zero(position, 3)
+           : kind == 'g' ? str_zero(position % 100, 2)
+           : kind == 'n' ? str(9000 + position)
+                         : "X";
 }
 
 FormValues values_of(int first, const std::string& kinds)
