@@ -5,6 +5,7 @@
 #include "contractors/verification/registers.h"
 #include "currency/nbp.h"
 #include "exchange/connectors/ebi_settings.h"
+#include "jpk/settings.h"
 #include "platform/files/system_settings.h"
 #include "platform/print/settings.h"
 #include "suite/parameters.h"

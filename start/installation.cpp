@@ -159,7 +159,7 @@ bool complete_installation()
 {
     set_folders();
     const bool writable = make_folders(pattern_folder) && make_folders("PRZELEWY") && make_folders(ksef_folder) &&
-                          std::ranges::all_of(register_folder::all, make_folders);
+                          make_folders("PLIKI_JPK") && std::ranges::all_of(register_folder::all, make_folders);
     if (writable && !lies_on_this_machine())
         return false;
     if (!writable || !copy_templates()) {

@@ -10,8 +10,6 @@
 
 namespace dorva {
 
-namespace {
-
 std::string time_of_day()
 {
     const std::time_t now = std::time(nullptr);
@@ -19,8 +17,6 @@ std::string time_of_day()
     localtime_r(&now, &local);
     char text[9];
     return {text, std::strftime(text, sizeof text, "%H:%M:%S", &local)};
-}
-
 }
 
 void log_operation(int code, std::string_view remark)

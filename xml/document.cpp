@@ -2,6 +2,7 @@
 
 #include "platform/console/dialog.h"
 #include "platform/files/files.h"
+#include "platform/text/ellipsis.h"
 #include "platform/text/number.h"
 
 #include <algorithm>
@@ -22,11 +23,6 @@ std::string with_separator(std::string_view folder)
     if (!path.empty() && path.back() != '\\' && path.back() != '/')
         path += '\\';
     return path;
-}
-
-std::string end_of(const std::string& text, std::size_t width)
-{
-    return text.size() <= width ? text : "..." + text.substr(text.size() - (width - 3));
 }
 
 Encoding encoding_of(std::string_view document)
