@@ -6,6 +6,8 @@
 #include "cashbank/transfers/form_settings.h"
 #include "cashbank/transfers/register_entry.h"
 #include "contractors/contractors.h"
+#include "jpk/control_file.h"
+#include "jpk/copying.h"
 #include "settlements/demands/batch.h"
 #include "settlements/demands/register_view.h"
 #include "settlements/demands/templates.h"
@@ -119,6 +121,11 @@ const ProgramMenu screens{
       {"Banki"_t, [] { Kasa(register_kind::bank); }},
       {"Wykaz kas"_t, [] { Wydr_kas(register_kind::cash_desk); }},
       {"Wykaz banko`w"_t, [] { Wydr_kas(register_kind::bank); }}}},
+    {"JPK_WB"_t,
+     {},
+     {{"Wycia`gi bankowe"_t, [] { Kasa(register_kind::bank, true); }},
+      {"Kopiowanie pliku"_t, [] { jpk_kopiuj("JPK_WB"); }},
+      {"Usunie`cie pliku kontrolnego"_t, [] { jpkdelblok("JPK_WB"); }}}},
     {"Kontrahenci"_t, {}, for_each_kind(Ktr_rozrach)},
 };
 

@@ -42,9 +42,10 @@ struct Podm1 : Table {
     TextField email{this, "email", 120};
 };
 
-// Subject of a file of sales invoices from form variant 4 on.
+// Subject of a file of sales invoices from form variant 4 on. The file is the same FAPODM1; the name is spelled in small
+// letters because the table layer keeps one list of fields for each spelling.
 struct Podm1Fa : Podm1 {
-    explicit Podm1Fa(std::string_view folder) : Podm1{"FA", folder} {}
+    explicit Podm1Fa(std::string_view folder) : Podm1{"fa", folder} {}
     Podm1Fa(const Podm1Fa& other) : Podm1{other} {}
 
     TextField euplvatid{this, "euplvatid", 13}; // VAT identification number, non-union procedure

@@ -31,6 +31,7 @@ TEST_F(Staging, TheHeaderNeedsACurrencyAndTheCodeOfATaxOffice)
         EXPECT_EQ(logged.size(), staged ? 0U : 1U);
         return logged.empty() ? "" : split(logged[0], "/").back();
     };
+    write_file(staging_folder() + "WBNAGL.dbf", "left by a crash");
     EXPECT_EQ(first_error({.kind = "WB", .currency = " "}), "nie okres`lono kodu waluty domys`lnej!"_t);
     change_first<table::Zaklad>({{"skarbowy", "  2"}});
     EXPECT_EQ(first_error({"WB"}), "nie znaleziono urze`du skarbowego!"_t);
@@ -70,6 +71,7 @@ TEST_F(Staging, OneOfSeveralEstablishmentsIsTheSubjectItself)
     EXPECT_EQ(jpk_NIPP(), "PL1234567890");
 
     p_zkld = "1";
+    make_folders(staging_folder());
     put<table::Zaklad>({{"skrot", "FILIA"}, {"nazwa", "Filia"}, {"kod", "00950"}});
     EXPECT_FALSE(jpk_podm(subject, log));
     EXPECT_EQ(subject.name + "|" + subject.address, "Filia|");
