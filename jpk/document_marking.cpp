@@ -28,7 +28,7 @@ bool wyb_dow_dok(std::string_view direction, std::string& code)
     list.column = 2;
     list.hints = "\x18\x19-Wybo`r pozycji,Ctrl_W/Enter-Wyjs`cie z zapisem,Esc-Wyjs`cie"_t;
     list.end_keys = {key::ctrl_w};
-    list.moved = [&](int line) { // obs_wyb_dow
+    list.moved = [&](int line) {
         int row = 19;
         description.clear(row, row + 1);
         for (const std::string& text : code_in_line(codes, line).description)

@@ -92,9 +92,10 @@ private:
 
 Area MarkingWindow::area() const
 {
-    const int top = sale_ && edits_ && has_ksef_ ? 1 : 2;
     const int margin_rows = !edited_.margin ? 0 : edits_ ? 2 : 3;
-    return {top, left, top + (sale_ ? 15 : 11) + margin_rows + (has_ksef_ ? 3 : 0), sale_ ? 77 : 76};
+    const int height = (sale_ ? 15 : 11) + margin_rows + (has_ksef_ ? 3 : 0);
+    const int top = std::min(sale_ && edits_ && has_ksef_ ? 1 : 2, full_screen.bottom - height);
+    return {top, left, top + height, sale_ ? 77 : 76};
 }
 
 std::string MarkingWindow::hints() const
