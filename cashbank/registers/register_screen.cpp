@@ -154,7 +154,7 @@ void Kasa(std::string_view typ, bool for_jpk)
     });
     screen.on({key::f3}, [&] { list.select(); });
     if (with_statements) {
-        screen.on({key::f2}, [&] { wyciagi(kasa, {.for_jpk = for_jpk, .with_imports = true}); });
+        screen.on({key::f2}, [&] { wyciagi(kasa, for_jpk); });
         screen.on({key::ctrl_f2}, [&] { open_imports(kasa); });
         on(key::ctrl_f9, "03", [&] {
             if (confirm(false, "Czy skorygowac` stan konta VAT banku?"_t))

@@ -1,13 +1,7 @@
 #include "cashbank/statements/imports.h"
-#include "cashbank/statements/statements.h"
 #include "suite/not_built_yet.h"
 
 namespace dorva {
-
-void wyciagi(table::Kasa&, const StatementOptions&)
-{
-    not_built_yet();
-}
 
 void ShImpWyc(table::Kasa&)
 {

@@ -5,11 +5,7 @@
 
 namespace dorva {
 
-struct StatementOptions {
-    bool for_jpk = false;      // F6 writes a statement as an audit file
-    bool with_imports = false; // F2 opens the imports, when the account has a kind of statement file
-};
-
-void wyciagi(table::Kasa& kasa, const StatementOptions& options = {}); // the screen that lists and edits them
+// The screen that lists and edits them. With `for_jpk` F6 writes one as an audit file. False: the table cannot be opened.
+bool wyciagi(table::Kasa& kasa, bool for_jpk = false);
 
 }
