@@ -5,6 +5,7 @@
 #include "accounting/accounts/books.h"
 #include "accounting/accounts/year_status.h"
 #include "accounting/cost_centres/split.h"
+#include "accounting/posting/posting_choice.h"
 #include "documents/types.h"
 #include "platform/console/dialog.h"
 #include "platform/table/transaction.h"
@@ -146,7 +147,7 @@ JournalDocument::Posted JournalDocument::post(const JournalLine& line)
         const std::string account = Zwroc_konto(line.konto);
         Lines why = line.source == Source::ready
                         ? Lines{"Pozycji nie przesl`ano do FK na konto "_t + account}
-                        : Lines{"Pozycje`: "_t + line.quantity, "nie przesl`ano do FK na konto "_t + account};
+                        : Lines{"Pozycje`: "_t + (line.caption.empty() ? line.quantity : line.caption), "nie przesl`ano do FK na konto "_t + account};
         if (outcome == Outcome::blocked && line.source != Source::hand)
             why.push_back("Powo`d: Konto zablokowane"_t);
         if (outcome == Outcome::blocked && may_skip)
@@ -172,7 +173,7 @@ JournalDocument::Outcome JournalDocument::Za_ewkuj_to(JournalLine line)
     if (settles && fk_czystos())
         keep_settlement_side(line);
     if (!has_lines() && !request_.event)
-        choose_event();
+        event_ = {choose_event(ofk, ofk_opis), Daj_szcz()};
 
     Outcome outcome;
     do
@@ -231,14 +232,6 @@ void JournalDocument::keep_settlement_side(JournalLine& line) const
     message({"Nasta`pil`a zmiana strony konta rozrachunkowego: "_t, Zwroc_konto(line.konto),
              "celem zachowania \"czystos`ci zapiso`w\" ."_t,
              line.side == Side::debit ? "Byl`o \"Ma\" jest \"Wn\""_t : "Byl`o \"Wn\" jest \"Ma\""_t});
-}
-
-void JournalDocument::choose_event()
-{
-    const Loaded last{ofk, p_przds(), p_zkld()};
-    event_ = {jaki_opis(ofk_opis()).code, Daj_szcz()};
-    ofk_opis = event_.opis;
-    ofk.save(); // offered next time
 }
 
 JournalDocument::Outcome JournalDocument::store(const JournalLine& line, bool settles)

@@ -27,6 +27,7 @@ struct JournalLine : ReadyLine {
     enum class Source { ready, schema, settlement, hand };
     Source source;
     std::string quantity{}; // name of the amount
+    std::string caption{};  // what a refusal calls the line, when not by that name
 };
 
 class JournalDocument {
@@ -65,7 +66,6 @@ private:
     Outcome Za_ewkuj_to(JournalLine line); // one attempt at a line, with what has to be asked and told round it
     bool may_try_again(Outcome obstacle);
     void keep_settlement_side(JournalLine& line) const;
-    void choose_event();
 
     Outcome store(const JournalLine& line, bool settles);
     Outcome begin_document(Transaction& change, const JournalLine& line);

@@ -19,10 +19,20 @@ bool goes_to_ledger(const std::string& question)
     return may_go_to_ledger() && (rr_ksieg() == without_question || confirm(true, question));
 }
 
-bool may_go_to_accounting()
+bool keeps_full_accounting()
+{
+    return _brv_fk() && p_fk();
+}
+
+bool has_posting_road()
 {
     constexpr int never = 3;
-    return _brv_fk() && p_fk() && (rr_fk() < never || rr_dodfk());
+    return rr_fk() < never || rr_dodfk();
+}
+
+bool may_go_to_accounting()
+{
+    return keeps_full_accounting() && has_posting_road();
 }
 
 bool goes_to_accounting(const std::string& question, const Lines& about)
@@ -31,12 +41,12 @@ bool goes_to_accounting(const std::string& question, const Lines& about)
     return may_go_to_accounting() && (rr_fk() != asks || confirm(true, question, about));
 }
 
-std::string choose_event()
+std::string choose_event(SettingSet& set, Setting<std::string>& last)
 {
-    const Loaded last{orr, p_przds(), p_zkld()};
-    orr_opis = jaki_opis(orr_opis()).code;
-    orr.save();
-    return orr_opis();
+    const Loaded loaded{set, p_przds(), p_zkld()};
+    last = jaki_opis(last()).code;
+    set.save();
+    return last();
 }
 
 }

@@ -1,6 +1,7 @@
 // Does an amount go on to the books? That depends on which books the enterprise keeps and on the settings, which may ask.
 #pragma once
 
+#include "platform/files/settings.h"
 #include "platform/text/text.h"
 
 #include <string>
@@ -9,9 +10,14 @@ namespace dorva {
 
 bool may_go_to_ledger(); // the revenue-and-expense book
 bool goes_to_ledger(const std::string& question);
-bool goes_to_accounting(const std::string& question, const Lines& about = {});
-bool may_go_to_accounting(); // the same without the question
 
-std::string choose_event(); // the code of the description for an entry of that book; the one chosen last is offered first
+bool keeps_full_accounting(); // its program is installed, and the enterprise has such books
+bool has_posting_road();      // the settings of the settlements leave a road to the journal
+bool may_go_to_accounting();  // both
+bool goes_to_accounting(const std::string& question, const Lines& about = {});
+
+// Has the description of an economic event picked and gives its code. `last`, a setting of `set`, is offered first and keeps
+// the choice.
+std::string choose_event(SettingSet& set, Setting<std::string>& last);
 
 }

@@ -1,5 +1,6 @@
 #include "cashbank/documents/sending.h"
 
+#include "accounting/posting/posting_choice.h"
 #include "accounting/posting/posting.h"
 #include "cashbank/registers/balances.h"
 #include "cashbank/registers/registers.h"
@@ -13,17 +14,6 @@
 #include "suite/settings/settlement_settings.h"
 
 namespace dorva {
-
-bool keeps_full_accounting()
-{
-    return _brv_fk() && p_fk();
-}
-
-bool may_post()
-{
-    constexpr int never = 3;
-    return rr_fk() < never || rr_dodfk();
-}
 
 namespace {
 
@@ -47,7 +37,7 @@ void send_to_accounting(const table::Kasa& kasa, table::KasaObr& document)
             return;
         zloty = converted->amount;
     }
-    if (!may_post())
+    if (!has_posting_road())
         return;
     const Money vat = document.split_pay() ? document.kwota_vat() : zero_zl;
     const PostingResult posted = do_efki({.operacja = "r",

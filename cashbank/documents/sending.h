@@ -10,8 +10,6 @@ namespace dorva {
 // Asks where to, sends the document under the cursor and marks it as sent. False when the user chooses no target.
 bool Przeslij(const table::Kasa& kasa, table::KasaObr& document);
 
-bool keeps_full_accounting(); // its program is installed, and the enterprise has such books
-bool may_post();              // the settings of the settlements leave a road there
 SettlementAmounts amounts_to_post(std::string_view direction, Money amount, Money vat);
 
 }

@@ -1,5 +1,6 @@
 #include "cashbank/reports/document_runs.h"
 
+#include "accounting/posting/posting_choice.h"
 #include "accounting/posting/posting.h"
 #include "cashbank/documents/printing.h"
 #include "cashbank/documents/sending.h"
@@ -217,7 +218,7 @@ void run_on_documents(DocumentRun run, table::Kasa& kasa, const std::string& kon
     if (run == DocumentRun::list)
         return print_list(from);
     const Batch& batch = *std::ranges::find(batches, run, &Batch::run);
-    if (!batch.posted.empty() && !may_post())
+    if (!batch.posted.empty() && !has_posting_road())
         return message({"Przesyl` \""_t + batch.posted + "\" do FK nie jest mox`liwy z powodu"_t,
                         "bl`e`dnego ustawienia parametro`w przesyl`o`w do FK:"_t,
                         "1) Sposo`b zapisu do FK standardowego zestawu kont:"_t,

@@ -1,6 +1,6 @@
 #include "cashbank/reports/reports_menu.h"
 
-#include "cashbank/documents/sending.h"
+#include "accounting/posting/posting_choice.h"
 #include "cashbank/registers/registers.h"
 #include "cashbank/reports/cash_report.h"
 #include "cashbank/reports/document_runs.h"

@@ -86,7 +86,7 @@ void Rob_ksieg(Money sumka, const std::string& kontrahent)
     if (!goes_to_ledger("Czy zaksie`gowac` kwote` "_t + amount + " w pozycji 'pozostal`e wydatki' ?"_t) ||
         !ask_booking_day(entry.data))
         return;
-    entry.opis = choose_event();
+    entry.opis = choose_event(orr, orr_opis);
     entry.szczegol = Daj_szcz();
     if (ksieguj(entry) > 0)
         message("Zaksie`gowano kwote` "_t + amount + " !");

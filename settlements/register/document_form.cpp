@@ -438,11 +438,13 @@ void DocumentForm::post_to_ledger()
 
 void DocumentForm::post_to_accounting()
 {
-    const bool is_renamed =
-        start_ == Start::document && (edited_.dokument() != before_.dokument() || edited_.nr_dowodu() != before_.nr_dowodu());
-    const Lines about = is_renamed ? Lines{"Nasta`pil`a zmiana symbolu/numeru dokumentu."_t,
-                                           "Zapis dotycza`cy starego dokumentu zostanie usunie`ty !"_t}
-                                   : Lines{};
+    // The journal knows a document by symbol, number and year. An old entry that the user has kept keeps its posting too.
+    const bool is_renamed = edited_.dokument() != before_.dokument() || edited_.nr_dowodu() != before_.nr_dowodu();
+    const bool removes_posting = replaced_ && (is_renamed || edited_.data_dok().year() != before_.data_dok().year());
+    Lines about;
+    if (removes_posting)
+        about = {is_renamed ? "Nasta`pil`a zmiana symbolu/numeru dokumentu."_t : "Nasta`pil`a zmiana roku dokumentu."_t,
+                 "Zapis dotycza`cy starego dokumentu zostanie usunie`ty !"_t};
     if (!goes_to_accounting("Czy przesl`ac` dane do FK ?"_t, about) || !find_zloty())
         return;
     PostingRequest request{.operacja = "r",
@@ -457,7 +459,7 @@ void DocumentForm::post_to_accounting()
                            .wart_w_dew = wartosc_n_,
                            .amounts = SettlementAmounts{.wartosc = wartosc_},
                            .roads = settlement_roads()};
-    if (is_renamed)
+    if (removes_posting)
         request.replaced = {before_.dokument(), before_.nr_dowodu(), before_.data_dok()};
     do_efki(request);
 }

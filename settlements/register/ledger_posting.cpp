@@ -133,7 +133,7 @@ bool z_do_ksieg(const LedgerAmount& amount)
     if (!ask_day_and_amount(entry, amount.exchange_difference))
         return false;
 
-    entry.opis = choose_event();
+    entry.opis = choose_event(orr, orr_opis);
 
     const bool other_side = amount.exchange_difference && amount.kwota > zero_zl;
     const bool is_revenue = (amount.oper_kier == "s") != other_side;

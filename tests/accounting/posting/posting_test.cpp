@@ -272,7 +272,7 @@ TEST_F(Posting, takes_lines_by_hand_when_there_is_no_schema)
         .press({key::enter});
     sees("61.50");
     account_and_side("91", "Ma").press({key::ctrl_w}).answer("Tak");
-    sees("Pozycje`: Kwota dodatkowa"_t).answer("Rezygnacja").press({key::enter}).type("71");
+    sees("Pozycje`: Kwota dodatkowa                    61.50"_t).answer("Rezygnacja").press({key::enter}).type("71");
     console.press({key::ctrl_w}).answer("Tak").press({key::enter, key::esc}).answer("Nie");
     do_efki(request);
     EXPECT_THAT(documents(), ElementsAre("Fa 1: 201 w 123.00, 71000000000000 m 61.50, 71000000000000 m 61.50"));

@@ -4,6 +4,7 @@
 #include "settlements/payments/payments_of_document.h"
 #include "suite/settings/settlement_settings.h"
 #include "tables/waluty.h"
+#include "tests/accounting/posting/journal.h"
 #include "tests/settlements/register.h"
 
 using namespace dorva;
@@ -215,6 +216,41 @@ TEST_F(EditedDocument, IsRemovedOrKeptUnderAnotherName)
     EXPECT_FALSE(find("1"));
     EXPECT_EQ(to_pay("4"), zl(100));
     EXPECT_EQ(platnosc.count(), 0u);
+}
+
+TEST_F(DocumentForm, LeavesOnePostingForEachDocumentOfTheRegister)
+{
+    _brv_fk = true;
+    p_fk = true;
+    rr_fk = 1;
+    for (const std::string year : {"2023", "2024"})
+        Journal::add_account("201", {{"rok", year}, {"rozrach", "T"}, {"kontrahent", "     1"}});
+    Journal::add<table::Opis>({{"opis", "   1"}, {"rok", ""}, {"opis_zdarz", "Faktury"}});
+    const auto post = [&] {
+        expect("Brak zdefiniowanych schemato`w"_t);
+        console.press({key::enter, key::enter, key::esc}); // the event, its detail, no lines by hand
+    };
+    const auto edit = [&](std::string_view number) {
+        post();
+        ASSERT_TRUE(find(number));
+        edit_document(rozrach);
+    };
+    fill({"Fa", "1", "", "Kowalski", "100"}).console.press({key::ctrl_w});
+    post();
+    dodaj_nowy("s");
+
+    fill({"", "2"}).console.press({key::ctrl_w}).answer("Tak");
+    edit("1");
+    EXPECT_THAT(Journal::documents(), ElementsAre("Fa 2: 201 w 100.00"));
+
+    fill({"", "3"}).console.press({key::ctrl_w}).answer("Nie");
+    edit("2");
+    EXPECT_THAT(Journal::documents(), ElementsAre("Fa 2: 201 w 100.00", "Fa 3: 201 w 100.00")) << "kept";
+
+    fill({"", "", "15122023"}).console.press({key::ctrl_w});
+    edit("3");
+    EXPECT_EQ(rozrach.data_dok(), Date(2023, 12, 15));
+    EXPECT_THAT(Journal::documents(), ElementsAre("Fa 2: 201 w 100.00", "Fa 3: 201 w 100.00")) << "moved to another year";
 }
 
 TEST_F(EditedDocument, IsLostByNoRefusal)
