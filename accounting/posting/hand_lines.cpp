@@ -111,7 +111,8 @@ private:
         const Side side = line_.side == "Wn" ? Side::debit : Side::credit;
         return document_.post({{line_.konto, side, chosen().value, line_.procent, line_.opis},
                                JournalLine::Source::hand,
-                               trim(chosen().name), trim(quantity_text())}) == JournalDocument::Posted::written;
+                               trim(chosen().name),
+                               trim(quantity_text())}) == JournalDocument::Posted::written;
     }
 
     JournalDocument& document_;

@@ -145,9 +145,9 @@ JournalDocument::Posted JournalDocument::post(const JournalLine& line)
         if (refusal_)
             return Posted::given_up;
         const std::string account = Zwroc_konto(line.konto);
-        Lines why = line.source == Source::ready
-                        ? Lines{"Pozycji nie przesl`ano do FK na konto "_t + account}
-                        : Lines{"Pozycje`: "_t + (line.caption.empty() ? line.quantity : line.caption), "nie przesl`ano do FK na konto "_t + account};
+        Lines why = line.source == Source::ready ? Lines{"Pozycji nie przesl`ano do FK na konto "_t + account}
+                                                 : Lines{"Pozycje`: "_t + (line.caption.empty() ? line.quantity : line.caption),
+                                                         "nie przesl`ano do FK na konto "_t + account};
         if (outcome == Outcome::blocked && line.source != Source::hand)
             why.push_back("Powo`d: Konto zablokowane"_t);
         if (outcome == Outcome::blocked && may_skip)

@@ -1,10 +1,10 @@
 #include "cashbank/documents/printing.h"
 
-#include "accounting/posting/posting_choice.h"
 #include "accounting/accounts/account_list.h"
 #include "accounting/accounts/account_number.h"
 #include "accounting/accounts/accounts.h"
 #include "accounting/accounts/books.h"
+#include "accounting/posting/posting_choice.h"
 #include "cashbank/registers/balances.h"
 #include "cashbank/registers/registers.h"
 #include "platform/console/dialog.h"

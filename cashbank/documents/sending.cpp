@@ -1,7 +1,7 @@
 #include "cashbank/documents/sending.h"
 
-#include "accounting/posting/posting_choice.h"
 #include "accounting/posting/posting.h"
+#include "accounting/posting/posting_choice.h"
 #include "cashbank/registers/balances.h"
 #include "cashbank/registers/registers.h"
 #include "contractors/contractors.h"

@@ -1,7 +1,7 @@
 #include "cashbank/reports/document_runs.h"
 
-#include "accounting/posting/posting_choice.h"
 #include "accounting/posting/posting.h"
+#include "accounting/posting/posting_choice.h"
 #include "cashbank/documents/printing.h"
 #include "cashbank/documents/sending.h"
 #include "cashbank/registers/balances.h"
