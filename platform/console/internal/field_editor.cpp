@@ -44,7 +44,7 @@ bool inserting = false;
 // Characters in the places of a mask, between which others may be shown.
 class TextEditor : public FieldEditor {
 public:
-    TextEditor(std::string mask, std::string_view text) : mask_{std::move(mask)}
+    TextEditor(std::string mask, std::string_view text, bool capitals = false) : mask_{std::move(mask)}, capitals_{capitals}
     {
         for (std::size_t column = 0; column < mask_.size(); ++column)
             if (places.find(mask_[column]) != places.npos)
@@ -113,7 +113,7 @@ protected:
     {
         if (place_ == text_.size() || !allowed(mask_[columns_[place_]], letter))
             return;
-        if (mask_[columns_[place_]] == '!')
+        if (capitals_ || mask_[columns_[place_]] == '!')
             letter = upper(letter);
         if (overwrites())
             text_[place_] = letter;
@@ -139,6 +139,7 @@ protected:
 
 private:
     std::string mask_;
+    bool capitals_; // in every place, whatever the mask says
     std::vector<std::size_t> columns_; // of the characters in the mask
     std::string rest_;                 // of the value, behind the mask
 };
@@ -422,7 +423,7 @@ std::unique_ptr<FieldEditor> make_editor(const Edited& value, std::string_view t
     if (value.type == 'D')
         return std::make_unique<DateEditor>(Date::from_key(value.text()));
     if (value.type != 'N')
-        return std::make_unique<TextEditor>(text_mask(picture, value.width), value.text());
+        return std::make_unique<TextEditor>(text_mask(picture, value.width), value.text(), picture.function == '!');
 
     int wholes = value.width - (value.decimals > 0 ? value.decimals + 1 : 0);
     std::string places = picture.places;
