@@ -3,6 +3,7 @@
 #include "accounting/cost_centres/cost_centres.h"
 #include "contractors/contractors.h"
 #include "programs/tax_menu.h"
+#include "programs/vehicles_menu.h"
 #include "start/start.h"
 #include "suite/settings/accounting_settings.h"
 
@@ -16,6 +17,7 @@ const ProgramMenu screens{
      {{"Wszyscy"_t, [] { kontrahenci(); }},
       {"Stali"_t, [] { kontrahenci({.kind = contractor_kind::regular}); }},
       {"Jednokrotni"_t, [] { kontrahenci({.kind = contractor_kind::one_off}); }}}},
+    vehicles_menu(),
     tax_menu(),
 };
 

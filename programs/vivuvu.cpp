@@ -1,6 +1,7 @@
 // The revenue-and-expense book.
 #include "contractors/contractors.h"
 #include "programs/tax_menu.h"
+#include "programs/vehicles_menu.h"
 #include "start/start.h"
 #include "suite/settings/ledger_settings.h"
 
@@ -8,6 +9,7 @@ using namespace dorva;
 
 const ProgramMenu screens{
     {"Kontrahenci"_t, [] { kontrahenci(); }},
+    vehicles_menu(),
     tax_menu(),
 };
 

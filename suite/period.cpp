@@ -139,6 +139,7 @@ std::optional<Period> pick_period(const PeriodPick& pick)
         Menu months;
         months.title = "Rok "_t + str(period.year);
         months.preselected = period.month;
+        months.column = pick.column;
         for (int month = 1; month <= 12; ++month) {
             const Period shown{period.year, month};
             months.lines.push_back(pick.calendar || !keeps_accounting_year() ? name_of(shown)

@@ -51,9 +51,10 @@ Periods fkmieslata(int from, int to); // the same for both ends of a span; zeros
 
 // Pickers. Nothing when the user gives up.
 struct PeriodPick {
-    Period preselected{};     // default: the month of the working date
-    bool other_years = false; // the year can be changed
-    bool calendar = false;    // calendar months, also in an accounting year
+    Period preselected{};        // default: the month of the working date
+    bool other_years = false;    // the year can be changed
+    bool calendar = false;       // calendar months, also in an accounting year
+    std::optional<int> column{}; // of the list; default: centred
 };
 std::optional<Period> pick_period(const PeriodPick& pick = {}); // WYB_OKRESU
 std::optional<Periods> pick_periods();                          // of the working year

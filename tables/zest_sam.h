@@ -1,20 +1,15 @@
 // Operating-cost items of the vehicles.
 #pragma once
 
-#include "platform/table/table.h"
+#include "tables/vehicle_item.h"
 
 namespace dorva::table {
 
-struct ZestSam : Table {
+struct ZestSam : VehicleItem {
     explicit ZestSam(std::string_view folder = {});
     ZestSam(const ZestSam& other);
     ~ZestSam() override;
 
-    TextField  przeds{this, "przeds", 4};
-    TextField  zaklad{this, "zaklad", 1};
-    TextField  nr_rej{this, "nr_rej", 9}; // registration number
-    DateField  data{this, "data"};
-    WholeField lp{this, "lp", 5};             // number within the year
     TextField  dokument{this, "dokument", 3}; // source document
     TextField  nr_dowodu{this, "nr_dowodu", 50};
     TextField  kontrahent{this, "kontrahent", 6};
@@ -23,8 +18,6 @@ struct ZestSam : Table {
     MoneyField kwota{this, "kwota"};
     TextField  uwagi{this, "uwagi", 70};
     TextField  odnosnik{this, "odnosnik", 6}; // reference number of the VAT document, else blank
-
-    Order by_vehicle_and_date{this, 1, "zest_sam", {przeds, zaklad, nr_rej, data, lp}};
 };
 
 }

@@ -32,7 +32,7 @@ std::string TableFrame::across(char left, char joint, char right) const
 {
     std::string line(1, left);
     for (const int width : widths_)
-        line.append(static_cast<std::size_t>(width) + 2, frame().across) += joint;
+        line.append(static_cast<std::size_t>(width) + 2 * margin_, frame().across) += joint;
     line.back() = right;
     return line;
 }
@@ -47,6 +47,16 @@ std::string TableFrame::rule() const
     return across(frame().left_joint, frame().cross, frame().right_joint);
 }
 
+std::string TableFrame::rule(const TableFrame& below) const
+{
+    const std::string upper = row({}), lower = below.row({});
+    std::string line = rule();
+    for (std::size_t i = 1; i + 1 < line.size(); ++i)
+        if (upper[i] != lower.at(i))
+            line[i] = upper[i] == ' ' ? frame().top_joint : frame().bottom_joint;
+    return line;
+}
+
 std::string TableFrame::bottom() const
 {
     return across(frame().bottom_left, frame().bottom_joint, frame().bottom_right);
@@ -59,9 +69,9 @@ std::string TableFrame::row(const Lines& cells) const
         const auto width = static_cast<std::size_t>(widths_[i]);
         const std::string cell = i < cells.size() ? cells[i] : "";
         const std::size_t used = print::width(cell);
-        line += ' ';
+        line.append(margin_, ' ');
         line += used > width ? first(print::without_codes(cell), width) : cell + std::string(width - used, ' ');
-        line += ' ';
+        line.append(margin_, ' ');
         line += frame().down;
     }
     return line;

@@ -15,19 +15,21 @@ struct FrameCharacters {
 const FrameCharacters& frame();
 char in_frame_style(char drawn); // a box character as frame() has it; any other stays
 
-// A table of columns with these widths, a blank on either side of each cell.
+// A table of columns with these widths, and `margin` blanks on either side of each cell.
 class TableFrame {
 public:
-    explicit TableFrame(std::vector<int> widths) : widths_{std::move(widths)} {}
+    explicit TableFrame(std::vector<int> widths, std::size_t margin = 1) : widths_{std::move(widths)}, margin_{margin} {}
 
     std::string top() const;
     std::string row(const Lines& cells) const; // each cut or filled to its column
     std::string rule() const;
+    std::string rule(const TableFrame& below) const; // towards rows of the same length that have other columns
     std::string bottom() const;
 
 private:
     std::string across(char left, char joint, char right) const;
     std::vector<int> widths_;
+    std::size_t margin_;
 };
 
 }

@@ -1,0 +1,205 @@
+#include "tables/vivuvu.h"
+#include "tests/vehicles/fleet.h"
+#include "vehicles/settlement_posting.h"
+#include "vehicles/settlement_screen.h"
+
+namespace {
+
+struct Settlement : Fleet {
+    Settlement()
+    {
+        p_query = 2;
+        add_trip({2024, 3, 5}, 100);
+        add_cost({2024, 3, 6}, 200);
+        settle_vehicles({2024, 2});
+    }
+
+    ScriptedConsole& settles(std::string_view month)
+    {
+        console.answer(month);
+        return sees("Czy sporza`dzic` zestawienie"_t).answer("Nie");
+    }
+    ScriptedConsole& agrees(const std::string& amount) { return sees("Kwota: " + amount).answer("Tak"); }
+    ScriptedConsole& picks_description() { return console.type("Fak").press({key::enter}); }
+    void run()
+    {
+        console.press({key::esc});
+        ksieg_auto();
+    }
+    void post_march()
+    {
+        settles("marzec");
+        agrees("115.00");
+        picks_description();
+        run();
+    }
+    void remove_the_trip()
+    {
+        table::Samochod vehicle;
+        table::Jazdy trip;
+        ASSERT_TRUE(vehicle.go(1) && trip.go(1) && remove_item(trip, {vehicle, {2024, 3}}));
+    }
+    static Lines book() { return listed<table::Vivuvu>({"lp", "data", "opis", "szczegol", "inne_u"}); }
+};
+
+TEST_F(Settlement, posts_the_lower_sum_since_january_less_what_was_posted)
+{
+    post_march();
+    add_trip({2024, 4, 5}, 100);
+    print_to_file(console.answer("kwie").answer("Tak").press({key::ctrl_w}));
+    agrees("85.00").press({key::enter}); // the description chosen last
+    run();
+    EXPECT_THAT(book(), ElementsAre("1 20240331 1 za marzec 115.00", "2 20240430 1 za kwiecien` 85.00"_t));
+    EXPECT_EQ(totals(4).auto_lp(), 2);
+    EXPECT_EQ(totals(4).auto_ksieg(), zl(85));
+    const std::string statement = squeezed(printout());
+    EXPECT_THAT(statement, HasSubstr("|1|WA12345|200.00|230.00|200.00|115.00|85.00|"));
+    EXPECT_THAT(statement, HasSubstr("|RAZEM:|200.00|115.00|85.00|"));
+}
+
+TEST_F(Settlement, takes_each_vehicle_by_itself_and_leaves_private_ones_out)
+{
+    cd_dod({"KR 1", 2});
+    cd_dod({"KR 2", 2, true});
+    for (const auto* nr_rej : {"KR 1", "KR 2"}) {
+        add_trip({2024, 1, 5}, 123, 0.8358, nr_rej);
+        add_trip({2024, 1, 6}, 123, 0.8358, nr_rej);
+        add_cost({2024, 2, 6}, 30, nr_rej);
+        add_cost({2024, 4, 1}, 999, nr_rej);
+    }
+    EXPECT_EQ(settle_vehicles({2024, 3})->amount(), zl(115 + 30));
+    EXPECT_EQ(summary(1, "KR 2").ewidencja(), zl(205.60));
+    EXPECT_EQ(settle_vehicles({2025, 1})->amount(), zero_zl);
+
+    table::SamochS april = summary(4, "KR 1");
+    EXPECT_EQ(rozlicz_auto(april, VehicleSum::costs), zl(999));
+    EXPECT_EQ(april.status(), vehicle_status::not_settled);
+    EXPECT_EQ(rozlicz_auto(april, VehicleSum::store), zero_zl);
+    EXPECT_EQ(april.koszty(), zl(999));
+}
+
+TEST_F(Settlement, gives_back_in_a_later_month_what_an_earlier_one_has_lost)
+{
+    post_march();
+    remove_the_trip();
+    console.answer("kwie");
+    sees("Marzec nie jest rozliczony !").answer("Poka");
+    reads("WA 12345").answer("Tak").answer("Nie");
+    agrees("-115.00").press({key::enter});
+    run();
+    EXPECT_EQ(totals(3).koszt() + totals(4).koszt(), zero_zl);
+    EXPECT_EQ(summary(4).ksiegowane(), zl(-115));
+}
+
+TEST_F(Settlement, adds_a_second_entry_only_after_a_question)
+{
+    post_march();
+    settles("marzec");
+    agrees("115.00");
+    sees("pod pozycja` ksie`gi 1 !"_t).answer("Nie");
+    settles("marzec");
+    agrees("115.00").answer("Tak").press({key::enter});
+    run();
+    EXPECT_EQ(book().size(), 2u);
+    EXPECT_EQ(totals(3).auto_lp(), 2);
+}
+
+TEST_F(Settlement, of_nothing_removes_the_entry_and_lowers_the_totals)
+{
+    post_march();
+    remove_the_trip();
+    settles("marzec");
+    reads("Koszty wynosza` 0"_t).answer("Tak");
+    run();
+    EXPECT_EQ(book(), Lines{});
+    EXPECT_EQ(totals(3).koszt(), zero_zl);
+    EXPECT_EQ(totals(3).inne_u(), zero_zl);
+    EXPECT_EQ(totals(3).auto_lp(), 0);
+    EXPECT_EQ(summary(3).ksiegowane(), zero_zl);
+}
+
+TEST_F(Settlement, leaves_a_closed_month_of_the_book_alone)
+{
+    post_march();
+    close_month(3);
+    settles("marzec");
+    reads("Marzec 2024 zostal` jux` zamknie`ty."_t).look([&] { remove_the_trip(); });
+    settles("marzec");
+    reads("Koszty wynosza` 0"_t).answer("Tak");
+    reads("jest zamknie`ty."_t);
+    run();
+    EXPECT_EQ(book().size(), 1u);
+}
+
+TEST_F(Settlement, posts_nothing_when_a_summary_is_busy)
+{
+    auto other = station_locking<table::SamochS>(3);
+    console.answer("marzec").answer("Nie");
+    reads("Ksie`gowania nie dokonano !"_t);
+    run();
+    EXPECT_EQ(book(), Lines{});
+}
+
+TEST_F(Settlement, posts_nothing_when_it_cannot_record_the_shares)
+{
+    const auto settlement = settle_vehicles({2024, 3});
+    auto other = station_locking<table::SamochS>(3);
+    agrees("115.00");
+    picks_description().answer("Nie");
+    reads("Ksie`gowania nie dokonano !"_t);
+    post_vehicle_costs(*settlement);
+    EXPECT_EQ(book(), Lines{});
+    EXPECT_EQ(totals(3).koszt(), zero_zl);
+
+    qenconfig = std::string{program::accounting};
+    agrees("115.00").answer("Nie");
+    reads("Przesyl` nie wykonany !"_t);
+    post_vehicle_costs(*settlement);
+    EXPECT_EQ(totals(3).auto_fk(), 0);
+}
+
+TEST_F(Settlement, waits_for_another_station_that_is_settling)
+{
+    test::HoldingStation other{[&](const auto& hold) {
+        console.answer("marzec").look([&] { hold(); }).answer("Nie").answer("Nie");
+        run();
+        return true;
+    }};
+    console.answer("marzec");
+    sees("zarezerwowana").answer("Nie");
+    run();
+    EXPECT_TRUE(other.release());
+}
+
+TEST_F(Settlement, goes_to_the_journal_in_calendar_months)
+{
+    qenconfig = std::string{program::accounting};
+    p_dpoczrok = Date{2024, 2, 1};
+    qen_data = Date{2024, 12, 15}; // January 2025
+    settles("stycze");
+    reads("Koszty wynosza` 0"_t);
+    sees("Rozliczanie pojazdo`w 2025"_t);
+    run();
+
+    qen_data = Date{2024, 4, 15};
+    settles("marzec");
+    agrees("115.00").answer("Pk");
+    enters_number("1");
+    for (const auto& [account, side] : {std::pair{"100", "Wn"}, {"700", "Ma"}}) {
+        console.press({key::f2}).answer("Kwota z rozliczenia");
+        enters("Podaj numer konta", account);
+        enters("Strona", side).press({key::ctrl_w}).answer("Tak");
+        if (side == std::string_view{"Wn"})
+            picks_description().press({key::enter});
+        reads("przesl`ana do FK"_t);
+    }
+    console.press({key::esc}).answer("Nie").look([&] { remove_the_trip(); });
+    settles("marzec");
+    reads("Koszty wynosza` 0"_t);
+    reads("zaksie`gowana kwota: 115.00"_t);
+    run();
+    EXPECT_THAT(documents(), ElementsAre("Pk 1/24: 100 w 115.00, 700 m 115.00"));
+    EXPECT_THAT(listed<table::FkNagl>({"data_ksg"}), ElementsAre("20240331"));
+}
+
+}
