@@ -139,7 +139,7 @@ protected:
 
 private:
     std::string mask_;
-    bool capitals_; // in every place, whatever the mask says
+    bool capitals_;                    // in every place, whatever the mask says
     std::vector<std::size_t> columns_; // of the characters in the mask
     std::string rest_;                 // of the value, behind the mask
 };
