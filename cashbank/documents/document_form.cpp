@@ -83,19 +83,17 @@ private:
 
     std::string own_direction() const { return direction_of(kasa_, edited_.dokument()); }
     bool has_contractor() const { return is_contractor(edited_.kontrahent()); }
+    bool has_symbol() const { return !edited_.dokument.empty() || refuse({"Symbol dokumentu musi byc` wypel`niony !"_t}); }
     bool is_prepayment() const;
-    const void* first_of_amounts() const { return entry_.kontrahent ? static_cast<const void*>(&edited_.kwota) : &skrot_; }
-    bool in_first_stage() const { return is_new_ ? numbering_.in_stage() : form_.in(&edited_.data_ksg); }
-    bool in_amounts() const { return form_.in(&skrot_) || form_.in(&edited_.kwota); }
-    bool leaves_at_once() const;
+    // Before the last stage, Esc and Page Up close a bank's form without a question, and go on to the list.
+    bool leaves_at_once() const { return offers_split_ && !form_.in_last_stage(); }
 
     template <class Value> void offer_unpaid_documents(Item<Value>& item);
     void take_unpaid_document(std::string_view side, bool with_amounts);
     void complete_text();
 
-    bool confirms_stage();
     bool K_spr_daty(Date paid) const;
-    bool is_complete();
+    bool is_complete() const;
     bool has_sound_paid_document();
     bool save();
 
@@ -155,8 +153,6 @@ DocumentForm::DocumentForm(bool is_new, table::Kasa& kasa, table::KasaObr& docum
         return leave_form();
     });
     form_.accept([this] {
-        if (confirms_stage())
-            return false;
         form_.go_to(&edited_.data_ksg);
         return is_complete() && has_sound_paid_document() && ask("Czy zapisac` dane ?"_t) && save();
     });
@@ -179,15 +175,19 @@ void DocumentForm::add_heading()
 {
     form_.field(top + 2, 4, "Data: ", edited_.data_ksg).leave([this] { return Spr_ksg(edited_.data_ksg, entry_.period); });
     if (is_new_) {
-        auto& symbol = numbering_.add(21, "Dokument: ", 35);
+        auto& symbol = numbering_.add_symbol(21, "Dokument: ");
         for (const int key : {key::f2, key::f3, key::f4})
             symbol.on(key, [this] { numbering_.list_types(); });
+        form_.end_stage([this] { return has_symbol() && numbering_.has_type(); });
+        numbering_.add_number(35);
+        form_.end_stage([this] { return numbering_.has_free_number(); });
         return;
     }
     form_.label(top + 2, 21, "Dokument: ");
     form_.label(top + 2, 31, edited_.dokument(), Colour::bold);
     form_.label(top + 2, 35, "Numer: ");
     form_.label(top + 2, 42, daj_nr_15(edited_.nr_dowodu()), Colour::bold);
+    form_.end_stage([this] { return has_symbol(); });
 }
 
 void DocumentForm::add_amounts()
@@ -195,16 +195,10 @@ void DocumentForm::add_amounts()
     table::Kontrahe contractor;
     contractor.by_number.seek(p_przds, edited_.kontrahent);
     skrot_ = contractor.skrot();
-    const auto check_number = [this] {
-        if (is_new_)
-            numbering_.insist_on_free();
-    };
-    auto& who = contractor_field(form_, top + 4, 4, "Kontrahent: ", skrot_, edited_.kontrahent);
-    auto& amount = form_.field(top + 6, 4, "Wartos`c`: "_t, edited_.kwota).picture(money_picture);
-    offer_unpaid_documents(amount);
-    who.editable([this] { return !entry_.kontrahent; }).enter(check_number);
-    if (entry_.kontrahent)
-        amount.enter(check_number);
+    contractor_field(form_, top + 4, 4, "Kontrahent: ", skrot_, edited_.kontrahent).editable([this] {
+        return !entry_.kontrahent;
+    });
+    offer_unpaid_documents(form_.field(top + 6, 4, "Wartos`c`: "_t, edited_.kwota).picture(money_picture));
 
     if (is_pln(kasa_.waluta()))
         return;
@@ -214,12 +208,15 @@ void DocumentForm::add_amounts()
         zloty.on(key, ed_walut);
 }
 
+// The question is a stage of its own.
 void DocumentForm::add_split_payment()
 {
+    form_.end_stage();
     form_.field(top + 8, 4, "Rozdzielna pl`atnos`c`: "_t, edited_.split_pay).leave([this] {
         edited_.kwota_vat = edited_.split_pay() ? proposed_vat_ : zero_zl;
         return true;
     });
+    form_.end_stage();
     form_.field(top + 8, 30, "Kwota podatku:", edited_.kwota_vat)
         .at(top + 8, 46)
         .picture(fine_picture)
@@ -247,12 +244,6 @@ bool DocumentForm::is_prepayment() const
 {
     table::Dokument type;
     return find_document_type(type, p_przds(), p_zkld(), edited_.dok_zewn()) && type.rozrach() == settlement_meaning::prepayment;
-}
-
-// Up to the question about split payment, Esc and Page Up close a bank's form without a question and go on to the list.
-bool DocumentForm::leaves_at_once() const
-{
-    return offers_split_ && (in_first_stage() || in_amounts() || form_.in(&edited_.split_pay));
 }
 
 // K_plac_za. F3 lists the contractor's documents of the payment's own side, F4 those of the other one.
@@ -301,26 +292,6 @@ void DocumentForm::complete_text()
                                     : join({trim(edited_.tresc()), trim(edited_.dok_zewn()), trim(edited_.nr_zewn())}, " ") + day;
 }
 
-// Ctrl+W before the last stage only leads to the next one. A bank's amounts and its split payment are stages, too.
-bool DocumentForm::confirms_stage()
-{
-    if (form_.in(&edited_.data_ksg) && edited_.dokument.empty())
-        message("Symbol dokumentu musi byc` wypel`niony !"_t);
-    else if (in_first_stage() && is_new_)
-        numbering_.confirm_stage(first_of_amounts());
-    else if (in_first_stage())
-        form_.go_to(first_of_amounts());
-    else if (offers_split_ && in_amounts())
-        form_.go_to(&edited_.split_pay);
-    else if (form_.in(&edited_.split_pay))
-        form_.go_to(edited_.split_pay() ? &edited_.kwota_vat
-                    : has_contractor()  ? static_cast<const void*>(&edited_.dok_zewn)
-                                        : &edited_.tresc);
-    else
-        return false;
-    return true;
-}
-
 // A payment is not dated before the document that it pays, unless the installation allows that.
 bool DocumentForm::K_spr_daty(Date paid) const
 {
@@ -329,11 +300,10 @@ bool DocumentForm::K_spr_daty(Date paid) const
                    "jest wczes`niejsza nix` data dokumentu zewne`trznego !"_t});
 }
 
-bool DocumentForm::is_complete()
+bool DocumentForm::is_complete() const
 {
-    if (is_new_ && !numbering_.complete())
-        return refuse({"Wprowadz` symbol dokumentu !"_t});
     const std::pair<bool, Text> faults[]{
+        {edited_.dokument.empty(), "Wprowadz` symbol dokumentu !"_t},
         {edited_.nr_dowodu.empty(), "Wprowadz` numer dokumentu !"_t},
         {edited_.data_ksg.empty(), "Wprowadz` date` dokumentu !"_t},
         {edited_.tresc.empty(), "Wprowadz` tres`c` dokumentu !"_t},
@@ -343,7 +313,7 @@ bool DocumentForm::is_complete()
     for (const auto& [is_there, fault] : faults)
         if (is_there)
             return refuse({fault});
-    return Spr_ksg(edited_.data_ksg, entry_.period);
+    return true;
 }
 
 // A document that settlements know gives its own date; of any other the user is only warned.

@@ -242,7 +242,13 @@ void DocumentScreen::add()
     if (below_contractor)
         about.push_back("Kontrahent: " + trim(contractor_.skrot()) + " " + first(contractor_.nazwa(), 40));
     const std::string question = "Czy dodac` nowy dokument ?"_t;
-    if ((is_first ? confirm(true, question, about) : ask(question, true, about)) && run_form(true) && may_send())
+    bool is_added = false;
+    do { // an empty list asks again when the form is given up
+        if (!(is_first ? confirm(true, question, about) : ask(question, true, about)))
+            return;
+        is_added = run_form(true);
+    } while (!is_added && is_first);
+    if (is_added && may_send())
         Przeslij(kasa_, document());
 }
 

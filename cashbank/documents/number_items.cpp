@@ -10,15 +10,17 @@ NumberItems::NumberItems(Form& form, const table::Kasa& kasa, table::KasaObr& ed
 {
 }
 
-Item<std::string>& NumberItems::add(int column, std::string_view label, int number_column)
+Item<std::string>& NumberItems::add_symbol(int column, std::string_view label)
 {
-    constexpr std::string_view number_label = "Numer: ";
-    const int row = list_.field_row;
     symbol_ = edited_.dokument();
-    auto& item = form_.field(row, column, label, symbol_).leave([this] { return take_type(false); });
-    form_.label(row, number_column, number_label);
-    szabl_get(form_, row, number_column + static_cast<int>(number_label.size()), number_, [this] { return edited_.data_ksg(); });
-    return item;
+    return form_.field(list_.field_row, column, label, symbol_).leave([this] { return take_type(false); });
+}
+
+void NumberItems::add_number(int column)
+{
+    constexpr std::string_view label = "Numer: ";
+    form_.label(list_.field_row, column, label);
+    szabl_get(form_, list_.field_row, column + static_cast<int>(label.size()), number_, [this] { return edited_.data_ksg(); });
 }
 
 bool NumberItems::take_type(bool from_list)
@@ -34,45 +36,16 @@ void NumberItems::list_types()
     take_type(true);
 }
 
-bool NumberItems::complete()
+bool NumberItems::has_type()
 {
-    if ((!has_type_ || symbol_ != edited_.dokument()) && !take_type(false))
-        return false;
+    return (has_type_ && symbol_ == edited_.dokument()) || take_type(false);
+}
+
+bool NumberItems::has_free_number()
+{
     edited_.nr_dowodu = number_.composed(edited_.data_ksg());
     edited_.numer = str(szabl_num(number_.szablon, edited_.nr_dowodu()), edited_.numer.width());
-    return true;
-}
-
-bool NumberItems::insist_on_free()
-{
-    if (!complete())
-        form_.go_to(&symbol_);
-    else if (!Spr_kasa(kasa_, edited_.dokument(), edited_.nr_dowodu(), edited_.data_ksg()))
-        go_to_number();
-    else
-        return true;
-    return false;
-}
-
-void NumberItems::go_to_number()
-{
-    const bool text_is_first = number_.szablon.find('#') < number_.szablon.find('*');
-    form_.go_to(text_is_first ? static_cast<const void*>(&number_.text) : &number_.number);
-}
-
-bool NumberItems::in_stage() const
-{
-    return form_.in(&number_.number) || form_.in(&number_.text) || form_.in(&symbol_) || form_.in(&edited_.data_ksg);
-}
-
-void NumberItems::confirm_stage(const void* next)
-{
-    if (!complete())
-        form_.go_to(&symbol_);
-    else if (!form_.in(&number_.number) && !form_.in(&number_.text) && number_.szablon.find_first_of("*#") != std::string::npos)
-        go_to_number();
-    else if (insist_on_free())
-        form_.go_to(next);
+    return Spr_kasa(kasa_, edited_.dokument(), edited_.nr_dowodu(), edited_.data_ksg());
 }
 
 void take_typed(table::KasaObr& document, const table::KasaObr& edited)

@@ -9,25 +9,22 @@
 
 namespace dorva {
 
-// Such a form is filled in stages: date and symbol, the number, the rest. Ctrl+W confirms one stage.
+// The symbol is the last item of the first stage of such a form, and the number is the second stage.
 class NumberItems {
 public:
     NumberItems(Form& form, const table::Kasa& kasa, table::KasaObr& edited, PaymentTypeList list);
 
-    // Adds both to the row of the list, and gives the item of the symbol, which begins as that of the edited document.
-    Item<std::string>& add(int column, std::string_view label, int number_column);
+    // Both stand in the row of the list. The symbol begins as that of the edited document.
+    Item<std::string>& add_symbol(int column, std::string_view label);
+    void add_number(int column);
     const void* symbol_item() const { return &symbol_; }
 
     void list_types();
-    bool complete();       // gives the edited document its symbol and number; false when the user chooses no type
-    bool insist_on_free(); // the same, and a number that is used leads back to its item
-
-    bool in_stage() const;                // is the cursor on the date, the symbol or the number?
-    void confirm_stage(const void* next); // leads on to the number, and from there to the item `next`
+    bool has_type();        // the check of the first stage: the user chooses a type unless the symbol names one
+    bool has_free_number(); // that of the second, which gives the edited document its number
 
 private:
     bool take_type(bool from_list);
-    void go_to_number();
 
     Form& form_;
     const table::Kasa& kasa_;

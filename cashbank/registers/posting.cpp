@@ -82,6 +82,8 @@ bool setDokZewn(Transaction& change, std::span<const RecordNumber> paid, const t
     return true;
 }
 
+constexpr Text form_hints = "PgUp-Pocza`tek danych,Enter/Ctrl_W-Potwierdzenie,Esc-Rezygnacja"_t;
+
 // A new document for a payment. The user completes it, and may lower its amounts unless it pays listed documents.
 class PostingForm {
 public:
@@ -92,7 +94,7 @@ private:
     void propose();
     void lay_out();
     void start_again();
-    bool is_late_enough() const;
+    bool is_late_enough();
     bool save();
 
     const CashPosting& posting_;
@@ -106,21 +108,17 @@ private:
 };
 
 PostingForm::PostingForm(const CashPosting& posting, table::Kasa& kasa, table::KasaObr& document, PaymentTypes types)
-    : posting_{posting}, kasa_{kasa}, document_{document},
-      form_{{8, 2, symbol_row_ + 3, 75},
-            "Przesyl` do "_t + words_for(kasa.typ()).genitive + " o skro`cie: "_t + kasa.skrot() +
-                "  i walucie: " + posting.waluta,
-            "F2-Dokumenty,PgUp-Pocza`tek danych,Enter/Ctrl_W-Potwierdzenie,Esc-Rezygnacja"_t},
+    : posting_{posting}, kasa_{kasa}, document_{document}, form_{{8, 2, symbol_row_ + 3, 75},
+                                                                 "Przesyl` do "_t + words_for(kasa.typ()).genitive +
+                                                                     " o skro`cie: "_t + kasa.skrot() +
+                                                                     "  i walucie: " + posting.waluta,
+                                                                 "F2-Dokumenty," + form_hints},
       numbering_{form_, kasa, edited_, {std::move(types), symbol_row_, " \xB3 "}}
 {
     propose();
     lay_out();
     form_.on(key::page_up, [this] { start_again(); });
     form_.accept([this] {
-        if (!form_.in(&edited_.tresc) && !form_.in(&edited_.uwagi)) {
-            numbering_.confirm_stage(&edited_.tresc);
-            return false;
-        }
         const bool saved = save();
         if (!saved)
             start_again();
@@ -162,7 +160,7 @@ void PostingForm::lay_out()
     form_.label(10, 16, contractor.skrot() + " " + first(contractor.nazwa(), 40), Colour::bold);
 
     const auto may_lower = [this] { return posting_.zaplaty.empty(); };
-    form_.field(12, 4, "Data: ", edited_.data_ksg).leave([this] { return !edited_.data_ksg.empty() && is_late_enough(); });
+    form_.field(12, 4, "Data: ", edited_.data_ksg).leave([this] { return !edited_.data_ksg.empty(); });
     form_.field(12, 40, "Kwota: ", edited_.kwota).picture(money_picture).editable(may_lower).leave([this] {
         return edited_.kwota() > zero_zl && edited_.kwota() <= posting_.kwota;
     });
@@ -172,11 +170,14 @@ void PostingForm::lay_out()
             return edited_.kwota_vat() >= zero_zl && edited_.kwota_vat() <= posting_.kw_podatku;
         });
     }
-    numbering_.add(4, "Dok.: ", 16).on(key::f2, [this] { numbering_.list_types(); }).enter([this] {
+    numbering_.add_symbol(4, "Dok.: ").on(key::f2, [this] { numbering_.list_types(); }).enter([this] {
         if (!std::exchange(has_listed_types_, true))
             numbering_.list_types();
     });
-    form_.field(symbol_row_ + 1, 4, "Tres`c`: "_t, edited_.tresc).enter([this] { numbering_.insist_on_free(); });
+    form_.end_stage([this] { return is_late_enough() && numbering_.has_type(); }, form_hints);
+    numbering_.add_number(16);
+    form_.end_stage([this] { return numbering_.has_free_number(); });
+    form_.field(symbol_row_ + 1, 4, "Tres`c`: "_t, edited_.tresc);
     form_.field(symbol_row_ + 2, 4, "Uwagi: ", edited_.uwagi);
     form_.go_to(posting_.split_pay && may_lower() ? &edited_.kwota_vat : numbering_.symbol_item());
 }
@@ -188,17 +189,17 @@ void PostingForm::start_again()
     form_.go_to(&edited_.data_ksg);
 }
 
-bool PostingForm::is_late_enough() const
+bool PostingForm::is_late_enough()
 {
-    return edited_.data_ksg() >= posting_.data_dok ||
-           refuse({"Data dokumentu "_t + words_for(kasa_.typ()).of_document + " musi byc` wie`ksza lub ro`wna"_t,
+    if (edited_.data_ksg() >= posting_.data_dok)
+        return true;
+    start_again();
+    return refuse({"Data dokumentu "_t + words_for(kasa_.typ()).of_document + " musi byc` wie`ksza lub ro`wna"_t,
                    "dacie zapl`aty dokumentu !"_t});
 }
 
 bool PostingForm::save()
 {
-    if (!numbering_.complete())
-        return false;
     if (edited_.nr_dowodu.empty() || edited_.data_ksg.empty() || edited_.tresc.empty())
         return refuse({"Wszystkie dane musza` byc` wypel`nione !"_t});
     const auto write = [this](table::KasaObr& added) {

@@ -43,13 +43,17 @@ struct RegisterList {
         orders.add(list.column("Skro`t"_t, kasa.skrot), "Skro`t"_t, in(by_short_name));
         orders.add(list.column("Nazwa", kasa.nazwa), "Nazwa", in(by_name));
         orders.restart();
+        all = in(by_short_name);
     }
 
     void add(const std::string& there_is_none)
     {
         const std::string question = "Czy dodac` nowa` pozycje` ?"_t;
-        if (list.empty() ? confirm(true, question, {there_is_none}) : ask(question))
+        while (all().empty() ? confirm(true, question, {there_is_none}) : ask(question)) {
             edit_register(kasa, layout, RegisterEdit::add, panel_top);
+            if (!all().empty()) // else the form was given up, or the picker has got a register of another currency
+                return;
+        }
     }
 
     void edit()
@@ -61,6 +65,7 @@ struct RegisterList {
     table::Kasa& kasa;
     RegisterLayout layout;
     int panel_top;
+    std::function<Range()> all{};
     Browse list;
     ColumnOrders orders{list};
     Screen screen;

@@ -47,6 +47,7 @@ void Wydr_kas(std::string_view typ)
         list.column("Skro`t"_t, k.skrot);
         list.column("Nazwa", k.nazwa);
     });
+    report.totals_by([&] { return k.waluta(); });
     report.caption([&] { return "Skro`t: "_t + k.skrot(); });
     report.print({"Skro`t"_t, "Waluta"});
 }

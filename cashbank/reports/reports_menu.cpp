@@ -32,8 +32,8 @@ void Wyb_kontrahent(std::string& number, std::string& skrot, int column)
     if (answer != one)
         return;
     std::string chosen = number, typed = skrot;
-    Form form{{12, 10, 15, 69}, "Wybierz kontrahenta", "F2/F3/F4-Kontrahenci,Enter/Ctrl_W-Potwierdzenie,Esc-Rezygnacja"};
-    contractor_field(form, 14, 14, {}, typed, chosen);
+    Form form{{12, 20, 15, 56}, "Wybierz kontrahenta", "F2/F3/F4-Kontrahenci,Enter/Ctrl_W-Potwierdzenie,Esc-Rezygnacja"};
+    contractor_field(form, 14, 32, {}, typed, chosen);
     if (form.abandon(leave_form).run() == key::esc)
         return;
     number = chosen;
@@ -70,8 +70,9 @@ void G_kasa(table::Kasa& kasa, CashReports which)
     list.title = "Wybierz";
     list.row = 3;
     list.column = 2;
-    while (true) {
-        std::vector<std::function<void()>> actions;
+    std::vector<std::function<void()>> actions;
+    const auto describe = [&] {
+        actions.clear();
         list.lines.clear();
         const auto offer = [&](const std::string& line, std::function<void()> action) {
             list.lines.push_back("  " + line + "  ");
@@ -98,11 +99,16 @@ void G_kasa(table::Kasa& kasa, CashReports which)
                 offer_run("2. Wypl`aty do FK"_t, DocumentRun::post_payouts);
             }
         }
-        list.preselected = list.run();
-        if (list.preselected == 0)
-            return;
-        actions[static_cast<std::size_t>(list.preselected) - 1]();
-    }
+    };
+    list.pressed = [&](int key, int line) { // the menu stays on the screen while its item runs
+        if (key != key::enter)
+            return false;
+        actions[static_cast<std::size_t>(line) - 1]();
+        describe();
+        return true;
+    };
+    describe();
+    list.run();
 }
 
 }

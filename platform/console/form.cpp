@@ -168,6 +168,8 @@ void AnyItem::bind(int key, std::function<void()> action)
 }
 
 struct Form::State {
+    static constexpr Text wrong_data = "Niepoprawnie wypel`nione dane !"_t;
+
     struct Shown {
         int row, column;
         std::function<std::string()> text;
@@ -175,10 +177,20 @@ struct Form::State {
         int printed = 0;
     };
 
-    State(Area area, std::string_view title, std::string_view hints_) : window{area, title, Window::Kind::form}, hints{hints_} {}
+    struct Stage {
+        std::size_t begin; // its first item
+        std::string hints;
+        Test check{};
+    };
+
+    State(Area area, std::string_view title, std::string_view hints_)
+        : window{area, title, Window::Kind::form}, hints{hints_}, stages{{0, std::string{hints_}}}
+    {
+    }
 
     Window window;
     Hints hints;
+    std::vector<Stage> stages;
     std::vector<Shown> texts{};
     std::vector<std::unique_ptr<AnyItem>> items{};
     std::map<int, Action> keys{};
@@ -194,6 +206,11 @@ struct Form::State {
     AnyItem::State& item(std::size_t place) const { return *items[place]->state_; }
 
     bool can_enter(std::size_t place) const { return !viewing && holds(item(place).visible) && holds(item(place).editable); }
+
+    std::size_t stage_of(std::size_t place) const
+    {
+        return static_cast<std::size_t>(std::ranges::upper_bound(stages, place, {}, &Stage::begin) - stages.begin()) - 1;
+    }
 
     // The nearest item behind or before a place that can be entered; `place` may lie outside.
     std::optional<std::size_t> nearest(std::ptrdiff_t place, int step) const
@@ -215,6 +232,7 @@ struct Form::State {
     bool leave(int key);
     bool passes(const Test& check, Text refusal);
     std::optional<std::size_t> destination(int key) const;
+    bool has_passed_all_stages();
     int read();
 };
 
@@ -277,6 +295,8 @@ void Form::State::enter(std::optional<std::size_t> place)
     if (!place)
         return;
     current = *place;
+    if (stages.size() > 1)
+        hints.show(stages[stage_of(current)].hints);
     console::entered(item(current).label);
     if (const Action& action = item(current).enter)
         action();
@@ -364,16 +384,28 @@ bool Form::State::leave(int key)
 std::optional<std::size_t> Form::State::destination(int key) const
 {
     const auto place = static_cast<std::ptrdiff_t>(current);
-    switch (key) {
-    case key::up:
-        return nearest(place - 1, -1);
-    case key::page_up:
+    const std::size_t stage = stage_of(current), end = stage + 1 < stages.size() ? stages[stage + 1].begin : items.size();
+    if (key == key::page_up)
         return nearest(0, 1);
-    case key::page_down:
-        return nearest(std::ssize(items) - 1, -1);
-    default:
-        return nearest(place + 1, 1);
+    const auto found = key == key::up          ? nearest(place - 1, -1)
+                       : key == key::page_down ? nearest(static_cast<std::ptrdiff_t>(end) - 1, -1)
+                                               : nearest(place + 1, 1);
+    return found && stage_of(*found) == stage ? found : std::nullopt;
+}
+
+// Checks the current stage and leads to the next one. A stage with nothing to edit is only checked.
+bool Form::State::has_passed_all_stages()
+{
+    for (std::size_t stage = stage_of(current); stage + 1 < stages.size(); ++stage) {
+        if (!passes(stages[stage].check, wrong_data))
+            return false;
+        if (const auto next = nearest(static_cast<std::ptrdiff_t>(stages[stage + 1].begin), 1);
+            next && stage_of(*next) == stage + 1) {
+            enter(next);
+            return false;
+        }
     }
+    return true;
 }
 
 int Form::State::read()
@@ -444,6 +476,14 @@ Item<std::string>& Form::marks(int row, int column, std::string_view label, std:
     for (int key : opening)
         item.on(key, [&value, list, further] { console::edit_marks(value, list, further); });
     return item;
+}
+
+Form& Form::end_stage(std::function<bool()> check, std::string_view hints_from_here)
+{
+    State::Stage& ended = state_->stages.back();
+    ended.check = std::move(check);
+    state_->stages.push_back({state_->items.size(), hints_from_here.empty() ? ended.hints : std::string{hints_from_here}});
+    return *this;
 }
 
 Form& Form::on(int key, std::function<void()> action)
@@ -527,7 +567,7 @@ int Form::run()
         if (key == key::esc)
             return key;
         form.draw(); // the check may talk to the user
-        if (form.passes(form.accept, "Niepoprawnie wypel`nione dane !"_t))
+        if (form.has_passed_all_stages() && form.passes(form.accept, State::wrong_data))
             return key;
     }
 }
@@ -543,6 +583,11 @@ void Form::view()
 bool Form::in(const void* value) const
 {
     return state_->editor && state_->item(state_->current).value.value == value;
+}
+
+bool Form::in_last_stage() const
+{
+    return state_->stage_of(state_->current) + 1 == state_->stages.size();
 }
 
 void Form::go_to(const void* value)

@@ -171,6 +171,10 @@ public:
     // those bound to the item.
     Item<std::string>& marks(int row, int column, std::string_view label, std::string& value, Marks list);
 
+    // Makes a stage of the items added since the last one. Only Page Up and go_to() take the cursor out of a stage; a key that
+    // would end the form asks `check` and leads to the next stage. The items added last are the stage that accept() ends.
+    Form& end_stage(std::function<bool()> check = {}, std::string_view hints_from_here = {});
+
     Form& on(int key, std::function<void()> action); // in every item that has no binding of its own
     Form& accept(std::function<bool()> check);       // asked on any ending key but Esc; false keeps the form open
     Form& abandon(std::function<bool()> sure);       // asked on Esc; false keeps the form open
@@ -182,10 +186,11 @@ public:
 
     // For actions and checks that serve several items.
     bool in(const void* value) const; // is this value being edited?
-    void go_to(const void* value);    // the cursor goes there next
-    void end(int key);                // as if this key had been pressed, when the running action or check is done
-    int leaving_key() const;          // the key that is leaving the item
-    std::size_t caret() const;        // the cursor's place in the item as it is shown, from 0
+    bool in_last_stage() const;
+    void go_to(const void* value); // the cursor goes there next
+    void end(int key);             // as if this key had been pressed, when the running action or check is done
+    int leaving_key() const;       // the key that is leaving the item
+    std::size_t caret() const;     // the cursor's place in the item as it is shown, from 0
     Window& window();
 
 private:

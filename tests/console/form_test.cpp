@@ -410,3 +410,24 @@ TEST(Marks, AreSetInAList)
     EXPECT_EQ(form.run(), key::enter);
     EXPECT_EQ(value, "MPP|");
 }
+
+TEST(Form, IsFilledStageByStage)
+{
+    int first = 0, second = 0, closed = 0, last = 0, checks = 0;
+    ScriptedConsole console;
+    Form form{area, {}, "F2-Lista"};
+    form.field(5, 5, "a: ", first);
+    form.field(6, 5, "b: ", second);
+    form.end_stage([&] { return second > 0; }, "F3-Dalej");
+    form.field(7, 5, "c: ", closed).editable([] { return false; });
+    form.end_stage([&] { return ++checks > 0; });
+    form.field(8, 5, "d: ", last);
+    const auto is_in = [&](const int& value, std::string_view hint) {
+        return [&, hint] { EXPECT_TRUE(form.in(&value) && console.shows(hint) && form.in_last_stage() == (&value == &last)); };
+    };
+    console.press({key::page_down, key::down}).look(is_in(second, "Lista"));
+    console.press({key::enter, key::enter}).type("1").press({key::enter, key::up}).look(is_in(last, "Dalej"));
+    console.press({key::page_up}).look(is_in(first, "Lista")).press({key::ctrl_w, key::ctrl_w});
+    EXPECT_EQ(form.run(), key::ctrl_w);
+    EXPECT_EQ(checks, 2);
+}

@@ -48,11 +48,26 @@ TEST_F(Documents, form_insists_on_the_period_a_free_number_and_an_amount)
     is_told("Rok i miesia`c wybrany maj 2024 !"_t);
     sees("03.05.2024").press({key::ctrl_w}).answer("Kp ").type("1").press({key::ctrl_w});
     is_told("zostal` jux` wprowadzony"_t).type("9").press({key::ctrl_w, key::ctrl_w});
-    is_told("Kwota musi byc` wie`ksza od zera !"_t).go_to("Wartos`c`:"_t).type("5").press({key::ctrl_w});
+    is_told("Kwota musi byc` wie`ksza od zera !"_t)
+        .press({key::ctrl_w, key::ctrl_w})
+        .go_to("Wartos`c`:"_t)
+        .type("5")
+        .press({key::ctrl_w});
     keeps_it_here().press({key::f8}).answer("Rozrachunki");
     is_told("'pusty' kontrahent").press({key::esc});
     Dokumenty(kasa);
     EXPECT_EQ(balance(), "115");
+}
+
+TEST_F(Documents, arrows_stay_in_a_stage_of_the_form_and_an_empty_month_asks_again)
+{
+    in_may().answer("Tak").press({key::esc});
+    sees("Brak dokumento`w kasowych"_t).answer("Tak").press({key::page_down}).type("Kp").press({key::down, key::enter});
+    console.press({key::up}).type("7").press({key::page_down, key::enter}); // the number
+    console.press({key::up, key::down}).type("5").press({key::ctrl_w});     // from the contractor to the amount
+    keeps_it_here().press({key::esc});
+    Dokumenty(kasa);
+    EXPECT_THAT(documents(), ElementsAre("Kp 7/05/24 5 NNN"));
 }
 
 TEST_F(Documents, paid_document_is_checked)
@@ -62,7 +77,11 @@ TEST_F(Documents, paid_document_is_checked)
     sees("Brak dokumento`w kasowych w maj 2024r. !"_t).answer("Tak").type("14");
     begins("Kp").type("50").press({key::enter}).type("Fe").press({key::enter});
     is_told("ma nieprawidl`owy status"_t).press({key::home}).type("Fa").press({key::enter}).type("7").press({key::ctrl_w});
-    is_told("jest wczes`niejsza nix` data dokumentu"_t).go_to("Nr zewn.:").type("8").press({key::ctrl_w});
+    is_told("jest wczes`niejsza nix` data dokumentu"_t)
+        .press({key::ctrl_w, key::ctrl_w})
+        .go_to("Nr zewn.:")
+        .type("8")
+        .press({key::ctrl_w});
     is_told("brak w rozrachunkach dokumentu");
     keeps_it_here().press({key::esc});
     Dokumenty(kasa);
@@ -76,7 +95,7 @@ TEST_F(Documents, split_payment_takes_the_vat_of_the_invoice_until_it_is_changed
     in_may().answer("Tak");
     begins("Bp").press({key::f3, key::enter, key::enter, key::space, key::ctrl_w, key::ctrl_w});
     keeps_it_here().look([&] { EXPECT_EQ(balance(), "123 VAT 23"); });
-    console.press({key::f4}).go_to("Rozdzielna").press({key::space, key::ctrl_w, key::ctrl_w});
+    console.press({key::f4, key::ctrl_w, key::ctrl_w}).press({key::space, key::ctrl_w, key::ctrl_w});
     console.look([&] { EXPECT_EQ(balance(), "123"); }).press({key::del}).answer("Tak").answer("Nie");
     Dokumenty(kasa);
     EXPECT_EQ(balance(), "0");
@@ -89,7 +108,7 @@ TEST_F(Documents, register_in_a_currency_takes_its_own_types_and_the_amount_in_z
     set(kasa, "dok_przyj", "Kpd");
     in_may().answer("Tak").press({key::enter}).type("Kp").press({key::enter});
     console.look([&] { EXPECT_TRUE(console.shows("Kwd") && !console.shows("Bpd") && !console.shows("Kw ")); }).answer("Kpd");
-    console.go_to("Wartos`c`:"_t).type("10").press({key::enter}).type("43").press({key::ctrl_w});
+    console.press({key::enter}).go_to("Wartos`c`:"_t).type("10").press({key::enter}).type("43").press({key::ctrl_w});
     keeps_it_here().press({key::f7});
     is_told("tylko dla polskiej waluty").press({key::esc});
     Dokumenty(kasa);

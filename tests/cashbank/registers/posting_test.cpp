@@ -84,7 +84,7 @@ TEST_F(Posting, checks_date_amount_type_and_number)
 {
     book({{"Kp", 1, 1}});
     console.press({key::esc}).type("Kw").press({key::enter}); // a payout's type is not accepted for a receipt
-    console.answer("Kp").press({key::page_up}).type("19").press({key::enter});
+    console.answer("Kp").press({key::page_up}).type("19").press({key::enter, key::enter, key::enter});
     is_told("musi byc` wie`ksza lub ro`wna"_t)
         .press({key::home})
         .type("20")
