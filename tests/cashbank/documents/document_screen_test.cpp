@@ -1,5 +1,7 @@
 #include "cashbank/documents/document_screen.h"
 
+#include "suite/program.h"
+#include "tables/upr_oper.h"
 #include "tests/cashbank/cash_desk.h"
 
 namespace {
@@ -136,6 +138,32 @@ TEST_F(Documents, are_listed_by_month_by_paid_document_and_below_their_contracto
     sees("03.05.2024").press({key::ctrl_w, key::ctrl_w}).type("44").press({key::ctrl_w}); // begins as the last one of the month
     keeps_it_here();
     lists("1144").press({key::esc});
+    Dokumenty(kasa);
+}
+
+TEST_F(Documents, are_only_shown_to_an_operator_without_the_rights)
+{
+    book({{"Kp", 1, 10}});
+    const Temporarily<std::string> running{qenconfig, std::string{program::settlements}}, login{qenoperator, "anna"};
+    {
+        Transaction change;
+        table::UprOper right;
+        ASSERT_TRUE(change.append(right));
+        right.operator_ = "anna";
+        right.rodzaj = "f";
+        right.modul = program::settlements;
+        right.kod = "011"; // the only one granted
+        right.dostep = true;
+        ASSERT_TRUE(change.commit());
+    }
+    in_may();
+    for (const int key : {key::ins, key::f4, key::del, key::shift_f6, key::f8}) {
+        console.press({key});
+        is_told("uprawnie");
+    }
+    console.press({key::esc}).answer("czerwiec");
+    is_told("Nie posiadasz uprawnien` do ich dodania !"_t);
+    Dokumenty(kasa);
     Dokumenty(kasa);
 }
 

@@ -139,6 +139,9 @@ TEST_F(Posting, in_a_currency_offers_only_its_types)
     console.press({key::esc, key::esc}).answer("Nie");
     EXPECT_FALSE(inkasuj(payment));
     EXPECT_THAT(documents(), ElementsAre());
+    accepts_form();
+    EXPECT_TRUE(inkasuj(payment));
+    EXPECT_EQ(balance(), "100");
 }
 
 TEST_F(Posting, is_refused)
