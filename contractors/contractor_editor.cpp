@@ -59,7 +59,7 @@ void ContractorEditor::credit_limit(int row, int column)
 
 void ContractorEditor::add_common_keys()
 {
-    opens(key::f2, [](table::Kontrahe& edited) { return Dod_banki(edited); });
+    on(key::f2, [this] { Dod_banki(edited_); });
     opens(key::f4, kontr_dod);
     on(key::f3, [this] { edited_.czy_vat = !edited_.czy_vat(); });
     on(key::f8, [this] { edited_.wybrany = !edited_.wybrany(); });

@@ -106,7 +106,7 @@ void FirmForm::add_tax_office_and_bank()
 {
     tax_office_field(*this, 10, 18, "Urza`d skarbowy: "_t, tax_office_, record_.skarbowy).picture("@S44");
 
-    const auto further = [this] { open([this] { return edit_further_accounts(record_); }); };
+    const auto further = [this] { edit_further_accounts(record_); };
     field(11, 1, "Nazwa banku: ", record_.bank).picture("@S20").on(key::f2, further);
     field(11, 35, "Numer rachunku: ", record_.konto).picture("@S27").on(key::f2, further).leave([this] {
         return sprkonto(record_.konto());

@@ -68,28 +68,24 @@ constexpr Text editing = "Wprowadz` nazwe` banku i nr rachunku"_t;
 
 }
 
-bool Dod_banki(Table& record)
+void Dod_banki(Table& record)
 {
-    return AccountForm{record, editing, 0, 6}.run() != key::esc;
+    const Window background{full_screen, "Banki"};
+    AccountForm{record, editing, 0, 6}.run();
 }
 
-bool edit_further_accounts(Table& record)
+void edit_further_accounts(Table& record)
 {
+    const Window background{full_screen, "Banki"};
     AccountForm form{record, editing, 1, has_dates(record) ? 5 : 6};
     form.add_number(" Nr rachunku ZUS: ", "konto_zus");
     form.add_number(" Mikrorachunek:   ", "mikrorach");
-    Lines before;
-    for (const Field* field : record.fields())
-        before.push_back(field->as_text());
-    if (form.run() != key::esc)
-        return true;
-    for (std::size_t i = 0; i < before.size(); ++i)
-        record.fields()[i]->from_text(before[i]);
-    return false;
+    form.run();
 }
 
 void Pok_banki(Table& record)
 {
+    const Window background{full_screen, "Banki"};
     AccountForm{record, "Nazwa banku i nr rachunku"_t, 0, 6}.view();
 }
 

@@ -10,12 +10,12 @@ namespace dorva {
 
 class Table;
 
-bool Dod_banki(Table& record); // edits the accounts in a detached record; false: there is nothing to store
 void Pok_banki(Table& record); // shows the accounts until a key is pressed
 
-// Edits all accounts but the first, which is on the record's own form, and the accounts for contributions and taxes. When the
-// user gives up, the record is unchanged.
-bool edit_further_accounts(Table& record);
+// These edit the detached record of a form, which decides whether it is stored. Esc takes back only the item under the cursor.
+void Dod_banki(Table& record); // all accounts, as contractors have them (lKontrah)
+// All but the first, which is on the record's own form, and the accounts for contributions and taxes.
+void edit_further_accounts(Table& record);
 
 // A host's own list of banks. When it is set, F2 in the name or number of an account fills both from it; the form shows the new
 // values by itself (freshGet). It gives nothing when the user gives up.

@@ -109,9 +109,17 @@ TEST_F(Dictionaries, OfAHostFillABankAccount)
     auto contractor = detached(kontrahe);
     _F2_BankBlok_ = [] { return BankAccount{"PKO", "123"}; };
     console.go_to("Nr rachunku 2:").press({key::f2, key::ctrl_w});
-    EXPECT_TRUE(Dod_banki(contractor));
+    Dod_banki(contractor);
     _F2_BankBlok_ = {};
     EXPECT_EQ(trim(contractor.bank[1]()) + trim(contractor.konto[1]()), "PKO123");
+}
+
+TEST_F(Dictionaries, LeaveTheFinishedBankAccountsInTheRecordOnEsc)
+{
+    auto contractor = detached(kontrahe);
+    console.type("PKO").go_to("Nr rachunku 2:").type("12").press({key::esc}).answer("Nie");
+    Dod_banki(contractor);
+    EXPECT_EQ(trim(contractor.bank[0]()) + trim(contractor.konto[1]()), "PKO");
 }
 
 TEST_F(Dictionaries, GiveAnEntryToAField)
