@@ -64,6 +64,14 @@ bool make_room(const std::string& przeds)
     return false;
 }
 
+// Document types, print formats and the built-in contractor are the supervisor's business. After another program the user copies
+// the types and formats from their list.
+bool is_taken_over(const Table& table)
+{
+    constexpr std::string_view supervised[]{"DOKUMENT", "POZ_FAKT", "POZ_FA1", "KONTRAHE"};
+    return qenconfig() == program::supervisor || std::ranges::count(supervised, table.name()) == 0;
+}
+
 // Renumbers the records copied from the pattern, and fills in the first establishment.
 bool take_over_pattern(const table::Przeds& enterprise)
 {
@@ -72,7 +80,7 @@ bool take_over_pattern(const table::Przeds& enterprise)
     if (!open_tables(tables))
         return false;
     Transaction change;
-    return std::ranges::all_of(tables, [&](const auto& table) { return Zm_pola_pz(*table, number, "0"); }) &&
+    return std::ranges::all_of(tables, [&](const auto& table) { return !is_taken_over(*table) || Zm_pola_pz(*table, number, "0"); }) &&
            match_only_establishment(enterprise) && Dod_sum_zakl(working_day().year(), number, "0") && change.commit();
 }
 
