@@ -246,8 +246,9 @@ void SettlementRegister::add_document_columns(Browse& list)
         return rozrach.dokument() + " " + rtrim(first(rozrach.nr_dowodu(), static_cast<std::size_t>(rr_szer_nr())));
     });
     list.column("Data dok.", rozrach.data_dok);
-    list.column("Wartos`c`"_t, rozrach.wartosc);
-    list.column("Do zapl`aty"_t, rozrach.do_zaplaty).in_first_view();
+    // The amounts take only the room that their values need, so that both fit beside the contractor and the number.
+    list.column("Wartos`c`"_t, [] { return trim(transform(rozrach.wartosc())); }).right();
+    list.column("Do zapl`aty"_t, [] { return trim(transform(rozrach.do_zaplaty())); }).right().in_first_view();
     list.column("Data pl`atnos`ci"_t, rozrach.data_plat);
     list.column("Data wpl`."_t, rozrach.data_wpl);
     list.column("Waluta", rozrach.waluta);

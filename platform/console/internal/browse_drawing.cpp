@@ -99,15 +99,14 @@ std::vector<int> Browse::State::widths(int room) const
         grown.push_back(one->width);
         first_view = one->in_first_view ? grown.size() : first_view;
     }
-    if (first_column > held(room))
-        return grown;
+    const auto is_scrolled_out = [this, stay = held(room)](std::size_t i) { return i >= stay && i < first_column; };
     std::vector<int> cut = grown;
     const auto spare = [&](std::size_t i) {
-        return i == column || listed[i]->right || listed[i]->fixed ? 0 : cut[i] - least_text;
+        return i == column || is_scrolled_out(i) || listed[i]->right || listed[i]->fixed ? 0 : cut[i] - least_text;
     };
     int needed = -between;
     for (std::size_t i = 0; i < first_view; ++i)
-        needed += cut[i] + between;
+        needed += is_scrolled_out(i) ? 0 : cut[i] + between;
     for (; needed > room; --needed) {
         const std::size_t widest = std::ranges::max(std::views::iota(std::size_t{0}, first_view), {}, spare);
         if (spare(widest) <= 0)

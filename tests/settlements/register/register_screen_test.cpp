@@ -61,6 +61,15 @@ TEST_F(RegisterScreen, ShowsOneSideOrBoth)
     rozr_ind("z");
 }
 
+TEST_F(RegisterScreen, CutsALongNumberToShowWhatIsToPay)
+{
+    add("Fa ", std::string(40, 'n'), 1'234'567, past);
+    for (const std::string_view side : {"s", ""}) {
+        console.look([&] { EXPECT_TRUE(console.shows("Do zapl`aty"_t) && console.shows("1 234 567.00")); }).press({key::esc});
+        rozr_ind(side);
+    }
+}
+
 TEST_F(RegisterScreen, ListsContractorsWithTheirDocuments)
 {
     add("Fa ", "A", 100, past);
