@@ -80,7 +80,8 @@ bool take_over_pattern(const table::Przeds& enterprise)
     if (!open_tables(tables))
         return false;
     Transaction change;
-    return std::ranges::all_of(tables, [&](const auto& table) { return !is_taken_over(*table) || Zm_pola_pz(*table, number, "0"); }) &&
+    return std::ranges::all_of(tables,
+                               [&](const auto& table) { return !is_taken_over(*table) || Zm_pola_pz(*table, number, "0"); }) &&
            match_only_establishment(enterprise) && Dod_sum_zakl(working_day().year(), number, "0") && change.commit();
 }
 

@@ -71,7 +71,7 @@ void PaymentRegister::add_columns()
 {
     if (of_all())
         list_.column("Skro`t i nazwa kontrahenta"_t,
-                     [this] { return contractor().skrot() + " " + first(contractor_.nazwa(), 20) + "..."; });
+                     [this] { return contractor().skrot() + " " + first(contractor().nazwa(), 20) + "..."; });
     if (!in_advance_)
         list_.column("Symbol i nr dok.", [this] {
             return payment_.dokument() + " " + rtrim(first(payment_.nr_dowodu(), static_cast<std::size_t>(rr_szer_nr())));
@@ -94,6 +94,8 @@ void PaymentRegister::show()
 {
     typed_.clear();
     list_.show(payments(), by_date_ ? "Wg daty " + kind() + " (RRRRMMDD)" : in_advance_ ? "" : "Wg symbolu i nr dok.");
+    // Payments have their number before the date, prepayments their amount behind it.
+    list_.go_to_column((of_all() ? 1 : 0) + (by_date_ != in_advance_ ? 1 : 0));
 }
 
 void PaymentRegister::choose_order()
@@ -105,8 +107,6 @@ void PaymentRegister::choose_order()
         return;
     by_date_ = chosen == 1;
     show();
-    // Payments have their number before the date, prepayments their amount behind it.
-    list_.go_to_column((of_all() ? 1 : 0) + (by_date_ != in_advance_ ? 1 : 0));
 }
 
 // "EUR100" leads to the first prepayment of at least 100 euro.

@@ -78,7 +78,9 @@ TEST_F(Lists, AreKeptButNotShortenedByFourMorePrograms)
     EXPECT_EQ(numbers(), "0 1 2 3");
     EXPECT_EQ(symbols("   3"), "01");
     EXPECT_EQ(console.messages().size(), 2u); // both about the address of e-mail
-    const auto has_types = [](std::string_view number) { return table::Dokument{enterprise_folder(number)}.by_symbol.seek(number); };
+    const auto has_types = [](std::string_view number) {
+        return table::Dokument{enterprise_folder(number)}.by_symbol.seek(number);
+    };
     EXPECT_TRUE(has_types("   1"));
     EXPECT_FALSE(has_types("   3")); // only the supervisor takes them over from the pattern
 }

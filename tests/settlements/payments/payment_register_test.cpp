@@ -53,6 +53,13 @@ TEST_F(PaymentRegister, FindsEditsAndDeletesPrepaymentsOfAllContractors)
     EXPECT_THAT(squeezed(printed()), HasSubstr("|1|02.05.2024|100.00|PLN|Kowalski|Kowalski|"));
 }
 
+TEST_F(PaymentRegister, NamesTheContractorInEveryRow)
+{
+    console.look([&] { EXPECT_FALSE(console.shows(fit("Kowalski", 15))) << "a short name without the long one"; });
+    expect("50.00").press({key::esc});
+    EXPECT_TRUE(Plat_przej("s"));
+}
+
 TEST_F(PaymentRegister, OfOneDocumentIsPrintedWithItsCorrections)
 {
     SettlementEntry lowering = correction("K1", -20, "1");
