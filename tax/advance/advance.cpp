@@ -69,10 +69,9 @@ bool check_shares(const Run& run)
 // A year that is used for the first time takes over the choices of the one before, as far as the user wants them.
 bool settle_year(std::string_view taxpayer, int year)
 {
-    using Y = TaxpayerYear;
     const TaxpayerYear choices = pocz_podat(taxpayer, year).value_or(TaxpayerYear{});
     const DeductionOrder order = kolodl_pocz(taxpayer, year);
-    while (!_ustaw_pod(taxpayer, year, choices, {&Y::zdr_w_zdr, &Y::tylkoddod, &Y::zdr_rozn_m}))
+    while (!_ustaw_pod(taxpayer, year, choices))
         if (!confirm(true, "Ponowic` pro`be okres`lenia podsumowan` miesie`cznych ?"_t))
             return false;
     while (!kolodl_ust(taxpayer, year, order))
@@ -154,6 +153,14 @@ Money finish(const Run& run)
     return zero_zl;
 }
 
+Money go_simplified_way(const Run& run)
+{
+    if (run.base_only)
+        return upr_za_rok(run.taxpayer, run.period.year);
+    podat_upr(run.taxpayer, run.period.month);
+    return zero_zl;
+}
+
 Money go_by_tax_form(const AdvanceRequest& request)
 {
     const bool base_only = request.base_of_year.has_value();
@@ -173,16 +180,16 @@ Money go_by_tax_form(const AdvanceRequest& request)
         message(
             Lines{"Program wykonuje rozliczenia dla wzoru ksie`gi"_t, "przychodo`w-rozchodo`w obowia`zuja`cego od roku 2007!"_t});
     } else if (is_simplified(form)) {
-        if (base_only)
-            return upr_za_rok(run.taxpayer, run.period.year);
-        podat_upr(run.taxpayer, run.period.month);
+        return go_simplified_way(run);
     } else if (run.oryginal && run.period.year >= first_year_without_forms) {
         message(Lines{"Od roku 2007 nie ma deklaracji oryginalnych", "do wydruku danych dla potrzeb wyliczenia",
                       "podatku dochodowego !"});
     } else if (choose_version(run) && check_shares(run) && settle_year(run.taxpayer, run.period.year)) {
         // A new year may just have taken over a form that goes another way.
         const TaxForm settled = jaki_podat(run.taxpayer, run.period.year);
-        return is_quarterly(settled) || is_simplified(settled) ? go_by_tax_form(request) : finish(run);
+        if (is_quarterly(settled))
+            return go_by_tax_form(request);
+        return is_simplified(settled) ? go_simplified_way(run) : finish(run);
     }
     return zero_zl;
 }

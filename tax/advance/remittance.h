@@ -15,7 +15,7 @@ struct Remittance {
     bool pit5upper = false;          // the declaration is filled in capitals
 };
 
-// Shows the computed amount and lets the user change everything, or only the first three. No key undoes a change.
+// Shows the computed amount and lets the user change everything, or only the first three. Esc keeps the items already left.
 void par_dekl(Remittance& remittance, bool only_payment = false);
 
 // Offers to store the advance on the sheet, in the period's last month. True when it stands there.

@@ -1,3 +1,4 @@
+#include "tables/skarbowy.h"
 #include "tax/advance/advance.h"
 #include "tax/advance/income_view.h"
 #include "tax/advance/simplified.h"
@@ -17,6 +18,28 @@ struct Dialogs : TaxBooks {
     }
     ScriptedConsole& skips_printing() { return console.press({key::esc}); }
 
+    void give_office_and_micro_account()
+    {
+        table::Skarbowy office;
+        Transaction change;
+        for (const auto& [code, name] : {std::pair{"  1", "US Praga"}, {"  2", "US Radom"}}) {
+            ASSERT_TRUE(change.append(office));
+            office.skarbowy = code;
+            office.nazwa = name;
+            office.konto = "111-222";
+        }
+        ASSERT_TRUE(change.lock(taxpayer));
+        taxpayer.skarbowy = "  2";
+        taxpayer.mikrorach = "1010-0071-2221";
+        ASSERT_TRUE(change.commit());
+    }
+    ScriptedConsole& prints_order(std::string title, std::string amount)
+    {
+        sees("Data przelewu:").press({key::ctrl_w});
+        sees("US Radom").press({key::ctrl_w}).answer("Ekran").press({key::page_down});
+        return sees("1010-0071-2221"), sees(title), sees(amount).press({key::esc});
+    }
+
     static std::string column(MoneyField Row::*field, int year = 2026)
     {
         Lines amounts;
@@ -27,15 +50,16 @@ struct Dialogs : TaxBooks {
     }
 };
 
-TEST_F(Dialogs, print_and_store_the_monthly_advance)
+TEST_F(Dialogs, print_store_and_pay_the_monthly_advance)
 {
+    give_office_and_micro_account();
     first_quarter(2026);
     chooses("marzec");
     accepts_amount("7 704.00").answer("Ekran").press({key::page_down});
     sees("27. Podstawa obliczenia podatku: 129 600").press({key::esc});
     sees("Zaliczka za m-c marzec").answer("Tak");
     sees("polecenie przelewu").answer("Tak");
-    sees("Data przelewu:").press({key::esc});
+    prints_order("za miesia`c  3.2026"_t, "7 704 zl` 00 gr"_t);
     Dekl_m();
     EXPECT_EQ(column(&Row::zal_d), "0 0 7704 0 0 0 0 0 0 0 0 0");
 
@@ -49,7 +73,7 @@ TEST_F(Dialogs, store_what_the_user_pays_for_a_quarter)
 {
     first_quarter(2026, TaxForm::quarterly);
     console.press({key::enter, key::enter});
-    sees("13 872.00").type("13000").press({key::ctrl_w});
+    sees("13 872.00").type("13000").press({key::enter, key::esc});
     skips_printing();
     sees("kwartal`: pierwszy"_t).answer("Tak").answer("Nie");
     Dekl_m();
@@ -60,17 +84,19 @@ TEST_F(Dialogs, store_what_the_user_pays_for_a_quarter)
 
 TEST_F(Dialogs, take_a_new_year_the_way_of_the_last_one)
 {
-    ASSERT_TRUE(_ustaw_pod(owner, 2025, {TaxForm::quarterly_linear}) &&
+    ASSERT_TRUE(_ustaw_pod(owner, 2025, {.form = TaxForm::quarterly_linear, .tylkoddod = true}) &&
                 kolodl_ust(owner, 2025, DeductionOrder::contributions_first));
     own(2026);
     book({2026, 2, 1}, 1000, 0);
     chooses("marzec").answer("Tak");
+    sees("w pierwszej kolejnos`ci"_t).answer("Tak");
     sees("odejmowania odlicze").answer("Tak").press({key::enter});
     accepts_amount("190.00");
     skips_printing();
     sees("kwartal`: pierwszy"_t).answer("Nie").answer("Nie");
     Dekl_m();
     EXPECT_EQ(kolodl_jaki(owner, 2026), DeductionOrder::contributions_first);
+    EXPECT_EQ(stored_year(owner, 2026), stored_year(owner, 2025));
 }
 
 TEST_F(Dialogs, stop_where_nothing_can_be_computed)
@@ -165,6 +191,7 @@ struct Simplified : Dialogs {
 
 TEST_F(Simplified, takes_the_base_of_two_years_before_and_pays_the_chosen_month)
 {
+    give_office_and_micro_account();
     first_quarter(2024);
     choose(2026, {TaxForm::simplified}, 0, 400);
     chooses("luty").press({key::right, key::enter, key::f2});
@@ -174,10 +201,21 @@ TEST_F(Simplified, takes_the_base_of_two_years_before_and_pays_the_chosen_month)
     sees("1 700.00").press({key::f3});
     accepts_amount("1 156.00"); // February's
     sees("Zaliczka za m-c luty").answer("Tak");
-    sees("przelewu za miesia`c luty ?"_t).answer("Nie").press({key::esc});
+    sees("przelewu za miesia`c luty ?"_t).answer("Tak");
+    prints_order("za miesia`c  2.2026"_t, "1 156 zl` 00 gr"_t).press({key::esc});
     Dekl_m();
     EXPECT_EQ(column(&Row::p_upr_pods), "0 129600 150000 150000 150000 150000 150000 150000 150000 150000 150000 150000");
     EXPECT_EQ(column(&Row::zal_d), "0 1156 0 0 0 0 0 0 0 0 0 0");
+}
+
+TEST_F(Simplified, opens_for_the_chosen_month_when_a_new_year_takes_it_over)
+{
+    choose(2025, {TaxForm::simplified}, 150'000, 0);
+    own(2026);
+    chooses("luty").answer("Tak");
+    sees("Podatek uproszczony za rok: 2026").press({key::f3}).type("5").press({key::ctrl_w});
+    sees("Zaliczka za m-c luty").answer("Nie").answer("Nie").press({key::esc});
+    Dekl_m();
 }
 
 TEST_F(Simplified, falls_back_on_the_base_of_three_years_before)
