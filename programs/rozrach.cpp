@@ -8,6 +8,7 @@
 #include "contractors/contractors.h"
 #include "jpk/control_file.h"
 #include "jpk/copying.h"
+#include "platform/console/dialog.h"
 #include "settlements/demands/batch.h"
 #include "settlements/demands/register_view.h"
 #include "settlements/demands/templates.h"
@@ -56,9 +57,15 @@ template <class List> ProgramMenu by_contractor(auto print, List list)
     return {{"Nalex`nos`ci"_t, {}, of_side("s")}, {"Zobowia`zania"_t, {}, of_side("z")}};
 }
 
+void show_register(std::string_view kind, std::string_view side)
+{
+    if (!View_przel(kind, side))
+        message({"Rejestr jest pusty !", "O ewidencji wydruko`w decyduje rr_ewid_p w pliku ustawienia.txt."_t});
+}
+
 ProgramMenu register_of(std::string_view kind)
 {
-    return for_each_side([=](std::string_view side) { View_przel(kind, side); });
+    return for_each_side([=](std::string_view side) { show_register(kind, side); });
 }
 
 }
@@ -81,7 +88,7 @@ const ProgramMenu screens{
     {"Przelewy"_t,
      {},
      {{"Wystawianie przelewu"_t, [] { przel_zus(); }},
-      {"Rejestr przelewo`w"_t, [] { View_przel(registered::transfer, "z"); }},
+      {"Rejestr przelewo`w"_t, [] { show_register(registered::transfer, "z"); }},
       {"Parametry wydruku przelewo`w"_t, ParOrgPrzel},
       {"Wydruk pro`bny: przelew"_t, [] { przel_punkt(FormKind::ordinary); }},
       {"Wydruk pro`bny: przelew podatkowy"_t, [] { przel_punkt(FormKind::tax); }}}},

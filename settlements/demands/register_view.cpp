@@ -102,14 +102,16 @@ bool remove_all(const RegisterPart& part)
 
 }
 
-void View_przel(std::string_view co, std::string_view oper_kier, std::string_view kontrahent)
+bool View_przel(std::string_view co, std::string_view oper_kier, std::string_view kontrahent)
 {
     const RegisterPart part{std::string{co}, std::string{oper_kier}, blank(kontrahent) ? "" : std::string{kontrahent}};
     const bool of_all = part.kontrahent.empty();
     Przelwez entry;
     Kontrahe contractor;
-    if (!open_tables({&entry, &contractor}) || part.entries(entry).empty())
-        return;
+    if (!open_tables({&entry, &contractor}))
+        return true;
+    if (part.entries(entry).empty())
+        return false;
     const auto addressee = [&]() -> const Kontrahe& {
         contractor.by_number.seek(p_przds, entry.kontrahent);
         return contractor;
@@ -147,6 +149,7 @@ void View_przel(std::string_view co, std::string_view oper_kier, std::string_vie
     screen.when_empty([] { message("Brak danych !"); });
     screen.may_leave(leave_screen);
     screen.run();
+    return true;
 }
 
 }

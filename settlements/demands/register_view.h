@@ -6,7 +6,7 @@
 namespace dorva {
 
 // Shows the entries of one kind ("1" transfers; demands for "2" documents, "3" interest, "4" interest notes) and one side, of a
-// contractor or of all. Returns at once when there are none.
-void View_przel(std::string_view co, std::string_view oper_kier, std::string_view kontrahent = {});
+// contractor or of all. False only when there are none; the user is not told of that.
+bool View_przel(std::string_view co, std::string_view oper_kier, std::string_view kontrahent = {});
 
 }

@@ -163,21 +163,22 @@ bool charge_interest(const std::vector<LateDocument>& documents, Date last_day, 
     return true;
 }
 
-// Marked documents are charged on what they had to pay when they fell due. A single one is charged on what is paid now; earlier
-// late payments, where they count, lower the debt to that amount and not below it.
+// Marked documents are charged on what they had to pay when they fell due. A single one is charged on what is paid now and, where
+// payments count, also on its earlier late payments, each up to its own day.
 Debt debt_paid(const Rozrach& document, const Payment& payment, bool counts_payments)
 {
     DocumentState state = Daj_stan(document, document.data_plat());
     if (!counts_payments)
         state.later.clear();
+    if (payment.marked)
+        return {document.data_plat(), state.to_pay, state.later};
+    if (state.later.empty())
+        return {document.data_plat(), SumTab(payment.zaplaty)};
     Money paid_late;
     for (const Reduction& entry : state.later)
         if (entry.day <= payment.data_zapl)
             paid_late += entry.kwota;
-    const Money amount = payment.marked        ? state.to_pay
-                         : state.later.empty() ? SumTab(payment.zaplaty)
-                                               : std::min(state.to_pay, paid_late);
-    return {document.data_plat(), amount, state.later};
+    return {document.data_plat(), std::min(state.to_pay, paid_late), state.later};
 }
 
 bool ask_amount_and_day(const Rozrach& document, Money& amount, Date& last_day)

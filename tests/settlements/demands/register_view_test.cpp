@@ -66,7 +66,7 @@ TEST_F(DemandRegister, deletes_one_entry_or_all_of_the_list_whatever_is_selected
     expect("Brak danych !").press({key::enter});
     View_przel("3", "s", "     1");
     EXPECT_THAT(registered(), ElementsAre("3 s 2 4.00 PLN", "2 s 1 5.00 PLN"));
-    View_przel("3", "s", "     1"); // nothing is left, so no key is read
+    EXPECT_FALSE(View_przel("3", "s", "     1")); // nothing is left, so no key is read
 }
 
 TEST_F(DemandRegister, keeps_notes_but_not_in_place_of_the_documents_of_a_demand)

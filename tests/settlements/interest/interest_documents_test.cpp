@@ -103,6 +103,14 @@ TEST_F(InterestDocuments, ChargeOnePaymentAtLeastOnItsAmount)
     EXPECT_FALSE(find("1", "Oo "));
 }
 
+TEST_F(InterestDocuments, LeaveWhatIsStillUnpaidUncharged)
+{
+    const Payment payment = paid({{"1", 3000}});
+    console.answer("Tabela 1").press({key::ctrl_w});
+    expect("83.18").answer("Nie"); // on 7000: 14.10 + 30.88; from 21 September on 3000: 13.23 + 24.97
+    EXPECT_FALSE(odsetki_(payment, true));
+}
+
 TEST(InterestDocument, TellsItsDays)
 {
     EXPECT_EQ(ustaldni("Dok. odsetek dla 45 dni"), 45);
