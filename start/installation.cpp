@@ -1,5 +1,6 @@
 #include "start/installation.h"
 
+#include "cashbank/statements/file_choice.h"
 #include "contractors/verification/registers.h"
 #include "currency/currencies.h"
 #include "documents/standard_types.h"
@@ -158,7 +159,7 @@ bool awaits_its_enterprise()
 bool complete_installation()
 {
     set_folders();
-    const bool writable = make_folders(pattern_folder) && make_folders("PRZELEWY") && make_folders(ksef_folder) &&
+    const bool writable = make_folders(pattern_folder) && make_folders("PRZELEWY") && make_folders(statement_folder) && make_folders(ksef_folder) &&
                           make_folders("PLIKI_JPK") && std::ranges::all_of(register_folder::all, make_folders);
     if (writable && !lies_on_this_machine())
         return false;

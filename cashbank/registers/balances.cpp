@@ -120,12 +120,19 @@ bool Dok_Usun(table::Kasa& kasa, table::KasaObr& document)
     return Obr_zamien(change, kasa, document, {DocumentChange::remove}) && change.commit();
 }
 
-bool Spr_kasa(const table::Kasa& kasa, std::string_view symbol, std::string_view number, Date day)
+Lines used_number(const table::Kasa& kasa, std::string_view symbol, std::string_view number, Date day)
 {
     table::KasaObr other;
-    return in_register(other.by_year_and_number, kasa, day.year_key(), symbol, number).empty() ||
-           refuse({"Dokument " + std::string{symbol} + " " + rtrim(number) + " w roku " + day.year_key() +
-                   " zostal` jux` wprowadzony !"_t});
+    if (in_register(other.by_year_and_number, kasa, day.year_key(), symbol, number).empty())
+        return {};
+    return {"Dokument " + std::string{symbol} + " " + rtrim(number) + " w roku " + day.year_key() +
+            " zostal` jux` wprowadzony !"_t};
+}
+
+bool Spr_kasa(const table::Kasa& kasa, std::string_view symbol, std::string_view number, Date day)
+{
+    const Lines used = used_number(kasa, symbol, number, day);
+    return used.empty() || refuse(used);
 }
 
 bool K_spr_stan(const table::Kasa& kasa, std::string_view symbol, Money increase)

@@ -8,6 +8,7 @@
 #pragma once
 
 #include "platform/table/transaction.h"
+#include "platform/text/text.h"
 #include "tables/kasa.h"
 #include "tables/kasa_obr.h"
 
@@ -35,6 +36,8 @@ Money effect_of(std::string_view direction, Money amount);                  // o
 
 // Is the number free in the register and in the year of `day`? False after a message.
 bool Spr_kasa(const table::Kasa& kasa, std::string_view symbol, std::string_view number, Date day);
+// The same without a window, for use inside a change: gives the message, or nothing when the number is free.
+Lines used_number(const table::Kasa& kasa, std::string_view symbol, std::string_view number, Date day);
 // May a document grow by this amount? Asks when it is a payout that leaves less than the register's lowest balance.
 bool K_spr_stan(const table::Kasa& kasa, std::string_view symbol, Money increase);
 void Stan_kasy(const table::Kasa& kasa); // shows the balance

@@ -22,16 +22,6 @@ namespace dorva {
 
 namespace {
 
-// By the value of typwycbank.
-constexpr std::string_view statement_kinds[]{"                  ", " MT940 - ING      ", " MT940 - BS       ",
-                                             " MT940 - mBank    ", " MT940 - PROFFICE ", " MT940 - Pekao SA ",
-                                             " MT940 - PARIBAS  ", " MT940 - PKO BP   "};
-
-int statement_kind_of(const table::Kasa& kasa)
-{
-    return kasa.typwycbank() > 0 && kasa.typwycbank() < std::ssize(statement_kinds) ? kasa.typwycbank() : 0;
-}
-
 constexpr std::string_view hidden_balance = "******************";
 
 // A field with its label; rows count from the frame.
@@ -174,7 +164,7 @@ std::map<const Field*, Item<Field>*> lay_out(Form& form, table::Kasa& edited, Re
             Codes kinds;
             for (const std::string_view name : statement_kinds)
                 kinds.emplace_back(std::to_string(kinds.size()), name);
-            edited.typwycbank = statement_kind_of(edited);
+            edited.typwycbank = statement_kind(edited.typwycbank());
             form.coded(row, place.label_column, place.label, edited.typwycbank, kinds);
         } else {
             items[place.field] =
@@ -196,7 +186,7 @@ void Show_kasa(Window& panel, const table::Kasa& kasa, RegisterLayout layout)
         if (is_balance(shown, place.field) && kas_wys() != balances_shown)
             value = hidden_balance;
         else if (place.field == &shown.typwycbank)
-            value = statement_kinds[statement_kind_of(shown)];
+            value = statement_kinds[statement_kind(shown.typwycbank())];
         panel.print(row, place.label_column, place.label);
         panel.print(row, place.column, value, Colour::bold);
     }
@@ -209,7 +199,7 @@ void edit_register(table::Kasa& kasa, RegisterLayout layout, RegisterEdit what, 
     if (is_new)
         begin_register(edited, layout);
     const std::string stored_name = edited.skrot();
-    const int stored_kind = statement_kind_of(edited);
+    const int stored_kind = statement_kind(edited.typwycbank());
     const auto is_currency_code = [&] { return trim(edited.waluta()).size() == 3; };
 
     const Text lists = !has_free_currency                               ? ""_t
@@ -241,7 +231,7 @@ void edit_register(table::Kasa& kasa, RegisterLayout layout, RegisterEdit what, 
         return;
 
     log_cash_operation();
-    if (const int kind = statement_kind_of(edited); kind != stored_kind)
+    if (const int kind = statement_kind(edited.typwycbank()); kind != stored_kind)
         log_operation(cash_log::statement_kind,
                       std::string{statement_kinds[stored_kind]} + "->" + std::string{statement_kinds[kind]});
 }

@@ -2,6 +2,7 @@
 
 #include "cashbank/registers/balances.h"
 #include "platform/console/dialog.h"
+#include "platform/table/erase_all.h"
 #include "platform/text/number.h"
 #include "suite/ask.h"
 #include "suite/parameters.h"
@@ -68,16 +69,6 @@ bool change_register(const table::Kasa& edited, table::Kasa& kasa)
         log_balance(cash_log::opening_balance, before.otwarcie(), edited.otwarcie());
     if (before.vat_otwar() != edited.vat_otwar())
         log_balance(cash_log::vat_opening_balance, before.vat_otwar(), edited.vat_otwar());
-    return true;
-}
-
-bool erase_all(Transaction& change, Range records)
-{
-    while (records.next()) {
-        if (!change.lock(records.table()))
-            return false;
-        change.erase(records.table());
-    }
     return true;
 }
 

@@ -2,9 +2,13 @@
 #pragma once
 
 #include "tables/kasa.h"
+#include "tables/wyc_bank.h"
 
 namespace dorva {
 
-void ShImpWyc(table::Kasa& kasa); // the screen that imports them and matches their operations with contractors
+bool ShImpWyc(table::Kasa& kasa); // the screen that imports and lists them; false: the tables cannot be opened
+
+// Imports a file that the user picks in the folder rr_kat_wyc. On true the cursor stands on the new statement.
+bool WycImport(const table::Kasa& kasa, table::WycBank& imported);
 
 }

@@ -3,7 +3,7 @@
 #include "platform/console/dialog.h"
 #include "platform/console/screen.h"
 #include "platform/files/files.h"
-#include "platform/table/transaction.h"
+#include "platform/table/erase_all.h"
 #include "records/bank_accounts.h"
 #include "records/identifiers.h"
 #include "suite/ask.h"
@@ -46,16 +46,6 @@ void edit(table::Podatnik& taxpayer)
     taxpayer.refresh(); // another station may have changed or deleted it until now
     if (alone && !taxpayer.deleted() && ask("Czy zmienic` dane podatnika ?"_t))
         edit_podatn(taxpayer, false);
-}
-
-bool erase_all(Transaction& change, Range records, Refused refused)
-{
-    while (records.next()) {
-        if (!change.lock(records.table(), refused))
-            return false;
-        change.erase(records.table());
-    }
-    return true;
 }
 
 // The taxpayer's number may be given out again, so nothing that carries it may stay.

@@ -1,0 +1,49 @@
+// The reader of statement files in the format MT940. It takes bytes and gives values; it knows no table and no window.
+#pragma once
+
+#include "platform/text/date.h"
+#include "platform/text/money.h"
+#include "platform/text/text.h"
+
+#include <optional>
+#include <vector>
+
+namespace dorva::mt940 {
+
+// The bank account whose statement is expected.
+struct Account {
+    int variant; // the bank's dialect, a value of typwycbank
+    std::string number, currency;
+    std::string holder{}; // stands as the other party of the bank's charges
+};
+
+// The members are named like the fields of WYC_B_PO and WYC_BANK.
+struct Operation {
+    Date data_ksg{};
+    Money kwota{}, kw_podatku{};
+    std::string opis_oper{}, szczegoly{}, nr_rach{}, kontr_naz{}, dok_nr{};
+};
+
+struct Statement {
+    std::string numer, nr_rach, waluta;
+    Date data_p, data_k;
+    Money saldo_p, saldo_k;
+    std::vector<Operation> operations;
+
+    Money computed_closing() const; // the opening balance and all operations; in a sound file it equals saldo_k
+};
+
+struct Reading {
+    Statement statement{};
+    Lines fault{}; // a message for the user; the statement is then empty
+};
+
+// Statements of other accounts in the file are passed over. Several of this account become one, with the number of the first.
+// It does the work of czyt_linie, of SprNrKonta and of the readers sz_mt90_bs, sz_mt90_mb, sz_mt90_pf, sz_mt90_pe and sz_mt90_bp.
+Reading read(std::string_view bytes, const Account& account);
+Lines fault_of_unread_file(int variant); // empty for a variant that has no message of its own for that
+
+// The amount with a decimal comma at the start of a text. Nothing when there is none, or none that a table could hold.
+std::optional<Money> valprzec(std::string_view text);
+
+}

@@ -1,0 +1,245 @@
+#include "cashbank/statements/imports.h"
+
+#include "cashbank/documents/sending.h"
+#include "cashbank/registers/register_screen.h"
+#include "cashbank/statements/booking.h"
+#include "cashbank/statements/matching.h"
+#include "cashbank/statements/operations.h"
+#include "suite/settings/settlement_settings.h"
+#include "tables/wyciag.h"
+#include "tests/cashbank/cash_desk.h"
+#include "tests/cashbank/statements/statement_files.h"
+#include "tests/support/stations.h"
+
+using namespace statement_files;
+
+namespace {
+
+// A bank that opens with 10,000.00 and takes files of variant 4. The third contractor, the bank itself, has no account yet.
+struct Import : CashDesk {
+    Import()
+    {
+        p_query = 1;
+        add_register("b", "Pekao", 10'000);
+        set(kasa, "konto", own_account);
+        set(kasa, "typwycbank", "4");
+        add_contractor("     3", "Bank");
+        give_account(1, "konto", "27 1140 2004 0000 3002 0135 5387");
+        give_account(2, "konto3", nowak);
+    }
+
+    table::WycBank imported;
+    table::WycBPo operation;
+    table::Kontrahe contractor;
+    table::Wyciag statement;
+
+    void give_account(int number, std::string_view field, std::string_view account)
+    {
+        ASSERT_TRUE(contractor.by_number.seek(p_przds, str(number, 6)));
+        set(contractor, field, account);
+    }
+    static void put(const std::string& text) { ASSERT_TRUE(write_file("WYCIAGI\\w.sta", bytes_of(text, 4))); }
+    bool imports(const std::string& text)
+    {
+        put(text);
+        return File2Bazy(kasa, imported, "WYCIAGI\\w.sta");
+    }
+    // An operation of 1.00 for each account.
+    void import_accounts(const Lines& accounts)
+    {
+        std::string operations;
+        for (const std::string& account : accounts)
+            operations += ":61:240520C1,00NTRF\n:86:^38" + account + "\n";
+        ASSERT_TRUE(imports(proffice("1", "C240501PLN0,", operations, "C240531PLN" + std::to_string(accounts.size()) + ",")));
+    }
+    void import_matched_may()
+    {
+        ASSERT_TRUE(imports(may));
+        for (Range all = of_statement(operation.by_statement_and_line, imported); all.next();)
+            set(operation, "kontrahent", operation.kwota() == zl(-15.5) ? "     3" : operation.kwota() > zero_zl ? "     1" : "     2");
+    }
+    bool books(int receipt = 1, int payout = 1)
+    {
+        return kop_wyciag(kasa, imported, {"Bp ", {"***/@@/!!", receipt}}, {"Bw ", {"***/@@/!!", payout}});
+    }
+    // A digit for each operation, "-" for one without a contractor.
+    std::string matches()
+    {
+        std::string all;
+        table::WycBPo each;
+        for (Range lines = each.all(); lines.next();)
+            all += each.kontrahent.empty() ? "-" : trim(each.kontrahent());
+        return all;
+    }
+    std::string stored() { return str(imported.count()) + " " + str(operation.count()) + " " + str(statement.count()); }
+};
+
+TEST_F(Import, from_the_file_to_a_settled_invoice_and_the_next_statement)
+{
+    ASSERT_TRUE(zapis_rozr(entry("Fa ", "7", 1230)));
+    put(may);
+    console.press({key::ctrl_f2}).answer("Tak").answer("w.sta");
+    sees("7 214.50").press({key::enter});
+    sees("KOWALSKI L`o`dz`"_t).press({key::f4});
+    is_told("Zapl`ata za fakture` 7"_t).press({key::ctrl_f2}).answer("Wszystkie");
+    is_told("Liczba przypisanych operacji:      2").press({key::down, key::f2}).type("Bank").press({key::enter}).answer("Tak");
+    is_told("powiodl`o sie`!"_t).press({key::ctrl_enter, key::enter}).answer("Bp ").press({key::ctrl_w}).answer("Bw ");
+    is_told("Liczba utworzonych dokumento`w: 3"_t).answer("Nie").press({key::esc});
+    Kasa("b");
+    EXPECT_THAT(documents(), ElementsAre("Bp 1/05/24 1230 NNN", "Bw 1/05/24 15.5 NNN", "Bw 2/05/24 4000 NNN"));
+    EXPECT_EQ(balance(), "7214.5 VAT -747.97");
+    EXPECT_EQ(stored(), "0 0 1");
+    statement.go(1);
+    EXPECT_EQ(join({statement.wyciag(), trim(statement.nazwa() + statement.numer()), statement.data_k().text(),
+                    str(statement.saldo_k()), str(statement.typ())},
+                   " "),
+              "     1 5 31.05.2024 7214.5 4");
+
+    document.go(1);
+    EXPECT_EQ(trim(document.tresc()), "Zapl`ata za fakture` 7"_t);
+    p_query = 2;
+    console.answer("Rozrachunki").answer("Faktura").press({key::enter, key::enter, key::ctrl_w}).answer("Nie");
+    Przeslij(kasa, document);
+    EXPECT_EQ(to_pay("7"), zero_zl);
+    p_query = 1;
+
+    is_told("Wycia`g o numerze 5 zostal` jux` utworzony!"_t);
+    EXPECT_FALSE(imports(may));
+    ASSERT_TRUE(imports(replaced(may, ":28C:5", ":28C:6")));
+    console.press({key::ctrl_f2}).answer("Wszystkie").press({key::enter, key::esc});
+    WycOperacje(kasa, imported);
+    EXPECT_EQ(matches(), "132");
+    contractor.by_number.seek(p_przds, "     1");
+    EXPECT_TRUE(contractor.konto[1].empty()) << "an account typed with blanks is not added again";
+}
+
+TEST_F(Import, number_comes_again_every_year)
+{
+    const auto numbered = [&](const std::string& from, const std::string& to) {
+        return imports(proffice("12", "C" + from + "PLN0,", "", "C" + to + "PLN0,")) ? trim(imported.numer()) : "refused";
+    };
+    EXPECT_EQ(numbered("231201", "231231"), "12");
+    EXPECT_EQ(numbered("241201", "250102"), "12/2025");
+    EXPECT_EQ(numbered("251201", "251231"), "12/12/2025");
+    for (const auto& [from, to] : {std::pair{"231101", "231130"}, {"241201", "250102"}, {"251201", "251231"}}) {
+        is_told("Wycia`g o numerze 12 zostal` jux` zaimportowany!"_t);
+        EXPECT_EQ(numbered(from, to), "refused");
+    }
+}
+
+TEST_F(Import, wrong_file_leaves_nothing_and_a_difference_is_asked_about)
+{
+    put(first(may, may.find(":62F:")));
+    console.answer("Tak").answer("w.sta");
+    is_told("Brak salda kon`cowego"_t).look([] { put(replaced(may, "7214,50", "7200,00")); }).answer("Tak").answer("w.sta");
+    sees("-14.50").answer("Nie").look([&] { EXPECT_EQ(stored(), "0 0 0"); });
+    console.answer("Tak").answer("w.sta").answer("Tak").look([&] { EXPECT_EQ(stored(), "1 3 0"); });
+    console.press({key::del}).answer("Tak");
+    is_told("Wycia`g bankowy 5"_t).answer("Nie");
+    ShImpWyc(kasa);
+    EXPECT_EQ(stored(), "0 0 0");
+}
+
+TEST_F(Import, deletes_the_chosen_file_but_none_of_the_installation)
+{
+    ASSERT_TRUE(write_file("WYCIAGI\\*", "") && write_file("WYCIAGI\\b.txt", ""));
+    console.press({key::del}).answer("Tak").press({key::esc});
+    WycImport(kasa, imported);
+    EXPECT_THAT(files_like("WYCIAGI\\*"), ElementsAre("b.txt"));
+
+    rr_kat_wyc = ".";
+    const Lines before = files_like("*");
+    console.look([&] { EXPECT_FALSE(console.shows(".dbf") || console.shows(".jrn")); }).press({key::del}).answer("Tak");
+    is_told("nie mox`e byc` sta`d usunie`ty"_t).press({key::esc});
+    WycImport(kasa, imported);
+    EXPECT_EQ(files_like("*"), before);
+}
+
+TEST_F(Import, account_in_an_earlier_field_wins_then_the_one_with_its_country)
+{
+    const std::string shared = "11222233334444555566667777";
+    give_account(3, "konto1", nowak);
+    give_account(1, "konto2", shared);
+    give_account(2, "konto2", "PL" + shared);
+    give_account(2, "konto4", "DE89370400440532013000");
+    import_accounts({"PL" + nowak, shared, "DE89 3704 0044 0532 0130 00", first(kowalski, 20), ""});
+    console.press({key::ctrl_f2}).answer("Wszystkie").press({key::enter}).look([&] { EXPECT_EQ(matches(), "322--"); });
+    console.press({key::ctrl_page_down, key::ctrl_f2}).answer("Aktualna");
+    is_told("Brak numeru rachunku dla operacji.").press({key::ctrl_page_up, key::plus, key::down, key::plus, key::del});
+    console.answer("Tak");
+    is_told("Liczba usunie`tych skojarzen`:   2"_t).press({key::esc});
+    WycOperacje(kasa, imported);
+    EXPECT_EQ(matches(), "-2---");
+}
+
+TEST_F(Import, matching_by_hand_stops_at_the_seventh_account)
+{
+    import_accounts({"9", "1", "2", "3", "", "4", "PL" + kowalski, "5", "1", "6", "2"});
+    console.press({key::down, key::alt_plus});
+    is_told("Liczba Zaznaczonych pozycji: 10").press({key::f2}).type("Kowalski").press({key::down}).answer("Tak");
+    is_told("wykorzystania wszystkich");
+    is_told("Liczba przypisanych operacji:   8").press({key::esc});
+    WycOperacje(kasa, imported);
+    EXPECT_EQ(matches(), "-11111111--");
+    is_told("nieskojarzone operacje");
+    EXPECT_FALSE(books());
+}
+
+TEST_F(Import, refused_statement_changes_nothing_and_the_last_number_never_falls)
+{
+    import_matched_may();
+    const auto is_refused = [&](std::string_view why, int receipt, int payout) {
+        is_told(why);
+        is_told("nie zostal` utworzony!"_t);
+        EXPECT_FALSE(books(receipt, payout));
+        contractor.by_number.seek(p_przds, "     3");
+        EXPECT_EQ(stored() + " " + balance() + trim(contractor.konto()), "1 3 0 9999");
+    };
+    book({{"Bw ", 50, 1}});
+    set(document, "nr_dowodu", "  2/05/24");
+    is_refused("2/05/24 w roku 2024", 1, 1);
+    is_refused("Numer 1000 nie mies`ci sie`"_t, 1, 999);
+    for (const char* field : {"konto", "konto1", "konto2", "konto3", "konto4", "konto5"})
+        give_account(2, field, field);
+    is_refused("Nowak wszystkie konta wypel`nione."_t, 1, 3);
+
+    give_account(2, "konto2", "");
+    is_told("Liczba utworzonych dokumento`w: 3"_t);
+    EXPECT_TRUE(books(1, 3));
+    contractor.refresh();
+    EXPECT_EQ(trim(contractor.konto[2]()), "PL" + nowak);
+    table::Dokument type;
+    type.by_symbol.seek(p_przds, p_zkld, "Bw ");
+    EXPECT_EQ(type.nr_dow_os(), 50);
+}
+
+TEST_F(Import, is_not_booked_again_after_another_station)
+{
+    import_matched_may();
+    const RecordNumber bank = kasa.number(), import = imported.number();
+    test::Station other{[&] {
+        console.press({key::enter});
+        return kasa.go(bank) && imported.go(import) && books();
+    }};
+    ASSERT_TRUE(other.ends_well());
+    kasa.go(bank);
+    imported.go(import);
+    is_told("Brak operacji bankowych!");
+    EXPECT_FALSE(books(10, 10));
+    EXPECT_EQ(document.count(), 3u);
+}
+
+TEST_F(Import, account_in_euro_is_offered_its_own_types)
+{
+    set(kasa, "waluta", "EUR");
+    set(kasa, "dok_przyj", "Bp ");
+    set(kasa, "dok_wyd", "Bwd");
+    ASSERT_TRUE(imports(proffice("1", "C240501EUR0,", ":61:240520DR2,50NTRF\n", "D240531EUR2,50")));
+    operation.go(1);
+    set(operation, "kontrahent", "     1");
+    console.press({key::enter}).answer("Bpd").press({key::enter, key::enter}).type("40").press({key::enter, key::enter});
+    EXPECT_TRUE(tworz_doki(kasa, imported));
+    EXPECT_THAT(documents(), ElementsAre("Bwd 40/05/24 2.5 NNN"));
+}
+
+}
