@@ -52,7 +52,7 @@ void add_contractors()
         contractor.kontrahent = contractor.skrot = str(number, 6);
         contractor.konto[number % contractor.konto.count] = account_of(number);
     }
-    demand(change.commit());
+    demand(change.commit() && contractor.by_number.seek(p_przds)); // the first seek makes the orders of a new table
 }
 
 // Receipts and payouts of the same amount take turns.

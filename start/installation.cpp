@@ -159,8 +159,9 @@ bool awaits_its_enterprise()
 bool complete_installation()
 {
     set_folders();
-    const bool writable = make_folders(pattern_folder) && make_folders("PRZELEWY") && make_folders(statement_folder) && make_folders(ksef_folder) &&
-                          make_folders("PLIKI_JPK") && std::ranges::all_of(register_folder::all, make_folders);
+    const bool writable = make_folders(pattern_folder) && make_folders("PRZELEWY") && make_folders(statement_folder) &&
+                          make_folders(ksef_folder) && make_folders("PLIKI_JPK") &&
+                          std::ranges::all_of(register_folder::all, make_folders);
     if (writable && !lies_on_this_machine())
         return false;
     if (!writable || !copy_templates()) {

@@ -33,8 +33,9 @@ void describe(table::KasaObr& document, const table::WycBPo& operation, const Do
 class Booking {
 public:
     Booking(table::Kasa& kasa, table::WycBank& imported, DocumentSeries receipts, DocumentSeries payouts)
-        : kasa_{kasa}, imported_{imported}, receipts_{std::move(receipts), direction::receipt, kasa},
-          payouts_{std::move(payouts), direction::payout, kasa}
+        : kasa_{kasa}, imported_{imported}, receipts_{std::move(receipts), direction::receipt, kasa}, payouts_{std::move(payouts),
+                                                                                                               direction::payout,
+                                                                                                               kasa}
     {
     }
 
@@ -169,7 +170,8 @@ bool kop_wyciag(table::Kasa& kasa, table::WycBank& imported, DocumentSeries rece
 {
     table::WycBPo operation;
     if (!of_statement(operation.by_statement_and_contractor, imported, "      ").empty())
-        return refuse({"Istnieja` nieskojarzone operacje z kontrahentami!"_t, "Tworzenie dokumeto`w nie mox`e byc przeprowazdone!"_t});
+        return refuse(
+            {"Istnieja` nieskojarzone operacje z kontrahentami!"_t, "Tworzenie dokumeto`w nie mox`e byc przeprowazdone!"_t});
     const std::size_t count = of_statement(operation.by_statement_and_line, imported).count();
     if (count == 0)
         return refuse({"Brak operacji bankowych! Tworzenie dokumeto`w"_t, "nie mox`e byc` przeprowazdone!"_t});
@@ -189,7 +191,7 @@ bool kop_wyciag(table::Kasa& kasa, table::WycBank& imported, DocumentSeries rece
 bool tworz_doki(table::Kasa& kasa, table::WycBank& imported)
 {
     SeriesRow receipts{kasa, direction::receipt, kasa.dok_przyj, 12}, payouts{kasa, direction::payout, kasa.dok_wyd, 13};
-    Form form{{10, 5, 14, 77}, "Wprowawdx` dokumenty"_t};
+    Form form{{10, 5, 14, 77}, "Wprowawdx` dokumenty"_t, "F2-Dokumenty,Enter/Ctrl_W-Potwierdzenie,Esc-Rezygnacja"};
     receipts.add_to(form, "Bankowy dokument przyje`cia: "_t);
     payouts.add_to(form, "Bankowy dokument wydania: "_t);
     form.accept([&] { return receipts.complete() && payouts.complete(); });

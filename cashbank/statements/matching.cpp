@@ -195,8 +195,7 @@ bool koj_kontr(const Selection& selection)
     else if (scope != Scope::current)
         message("Nie skojarzono x`adnego kontrahenta!"_t);
     else if (selection.current.nr_rach.empty())
-        message(
-            {"Brak numeru rachunku dla operacji.", "Operacja nie mox`e byc` przypisana do"_t, "kontrahenta automatycznie!"});
+        message({"Brak numeru rachunku dla operacji.", "Operacja nie mox`e byc` przypisana do"_t, "kontrahenta automatycznie!"});
     else if (!matched)
         message("Nie znaleziono kontrahenta dla wybranej operacji bankowej!");
     else if (p_query() > 2)

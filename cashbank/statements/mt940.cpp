@@ -65,7 +65,9 @@ struct Scanner {
 // In UTF-8 no byte above 127 stands alone.
 bool may_be_utf8(std::string_view bytes)
 {
-    const auto is_high = [&](std::size_t place) { return place < bytes.size() && static_cast<unsigned char>(bytes[place]) > 127; };
+    const auto is_high = [&](std::size_t place) {
+        return place < bytes.size() && static_cast<unsigned char>(bytes[place]) > 127;
+    };
     for (std::size_t place = 0; place < bytes.size(); ++place)
         if (is_high(place) && !is_high(place - 1) && !is_high(place + 1))
             return false;
@@ -266,11 +268,11 @@ std::vector<Message> messages_of(const Account& account, const std::vector<Messa
     if (!own.empty())
         return own;
     if (other_currency)
-        throw Fault{{"Waluta na wycia`gu: "_t + *other_currency, "i waluta banku w systemie: " + account.currency,
-                     "nie sa` zgodne!"_t}};
-    throw Fault{{"Numer konta na wycia`gu:"_t, account_in(all.front()), "i numer konta przypisany do banku w systemie:",
-                 trim(account.number), "nie sa` zgodne!"_t, "Sprawdx` poprawnos`c` numero`w kont lub sprawdx` czy"_t,
-                 "importowany wycia`g bankowy jest poprawny!"_t}};
+        throw Fault{
+            {"Waluta na wycia`gu: "_t + *other_currency, "i waluta banku w systemie: " + account.currency, "nie sa` zgodne!"_t}};
+    throw Fault{{"Numer konta na wycia`gu:"_t, account_in(all.front()),
+                 "i numer konta przypisany do banku w systemie:", trim(account.number), "nie sa` zgodne!"_t,
+                 "Sprawdx` poprawnos`c` numero`w kont lub sprawdx` czy"_t, "importowany wycia`g bankowy jest poprawny!"_t}};
 }
 
 Statement heading_of(Message message, const Variant& variant)

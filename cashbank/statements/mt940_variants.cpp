@@ -316,13 +316,14 @@ constexpr Variant mbank{.encoding = Encoding::utf8,
                         .no_mark = R"(Brak okres`lenia rodzaju kwoty: "C" lub "D")"_t,
                         .no_type = R"(Blok: ":61:" - brak znaku "S" poprzedzaja`cego kod operacji)"_t};
 
-constexpr Variant proffice{.encoding = Encoding::windows1250,
-                           .header = {":20:1", EmptyLines::one, "PROFFICE (Pekao SA)", R"(Brak sekwencji ":20:1" w drugiej linii.)"_t},
-                           .layout = {'^', false, "00", 0, nine_lines, Joined::directly, "32 33 62 63 64 65", "38"},
-                           .details = proffice_details,
-                           .complete = take_split_payment_apart,
-                           .mark_line_label = "Linia: ",
-                           .no_mark = "Brak wskax`nika winien/ma (D/C)."_t};
+constexpr Variant proffice{
+    .encoding = Encoding::windows1250,
+    .header = {":20:1", EmptyLines::one, "PROFFICE (Pekao SA)", R"(Brak sekwencji ":20:1" w drugiej linii.)"_t},
+    .layout = {'^', false, "00", 0, nine_lines, Joined::directly, "32 33 62 63 64 65", "38"},
+    .details = proffice_details,
+    .complete = take_split_payment_apart,
+    .mark_line_label = "Linia: ",
+    .no_mark = "Brak wskax`nika winien/ma (D/C)."_t};
 
 constexpr Variant pekao = [] {
     Variant variant = proffice;

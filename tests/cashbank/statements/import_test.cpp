@@ -56,7 +56,10 @@ struct Import : CashDesk {
     {
         ASSERT_TRUE(imports(may));
         for (Range all = of_statement(operation.by_statement_and_line, imported); all.next();)
-            set(operation, "kontrahent", operation.kwota() == zl(-15.5) ? "     3" : operation.kwota() > zero_zl ? "     1" : "     2");
+            set(operation, "kontrahent",
+                operation.kwota() == zl(-15.5) ? "     3"
+                : operation.kwota() > zero_zl  ? "     1"
+                                               : "     2");
     }
     bool books(int receipt = 1, int payout = 1)
     {

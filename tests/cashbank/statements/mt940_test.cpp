@@ -86,8 +86,8 @@ TEST(Mt940, reads_every_variant_however_the_file_is_wrapped)
         const mt940::Reading reading = read_bytes(bytes, variant);
         EXPECT_EQ(told(reading), expected);
         EXPECT_EQ(reading.statement.computed_closing(), reading.statement.saldo_k);
-        for (const std::string& wrapped :
-             {replaced(bytes, "\r\n", "\n"), "\xEF\xBB\xBF" + bytes, "\x01\r\n" + bytes + "\x03\r\n\x1A", "\x01" + bytes + "\x03"})
+        for (const std::string& wrapped : {replaced(bytes, "\r\n", "\n"), "\xEF\xBB\xBF" + bytes,
+                                           "\x01\r\n" + bytes + "\x03\r\n\x1A", "\x01" + bytes + "\x03"})
             EXPECT_EQ(told(read_bytes(wrapped, variant)), expected);
     }
     EXPECT_EQ(told(read_bytes("\xEF\xBB\xBF" + to_utf8(may), 4)), of_may) << "saved again by an editor";

@@ -21,7 +21,8 @@ inline std::string bytes_of(const std::string& text, int variant)
 inline std::string proffice(const std::string& number, const std::string& opening, const std::string& operations,
                             const std::string& closing, const std::string& account = own_account)
 {
-    return "\n:20:1\n:25:/PL" + account + "\n:28C:" + number + "\n:60F:" + opening + "\n" + operations + ":62F:" + closing + "\n-\n";
+    return "\n:20:1\n:25:/PL" + account + "\n:28C:" + number + "\n:60F:" + opening + "\n" + operations + ":62F:" + closing +
+           "\n-\n";
 }
 
 inline const std::string may_operations =
