@@ -82,7 +82,7 @@ public:
     Record(const TransferData& dane, Syntax syntax) : dane_{dane}, syntax_{syntax} {}
 
     std::string przek_ciag(std::string_view pattern, bool in_split_title = false); // fills the placeholders
-    bool is_whole() const { return is_whole_; }                                    // no amount or account was too long
+    bool is_whole() const { return is_whole_; }                                    // no amount, account or NIP was too long
 
 private:
     std::string formatuj_ciag(const Placeholder& place, bool in_split_title);
@@ -128,7 +128,9 @@ std::string Record::text_of(const Placeholder& place) const
         return "";
     if (transfer_field::is_account(place.field))
         return text->size() > place.width ? plain_account(*text) : *text;
-    return place.field == transfer_field::nip ? *text : przygotuj_przel(*text, place.width, place.line);
+    if (place.field == transfer_field::nip)
+        return text->size() > place.width && text->starts_with("PL") ? part(*text, 2) : *text;
+    return przygotuj_przel(*text, place.width, place.line);
 }
 
 std::string Record::formatuj_ciag(const Placeholder& place, bool in_split_title)
@@ -191,21 +193,27 @@ std::string TransferFile::path() const
     return folder + (folder.ends_with('\\') || folder.ends_with('/') ? "" : "\\") + plik;
 }
 
-bool zapisz_przel(const TransferData& dane, TransferFile& file, bool split_pay)
+bool zapisz_przel(TransferData dane, TransferFile& file, bool split_pay)
 {
     const BankFormat& format = bank_format(file.format, split_pay);
     if (!has_account(dane, transfer_field::payer_account, "zleceniodawcy") ||
         !has_account(dane, transfer_field::payee_account, "odbiorcy") ||
         !knows_currency(format, text_in(dane, transfer_field::currency)))
         return false;
+    const Money total = file.total + round2(std::get<double>(dane[transfer_field::amount]));
+    dane[transfer_field::count_in_file] = file.count + 1.0;
+    dane[transfer_field::total_of_file] = double{total};
     Record record{dane, format.syntax};
-    std::string content = file.is_begun() || format.header.empty() ? file.written : record.przek_ciag(format.header) + "\r\n";
-    content += record.przek_ciag(format.record) + "\r\n";
+    std::string content = file.written + record.przek_ciag(format.record) + "\r\n";
+    if (!format.header.empty()) // the header sums up the file, so each transfer renews it
+        content.replace(0, file.is_begun() ? content.find('\n') + 1 : 0, record.przek_ciag(format.header) + "\r\n");
     if (!record.is_whole())
         return refuse({"Numer konta, NIP lub kwota nie mies`ci sie` w formacie"_t, format.name + ".", cancelled});
     if (!save(file, content))
         return false;
     file.written = content;
+    ++file.count;
+    file.total = total;
     return true;
 }
 

@@ -11,12 +11,14 @@ struct TransferFile {
     int format = 0;        // see bank_formats()
     bool replaces = false; // the user has agreed to replace an earlier file of this name
     std::string written{}; // all that is in it
+    int count = 0;         // of its transfers
+    Money total{};         // of their amounts
 
-    bool is_begun() const { return !written.empty(); }
+    bool is_begun() const { return count > 0; }
     std::string path() const;
 };
 
 // Makes the file or adds to it, in one step. False, after a message, leaves it as it was.
-bool zapisz_przel(const TransferData& dane, TransferFile& file, bool split_pay = false);
+bool zapisz_przel(TransferData dane, TransferFile& file, bool split_pay = false);
 
 }

@@ -59,8 +59,6 @@ TransferData daj_dane_przel(const Transfer& transfer, const Parties& parties, Li
     add_party(dane, 20, payee);
     dane[26] = fit_centre(payee.street, 25);
 
-    dane[50] = 1.0; // count and amount for the header of a file
-    dane[51] = double{transfer.kwota};
     dane[52] = payee.skrot;
     dane[53] = static_cast<double>(transfer.kw_podatku.grosze());
     dane[54] = double{transfer.kw_podatku};

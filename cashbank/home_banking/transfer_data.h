@@ -11,9 +11,10 @@ namespace dorva {
 using TransferValue = std::variant<std::monostate, std::string, double, Date, Lines>;
 using TransferData = std::array<TransferValue, 58>; // by number, from 1
 
-// The numbers that the program itself refers to; daj_dane_przel() shows all.
+// The numbers that the program itself refers to; daj_dane_przel() shows the rest.
 namespace transfer_field {
-inline constexpr std::size_t currency = 5, title = 6, payer_account = 11, payee_account = 21, vat = 54, nip = 55;
+inline constexpr std::size_t amount = 3, currency = 5, title = 6, payer_account = 11, payee_account = 21, nip = 55;
+inline constexpr std::size_t count_in_file = 50, total_of_file = 51; // for a header; zapisz_przel() fills them
 bool is_account(std::size_t field); // or a part of one
 }
 

@@ -36,8 +36,8 @@ void post(const Transfer& transfer, bool proposes_bank)
              .data_dok = transfer.data,
              .kontrahent = transfer.kontrahent,
              .kwota = transfer.kwota,
-             .za_co = transfer.za_co[0],
-             .uwagi = transfer.za_co[1],
+             .za_co = trim(transfer.za_co[0]),
+             .uwagi = trim(transfer.za_co[1]),
              .proposes_bank = proposes_bank});
     if (goes_to_accounting("Czy przesl`ac` kwote` "_t + trim(transform(transfer.kwota)) + " do FK ?"))
         do_efki({.operacja = "r",

@@ -72,6 +72,14 @@ TEST_F(Files, of_split_payments_have_the_title_that_banks_read)
     Transfer misleading = split_payment();
     misleading.nr_dowodu = "1/IDC/2/VAT";
     expect_in(replaced(written(misleading), "|", ""), {"/INV/Fz -1-IDC-2-VAT/TXT/"});
+
+    Transaction change;
+    table::Kontrahe payee;
+    ASSERT_TRUE(payee.by_number.seek(p_przds, "     2") && change.lock(payee));
+    payee.nip = "PL5260250995";
+    ASSERT_TRUE(change.commit());
+    rr_przel_s = 3; // Alior has room for ten characters
+    expect_in(written(split_payment()), {"/IDC/5260250995/INV/"});
 }
 
 TEST_F(Files, keep_their_fields_whatever_the_texts_hold)
@@ -154,6 +162,22 @@ TEST_F(Files, of_a_batch_are_left_alone_once_somebody_else_has_changed_them)
     told("zmieniony lub usunie`ty"_t);
     EXPECT_FALSE(pisz_przel(transfer, {.batch = &batch}));
     EXPECT_FALSE(file_exists(path));
+}
+
+TEST_F(Files, of_a_batch_have_one_header_that_counts_and_sums_all_transfers)
+{
+    rr_przel_p = 3;
+    TransferFile batch;
+    for (const double amount : {1230.0, 0.29, 9000.0}) {
+        Transfer transfer = invoice();
+        transfer.kwota = round2(amount);
+        accept();
+        ASSERT_TRUE(pisz_przel(transfer, {.batch = &batch}));
+    }
+    const Lines lines = split(*read_file(path), "\r\n");
+    ASSERT_EQ(lines.size(), 4u);
+    EXPECT_EQ(lines[0], "ECIMP3|3|10230.29");
+    EXPECT_EQ(split(lines[1], "|")[2], "1230.00");
 }
 
 TEST_F(Files, lay_the_title_out_anew_for_another_format)

@@ -50,6 +50,24 @@ TEST_F(Issuing, keeps_the_earlier_transfers_when_one_is_given_up)
     EXPECT_EQ(records().size(), 1u);
 }
 
+TEST_F(Issuing, offers_the_white_list_at_every_thirtieth_contractor)
+{
+    rr_przel_f = 2;
+    for (int number = 10; number <= 40; ++number) {
+        add_supplier(str(number, 6), "D" + str(number), "Dostawca", "83101010230000261395100000");
+        pick("D" + str(number));
+        if (number == 10)
+            console.answer("Tak");
+        pay("1");
+        if (number == 39)
+            console.look([&] { EXPECT_TRUE(console.shows("liczbe` 30."_t)); }).answer("Nie");
+    }
+    console.press({key::esc});
+    told("zostal` utworzony"_t).look([&] { EXPECT_TRUE(console.shows("przelewy wynosi: 1 ")); }).answer("Nie");
+    przel_zus();
+    EXPECT_EQ(records().size(), 31u);
+}
+
 TEST_F(Issuing, prints_an_order_for_the_typed_amount)
 {
     rr_kasa = 2;

@@ -1,0 +1,92 @@
+#include "cashbank/home_banking/transfer_file.h"
+#include "cashbank/transfers/transfer_order.h"
+#include "settlements/payments/payment_allocation.h"
+#include "suite/settings/settlement_settings.h"
+#include "suite/settings/transfer_settings.h"
+#include "tables/fk_konta.h"
+#include "tables/fk_poz.h"
+#include "tables/kontrahe.h"
+#include "tables/zaklad.h"
+#include "tests/cashbank/cash_desk.h"
+
+namespace {
+
+// A bank account that opens with 2000.00.
+struct BankDocument : CashDesk {
+    BankDocument()
+    {
+        p_query = 1;
+        add_register("b", "PKO", 2000);
+        table::Zaklad own;
+        table::Kontrahe supplier;
+        EXPECT_TRUE(own.by_symbol.seek(p_przds, p_zkld) && supplier.by_number.seek(p_przds, transfer.kontrahent));
+        for (const auto& [field, value] : {std::pair{"bank", "PKO"}, {"konto", "83101010230000261395100000"}}) {
+            set(own, field, value);
+            set(supplier, field, value);
+        }
+    }
+    ~BankDocument() override { pro.release(); }
+
+    // The proposed type of document, then the three stages of its form.
+    ScriptedConsole& goes_to_the_bank()
+    {
+        console.answer("Banku").press({key::enter, key::ctrl_w, key::ctrl_w, key::ctrl_w});
+        return prints_nothing();
+    }
+
+    Transfer transfer{.kontrahent = "     1", .kwota = zl(77.7), .wybor = Transfer::Purpose::prepayment};
+};
+
+TEST_F(BankDocument, of_a_paid_invoice_is_made_once_for_the_amount_of_the_order)
+{
+    ASSERT_TRUE(zapis_rozr(entry("Fo ", "7", 1230)));
+    console.answer("Przelewy").press({key::enter}).go_to("Podaj kwote`:"_t).type("1000.01").press({key::ctrl_w});
+    prints_to_file();
+    goes_to_the_bank().press({key::esc});
+    PaymentEntry typed{.oper_kier = "z", .kontrahent = "     1", .data_zapl = {2024, 5, 20}};
+    zapl_rozr(typed);
+    EXPECT_THAT(printed(), HasSubstr("1 000 zl` 01 gr"_t));
+    EXPECT_THAT(documents(), ElementsAre("Bw 1/05/24 1000.01 NTT"));
+    EXPECT_EQ(balance(), "999.99");
+}
+
+TEST_F(BankDocument, of_a_transfer_in_a_file_is_still_to_be_sent_to_settlements)
+{
+    console.press({key::ctrl_w});
+    goes_to_the_bank();
+    EXPECT_TRUE(pisz_przel(transfer, {.czy_kasabank = true}));
+    EXPECT_THAT(documents(), ElementsAre("Bw 1/05/24 77.7 NNT"));
+}
+
+TEST_F(BankDocument, of_a_printed_order_is_followed_by_the_posting_to_the_suppliers_account)
+{
+    _brv_fk = true;
+    p_fk = true;
+    Transaction change;
+    table::FkKonta account;
+    ASSERT_TRUE(change.append(account));
+    account.przeds = p_przds();
+    account.zaklad = p_zkld();
+    account.rok = "2024";
+    account.konto = "202";
+    account.typ_konta = "a";
+    account.rozrach = "T";
+    account.kontrahent = transfer.kontrahent;
+    ASSERT_TRUE(change.commit());
+
+    console.press({key::ctrl_w});
+    prints_to_file();
+    goes_to_the_bank();
+    sees("Czy przesl`ac` kwote` 77.70 do FK ?"_t).answer("Tak").press({key::enter, key::enter});
+    is_told("Brak zdefiniowanych schemato`w"_t).press({key::esc});
+    is_told("Szczego`l`owa cze`s`c` opisu"_t).press({key::esc});
+    EXPECT_TRUE(dr_przel(transfer, {.do_kasy = true}));
+
+    EXPECT_THAT(documents(), ElementsAre("Bw 1/05/24 77.7 NTT"));
+    EXPECT_TRUE(document.go(1) && document.tresc().starts_with("Realizacji"));
+    table::FkPoz line;
+    ASSERT_TRUE(line.all().first());
+    EXPECT_EQ(trim(line.konto()) + " " + line.wn_ma() + " " + str(line.kwota()), "202 w 77.7");
+}
+
+}
