@@ -15,7 +15,7 @@ using TransferData = std::array<TransferValue, 58>; // by number, from 1
 namespace transfer_field {
 inline constexpr std::size_t amount = 3, currency = 5, title = 6, payer_account = 11, payee_account = 21, nip = 55;
 inline constexpr std::size_t count_in_file = 50, total_of_file = 51; // for a header; zapisz_przel() fills them
-bool is_account(std::size_t field); // or a part of one
+bool is_account(std::size_t field);                                  // or a part of one
 }
 
 // `opis` are the lines of the title, `nr_dok` names the paid documents.

@@ -78,8 +78,9 @@ void Issue::collect(const Transfer& transfer)
         payees_.push_back({transfer.kontrahent, WyczyscNIP(contractor.nip())});
         accounts_.emplace_back();
     }
-    if (Lines& accounts = accounts_[place]; std::ranges::find(accounts, transfer.konto) == accounts.end())
-        accounts.push_back(transfer.konto);
+    const std::string account = plain_account(transfer.konto); // the White List names accounts without "PL"
+    if (Lines& accounts = accounts_[place]; std::ranges::find(accounts, account) == accounts.end())
+        accounts.push_back(account);
     if (payees_.size() == white_list_limit)
         offer_verification("Chcesz zweryfkowac` kontrahento`w na bial`ej lis`cie?"_t,
                            {"Liczba kontrahento`w, kto`rym wystawiono przelewy"_t,

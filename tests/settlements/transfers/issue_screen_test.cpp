@@ -68,6 +68,20 @@ TEST_F(Issuing, offers_the_white_list_at_every_thirtieth_contractor)
     EXPECT_EQ(records().size(), 31u);
 }
 
+TEST_F(Issuing, finds_an_account_that_begins_with_pl_on_the_white_list)
+{
+    ASSERT_TRUE(create_new_file("BLPLIKI.TST"));
+    ASSERT_TRUE(write_lines("BIALISTA/BiaLiWyn.ini", {"[LiczbaKontrahentow]", "Liczba=1", "[DanePodstawowe_1]", "NIP=5260250995",
+                                                      "[NumeryKont_1]", "Konto_1=27114020040000300201355387"}));
+    rr_przel_f = 2;
+    pick("ZAK").answer("Nie");
+    pay("10");
+    told("zostal` utworzony"_t).press({key::esc}).answer("Tak");
+    told("TRYB TESTOWY").answer("Weryfikacja").look([&] { EXPECT_TRUE(console.shows("poprawne")); });
+    console.press({key::esc}).answer("Rezygnacja");
+    przel_zus();
+}
+
 TEST_F(Issuing, prints_an_order_for_the_typed_amount)
 {
     rr_kasa = 2;
