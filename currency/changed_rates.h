@@ -7,7 +7,8 @@ namespace table {
 struct Waluty;
 }
 
-void dajZmDoki(const table::Waluty& rate);                // reports the documents that use the changed rate
-void documents_without_rate(const table::Waluty& erased); // the same for a deleted rate, given as a detached record
+// Lists the documents of all enterprises that use those values of the rate which its `status` marks as changed; F6 prints them.
+// A deleted rate is given as a detached record with the status "111", which finds every document that names it.
+void dajZmDoki(const table::Waluty& rate);
 
 }

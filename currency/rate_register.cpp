@@ -196,7 +196,7 @@ void Register::remove()
             return;
     }
     erased.status = "111";
-    documents_without_rate(erased);
+    dajZmDoki(erased);
 }
 
 void Register::mark()

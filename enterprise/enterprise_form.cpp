@@ -1,5 +1,6 @@
 #include "enterprise/enterprise_form.h"
 
+#include "enterprise/firm_names.h"
 #include "enterprise/further_parameters.h"
 #include "enterprise/gus_data.h"
 #include "enterprise/parameters_form.h"
@@ -42,40 +43,43 @@ Text kind_in_genitive(const table::Firm& record)
 
 class FirmForm : public Form {
 public:
-    FirmForm(table::Firm& record, Text mode);
+    FirmForm(table::Firm& record, Text mode, Screens screens, table::Keduzakl* payer = nullptr);
     bool edit(const Lines& before, const std::function<bool()>& store); // `before` is empty for a new record
 
 private:
     void add_address();
     void add_tax_office_and_bank();
     void add_business();
-    void add_keys();
+    bool is_older() const { return screens_ == Screens::older; }
+    std::string add_keys(); // returns their hints
     void open(const std::function<bool()>& window); // what the window changed is undone when it returns false
     bool is_complete();
     bool has_free_short_name() const;
 
     table::Firm& record_;
+    const Screens screens_;
+    table::Keduzakl* const payer_;
     table::EnterpriseRecord* const enterprise_ = dynamic_cast<table::EnterpriseRecord*>(&record_); // null for an establishment
     std::string name_ = record_.nazwa() + record_.nazwa2();
     std::string tax_office_;
 };
 
-FirmForm::FirmForm(table::Firm& record, Text mode)
-    : Form{full_screen, "Dane "_t + kind_in_genitive(record) + " - " + mode}, record_{record}
+FirmForm::FirmForm(table::Firm& record, Text mode, Screens screens, table::Keduzakl* payer)
+    : Form{full_screen, "Dane "_t + kind_in_genitive(record) + " - " + mode}, record_{record}, screens_{screens}, payer_{payer}
 {
     field(3, 1, "Skro`t: "_t, record_.skrot).leave([this] { return !record_.skrot.empty(); });
-    // A stored number that the user has not touched is not checked again.
+    // A stored number that the user has not touched is checked again only by the older form.
     field(3, 19, "Regon: ", record_.regon).leave([this](const std::string& before) {
-        return record_.regon() == before || vRegon(record_.regon());
+        return (record_.regon() == before && !is_older()) || vRegon(record_.regon());
     });
     field(3, 42, "NIP: ", record_.nip).on(key::f2, [this] { _nip(record_.nip()); }).leave([this](const std::string& before) {
-        return record_.nip() == before || vNip(record_.nip());
+        return (record_.nip() == before && !is_older()) || vNip(record_.nip());
     });
     // The field is as wide as both parts of the name, so nothing is cut (spr_dlugosc).
     field(4, 1, "Nazwa: ", name_).picture("@S64").leave([this] {
         record_.nazwa = name_;
         record_.nazwa2 = part(name_, static_cast<std::size_t>(record_.nazwa.width()));
-        return true;
+        return !is_older() || spr_naz_o(name_);
     });
     add_address();
     add_tax_office_and_bank();
@@ -104,12 +108,12 @@ void FirmForm::add_address()
 
 void FirmForm::add_tax_office_and_bank()
 {
-    tax_office_field(*this, 10, 18, "Urza`d skarbowy: "_t, tax_office_, record_.skarbowy).picture("@S44");
+    tax_office_field(*this, 10, 18, "Urza`d skarbowy: "_t, tax_office_, record_.skarbowy).picture(is_older() ? "@S35" : "@S44");
 
     const auto further = [this] { edit_further_accounts(record_); };
     field(11, 1, "Nazwa banku: ", record_.bank).picture("@S20").on(key::f2, further);
-    field(11, 35, "Numer rachunku: ", record_.konto).picture("@S27").on(key::f2, further).leave([this] {
-        return sprkonto(record_.konto());
+    field(11, 35, "Numer rachunku: ", record_.konto).picture(is_older() ? "@S20" : "@S27").on(key::f2, further).leave([this] {
+        return is_older() || sprkonto(record_.konto());
     });
     field(12, 1, "Data otwarcia rach: ", record_.data_o).on(key::f2, further);
     field(12, 32, "Data zamknie`cia rach: "_t, record_.data_z).on(key::f2, further);
@@ -119,7 +123,7 @@ void FirmForm::add_business()
 {
     if (enterprise_)
         field(13, 1, "Nazwa skr.: ", enterprise_->nazwa_skr).picture("@S47");
-    field(13, enterprise_ ? 61 : 1, "GLN: ", record_.iln);
+    field(13, enterprise_ ? 61 : 1, is_older() ? "ILN: " : "GLN: ", record_.iln);
     field(14, 1, "ZUS - odzial` w: "_t, record_.zus).picture("@S35");
     field(14, 54, "NKP: ", record_.nkp);
 
@@ -147,18 +151,25 @@ void FirmForm::open(const std::function<bool()>& window)
             record_.fields()[i]->from_text(before[i]);
 }
 
-void FirmForm::add_keys()
+std::string FirmForm::add_keys()
 {
-    on(key::f3, [this] { open([this] { return edit_parameters(record_); }); });
+    on(key::f3, [this] { open([this] { return edit_parameters(record_, screens_); }); });
+    // Esc in the older form leaves every field of the enterprise as it was, the dates among its payer data too.
+    if (enterprise_ && (payer_ || !record_.przeds.empty()))
+        on(key::f4, [this] { DodDanPrzds(*enterprise_, {.stores_dates = !is_older(), .draft = payer_}); });
+    if (is_older())
+        return "F2-Urze`dy skarb./NIP/Banki,F3-Parametry,Enter/Ctrl_W-Potwierdzenie,Esc-Rezygnacja,F4-Dodatkowe dane"_t;
+
     on(key::alt_f4, [this] { open([this] { return dane_KRS(record_); }); });
     on(key::ctrl_f9, [this] {
         open([this] { return PrzdsZInter(record_); });
         name_ = record_.nazwa() + record_.nazwa2();
     });
-    if (enterprise_) {
-        on(key::f4, [this] { open([this] { return DodDanPrzds(*enterprise_); }); });
+    if (enterprise_)
         on(key::ctrl_f4, [this] { open([this] { return p_dane_dod(*enterprise_); }); });
-    }
+    return "F2-Urze`dy skarb./NIP/Banki,Enter/Ctrl_W-Potwierdzenie,Esc-Rezygnacja,F4-Dodatkowe dane,F3-Parametry,"
+           "Alt+F4-Parametry Dodatkowe,"_t +
+           (enterprise_ ? "Ctrl+F4-Parametry dodatkowe 2," : "") + "Ctrl+F9-Dane przedsie`biorstwa z GUS"_t;
 }
 
 // Is there no other enterprise, or other establishment of this one, with the same short name?
@@ -182,7 +193,7 @@ bool FirmForm::is_complete()
         return refuse({"\"Nazwa\" i \"Skro`t\" "_t + kind_in_genitive(record_) + " musza` byc` wypel`nione !"_t});
     if (!has_free_short_name())
         return refuse({"\"Skro`ty\" "_t + (enterprise_ ? "przedsie`biorstw"_t : "zakl`ado`w"_t) + " musza` byc` unikalne !"_t});
-    if (record_.email.empty() && confirm(true, "Chcesz wro`cic` do edycji danych?"_t,
+    if (!is_older() && record_.email.empty() && confirm(true, "Chcesz wro`cic` do edycji danych?"_t,
                                          {"W sprawozdaniu JPK_V7, wymagane jest przesl`anie"_t, "adresu e-mail.",
                                           "Dana ta, nie zostala jednak wypel`niona."_t,
                                           "W celu uzupel`nienia, nalex`y powro`cic` do edycji"_t, "danych."})) {
@@ -194,16 +205,13 @@ bool FirmForm::is_complete()
 
 bool FirmForm::edit(const Lines& before, const std::function<bool()>& store)
 {
-    const Hints hints{"F2-Urze`dy skarb./NIP/Banki,Enter/Ctrl_W-Potwierdzenie,Esc-Rezygnacja,F4-Dodatkowe dane,F3-Parametry,"
-                      "Alt+F4-Parametry Dodatkowe,"_t +
-                      (enterprise_ ? "Ctrl+F4-Parametry dodatkowe 2," : "") + "Ctrl+F9-Dane przedsie`biorstwa z GUS"_t};
-    add_keys();
+    const Hints hints{add_keys()};
     bool stored = false;
     abandon(leave_form);
     accept([&] {
         if (!ask("Czy zapisac` dane ?"_t) || !is_complete())
             return false;
-        if (values_of(record_) == before) {
+        if (!is_older() && values_of(record_) == before) {
             message({"Nie dokonano x`adnych zmian."_t, "Zapis danych nie odbe`dzie sie`!"_t});
             return true;
         }
@@ -216,15 +224,15 @@ bool FirmForm::edit(const Lines& before, const std::function<bool()>& store)
 
 }
 
-bool edit_dorv(table::Firm& edited, const std::function<bool()>& store)
+bool edit_dorv(table::Firm& edited, const std::function<bool()>& store, Screens screens, table::Keduzakl* payer)
 {
     const bool is_new = symbol_of(edited).empty();
-    return FirmForm{edited, is_new ? "Nowy"_t : "Edycja"_t}.edit(is_new ? Lines{} : values_of(edited), store);
+    return FirmForm{edited, is_new ? "Nowy"_t : "Edycja"_t, screens, payer}.edit(is_new ? Lines{} : values_of(edited), store);
 }
 
-void view_dorv(table::Firm& record)
+void view_dorv(table::Firm& record, Screens screens)
 {
-    FirmForm{record, "Przegla`d"_t}.view();
+    FirmForm{record, "Przegla`d"_t, screens}.view();
 }
 
 }

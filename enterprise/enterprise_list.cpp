@@ -7,6 +7,7 @@
 #include "enterprise/firm_list.h"
 #include "enterprise/firm_names.h"
 #include "enterprise/folders.h"
+#include "enterprise/payroll_link.h"
 #include "enterprise/registration.h"
 #include "enterprise/removal.h"
 #include "platform/console/dialog.h"
@@ -16,6 +17,7 @@
 #include "suite/operator.h"
 #include "suite/program.h"
 #include "suite/settings/host_settings.h"
+#include "tables/keduzakl.h"
 #include "tables/przeds.h"
 
 namespace dorva {
@@ -30,16 +32,20 @@ void refer_to_supervisor()
 
 class EnterpriseList {
 public:
-    explicit EnterpriseList(const EnterpriseChoice& choice);
+    EnterpriseList(const EnterpriseChoice& choice, Screens screens);
     void run() { list_.run("Enter/Esc/Ctrl_W-Wybo`r"_t); }
 
 private:
+    void offer_keys();
+    void offer_older_keys();
+    bool may_enter() const { return list_.is_older() || allowed_enterprise(cursor_.przeds()); }
     bool has_folder();
     bool go_over(const std::string& symbol = {});
     void choose();
     void show_establishments();
     void edit();
     void add();
+    bool agrees_to_removal() const;
     void remove();
     void write_folders();
     std::array<Range, 3> served();
@@ -55,12 +61,27 @@ std::array<Range, 3> EnterpriseList::served()
     return {in_order(cursor_.by_short_name), in_order(cursor_.by_name), in_order(cursor_.by_number)};
 }
 
-EnterpriseList::EnterpriseList(const EnterpriseChoice& choice)
-    : choice_{choice}, list_{FirmList::enterprises, cursor_, cursor_.przeds, served(),
+EnterpriseList::EnterpriseList(const EnterpriseChoice& choice, Screens screens)
+    : choice_{choice}, list_{FirmList::enterprises, screens, cursor_, cursor_.przeds, served(),
                              [this] { return cursor_.przeds() == p_przds(); }}
 {
-    Screen& screen = list_.screen();
     list_.offer_data([this] { edit(); });
+    if (list_.is_older())
+        offer_older_keys();
+    else
+        offer_keys();
+    list_.offer_owners(cursor_);
+    list_.screen().on({key::enter, key::ctrl_w, key::ctrl_enter}, [this] {
+        if (may_enter())
+            choose();
+    });
+    list_.screen().when_empty([] { message("Uszkodzenie bazy \"PRZEDS.DBF\". Wykonaj porza`dkowanie !"_t); });
+    cursor_.by_number.seek(p_przds);
+}
+
+void EnterpriseList::offer_keys()
+{
+    Screen& screen = list_.screen();
     screen.offer({
         {"F6-Zakl`ady"_t, {key::f6}, keeps_registers, [this] { show_establishments(); }},
         {"Ins-Dodaj", {key::ins}, [] { return keeps_registers() && jaki_system(); }, [this] { add(); }},
@@ -71,18 +92,29 @@ EnterpriseList::EnterpriseList(const EnterpriseChoice& choice)
     screen.on({key::del}, refer_to_supervisor, [] { return !jaki_system() && okresl_system() == payroll::connected; });
     list_.offer_colours();
     screen.offer({{"Ctrl+F3-S`rodowisko KSeF"_t, {key::ctrl_f3}, {}, [this] { zmien_ksef(cursor_); }}});
-    list_.offer_owners(cursor_);
-    screen.on({key::enter, key::ctrl_w, key::ctrl_enter}, [this] {
-        if (allowed_enterprise(cursor_.przeds()))
-            choose();
-    });
     screen.on({key::esc}, [this] {
         if (has_right_to_enterprise(cursor_.przeds()))
             choose();
         list_.screen().leave();
     });
-    screen.when_empty([] { message("Uszkodzenie bazy \"PRZEDS.DBF\". Wykonaj porza`dkowanie !"_t); });
-    cursor_.by_number.seek(p_przds);
+}
+
+void EnterpriseList::offer_older_keys()
+{
+    Screen& screen = list_.screen();
+    screen.offer({
+        {"F6-Zakl`"_t, {key::f6}, keeps_registers, [this] { show_establishments(); }},
+        {"Ins-Dodaj", {key::ins}, keeps_registers, [this] { add(); }},
+        {"Del-Usun`"_t, {}, is_supervisor},
+    });
+    const auto remove_unless_shared = [this] {
+        if (okresl_system() != payroll::basic && czy_mpfir())
+            refer_to_supervisor();
+        else
+            remove();
+    };
+    screen.on({key::del}, remove_unless_shared, [] { return okresl_system() != payroll::none; });
+    screen.on({key::esc}, [this] { choose(); });
 }
 
 // Offers to make the folder of the listed enterprise when it is missing.
@@ -91,7 +123,7 @@ bool EnterpriseList::has_folder()
     if (is_complete(cursor_))
         return true;
     return (folder_exists(folder_of_enterprise(cursor_.przeds())) ||
-            (jaki_system() && confirm(true, "Czy chcesz utworzyc` podkatalog ?"_t,
+            ((jaki_system() || list_.is_older()) && confirm(true, "Czy chcesz utworzyc` podkatalog ?"_t,
                                       {"Brak podkatalogu z danymi dla wybranego przedsie`biorstwa."_t}))) &&
            complete_enterprise(cursor_);
 }
@@ -100,7 +132,7 @@ bool EnterpriseList::has_folder()
 bool EnterpriseList::go_over(const std::string& symbol)
 {
     // Full accounting may keep the books of all establishments in one of them.
-    const bool has_common_books = choice_.zmien && qenconfig() == program::accounting && !cursor_.fk_wsp_zak.empty();
+    const bool has_common_books = choice_.zmien && !list_.is_older() && qenconfig() == program::accounting && !cursor_.fk_wsp_zak.empty();
     if (!open_enterprise(cursor_, has_common_books ? cursor_.fk_wsp_zak() : symbol))
         return false;
     if (choice_.zmien)
@@ -116,17 +148,21 @@ void EnterpriseList::choose()
         return;
     if (choice_.zmien && !match_only_establishment(cursor_))
         message({"Dane przedsie`biorstwa nie zostal`y"_t, "przepisane do danych zakl`adu!"_t});
-    if (ile_zakl(cursor_.przeds()) > 1)
-        go_over(Zaklad(cursor_, choice_.cOznZakl).value_or(""));
+    const bool has_several = ile_zakl(cursor_.przeds()) > 1;
+    // The older list enters the enterprise first, so its establishments open on the current symbol.
+    if (has_several && list_.is_older() && (!open_enterprise(cursor_, p_zkld()) || !knows_details()))
+        return;
+    if (has_several)
+        go_over(Zaklad(cursor_, choice_.cOznZakl, list_.screens()).value_or(""));
     else if (go_over() && choice_.cOznZakl)
         *choice_.cOznZakl = p_zkld();
 }
 
 void EnterpriseList::show_establishments()
 {
-    if (!allowed_enterprise(cursor_.przeds()) || !has_folder())
+    if (!may_enter() || !has_folder())
         return;
-    const auto chosen = Zaklad(cursor_, choice_.cOznZakl);
+    const auto chosen = Zaklad(cursor_, choice_.cOznZakl, list_.screens());
     go_over(chosen.value_or(""));
     if (!chosen)
         list_.screen().leave();
@@ -134,15 +170,15 @@ void EnterpriseList::show_establishments()
 
 void EnterpriseList::edit()
 {
-    if (!may_change_data(cursor_) || !ask("Czy zmienic` dane ?"_t) || !has_folder())
+    if (!list_.may_change_data(cursor_) || !ask("Czy zmienic` dane ?"_t) || !has_folder())
         return;
     const table::Przeds before = detached(cursor_);
     table::Przeds edited = detached(cursor_);
-    if (pytajniki(edited.skrot())) { // the user need not rub out the placeholder
+    if (!list_.is_older() && pytajniki(edited.skrot())) { // the user need not rub out the placeholder
         edited.skrot = "";
         edited.nazwa = "";
     }
-    edit_dorv(edited, [&] { return change_enterprise(cursor_, edited, before); });
+    edit_dorv(edited, [&] { return change_enterprise(cursor_, edited, before); }, list_.screens());
 }
 
 void EnterpriseList::add()
@@ -156,26 +192,36 @@ void EnterpriseList::add()
     data.kod = p_kod();
     data.czy_vat = true;
     data.forma_ksg = "0";
-    data.uekwart = 1;
-    if (edit_dorv(data, [&] { return add_enterprise(cursor_, data); }))
+    if (!list_.is_older())
+        data.uekwart = 1;
+    table::Keduzakl payer;
+    payer.detach();
+    if (edit_dorv(data, [&] { return add_enterprise(cursor_, data, &payer); }, list_.screens(), &payer))
         plik_przeds(served()[0]);
+}
+
+bool EnterpriseList::agrees_to_removal() const
+{
+    Lines warning{"Jest to operacja dl`ugotrwal`a i po zainicjowaniu nie mox`na jej przerwac` !"_t,
+                  "Aby operacje` przeprowadzic` w sieci tylko jeden ux`ytkownik"_t};
+    if (list_.is_older())
+        warning.push_back("mox`e aktualnie ux`ytkowac` system."_t);
+    else
+        warning.insert(warning.end(), {"mox`e aktualnie ux`ytkowac` wybrane przedsie`biorstwo."_t, "UWAGA !!!"});
+    warning.push_back("Operacja bezpowrotnie usunie wszystkie dane dotycza`ce przedsie`biorstwa !"_t);
+    return confirm(false, "Czy usuna`c` wybrane przedsie`biorstwo ?"_t, warning);
 }
 
 void EnterpriseList::remove()
 {
-    if (!allowed_enterprise(cursor_.przeds()))
+    if (!may_enter())
         return;
     if (cursor_.przeds() == "   0")
         return message("Usunie`cie pierwszego przedsie`biorstwa jest niemox`liwe !"_t);
-    if (!confirm(false, "Czy usuna`c` wybrane przedsie`biorstwo ?"_t,
-                 {"Jest to operacja dl`ugotrwal`a i po zainicjowaniu nie mox`na jej przerwac` !"_t,
-                  "Aby operacje` przeprowadzic` w sieci tylko jeden ux`ytkownik"_t,
-                  "mox`e aktualnie ux`ytkowac` wybrane przedsie`biorstwo."_t, "UWAGA !!!",
-                  "Operacja bezpowrotnie usunie wszystkie dane dotycza`ce przedsie`biorstwa !"_t}) ||
-        !Usun_prz(cursor_))
+    if (!agrees_to_removal() || !Usun_prz(cursor_, list_.screens()))
         return;
     plik_przeds(served()[0]);
-    const auto can_be_current = [this] { return servable(cursor_) && has_right_to_enterprise(cursor_.przeds()); };
+    const auto can_be_current = [this] { return list_.is_older() || (servable(cursor_) && has_right_to_enterprise(cursor_.przeds())); };
     Range others = cursor_.by_number.range().where(can_be_current);
     while (others.next() && !go_over())
         ;
@@ -190,9 +236,9 @@ void EnterpriseList::write_folders()
 
 }
 
-void Przedsiebiorstwo(const EnterpriseChoice& choice)
+void Przedsiebiorstwo(const EnterpriseChoice& choice, Screens screens)
 {
-    EnterpriseList{choice}.run();
+    EnterpriseList{choice, screens}.run();
 }
 
 }

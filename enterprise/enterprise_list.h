@@ -2,10 +2,11 @@
 #pragma once
 
 #include "enterprise/enterprises.h"
+#include "enterprise/screens.h"
 
 namespace dorva {
 
 // Opens the enterprise and establishment that the user chooses; saving the choice is left to the caller.
-void Przedsiebiorstwo(const EnterpriseChoice& choice);
+void Przedsiebiorstwo(const EnterpriseChoice& choice, Screens screens = Screens::current); // the older: old_Przedsiebiorstwo
 
 }

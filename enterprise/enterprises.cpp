@@ -3,7 +3,6 @@
 #include "enterprise/enterprise_list.h"
 #include "enterprise/enterprise_parameters.h"
 #include "enterprise/firm_list.h"
-#include "enterprise/older_screens.h"
 #include "enterprise/removal.h"
 #include "platform/files/files.h"
 #include "stock/snapshots.h"
@@ -30,6 +29,20 @@ void save_settings(bool mala_dorva)
     remember_station();
 }
 
+void change_over(const EnterpriseChoice& choice, Screens screens)
+{
+    if (!open_tables({&przeds}))
+        return;
+    if (keeps_registers())
+        finish_removals();
+    Przedsiebiorstwo(choice, screens);
+    if (!choice.zmien)
+        return;
+    save_settings(choice.mala_dorva);
+    if (choice.formatka)
+        formatka();
+}
+
 }
 
 void Wyb_zakl(const EnterpriseChoice& choice)
@@ -42,16 +55,12 @@ void Wyb_zakl(const EnterpriseChoice& choice)
 
 void Wyb_zakl_new(const EnterpriseChoice& choice)
 {
-    if (!open_tables({&przeds}))
-        return;
-    if (keeps_registers())
-        finish_removals();
-    Przedsiebiorstwo(choice);
-    if (!choice.zmien)
-        return;
-    save_settings(choice.mala_dorva);
-    if (choice.formatka)
-        formatka();
+    change_over(choice, Screens::current);
+}
+
+void Wyb_zakl_old(const EnterpriseChoice& choice)
+{
+    change_over({choice.formatka, choice.zmien, choice.mala_dorva}, Screens::older);
 }
 
 bool zmien_p_z(std::string_view number, std::string_view symbol, bool format)

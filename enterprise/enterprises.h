@@ -21,6 +21,7 @@ struct EnterpriseChoice {
 // unless it has set czy_z_dorva.
 void Wyb_zakl(const EnterpriseChoice& choice = {});
 void Wyb_zakl_new(const EnterpriseChoice& choice = {}); // always the suite's own screens
+void Wyb_zakl_old(const EnterpriseChoice& choice = {}); // always the older ones, where establishments cannot be marked
 
 // Goes over to a pair without any screen, and with `format` draws the main screen again. False: there is no such pair.
 bool zmien_p_z(std::string_view przeds, std::string_view zaklad, bool format = true);

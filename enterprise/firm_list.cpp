@@ -19,10 +19,20 @@ namespace {
 
 constexpr int top = 2, bottom = 9; // the data of the current record stand below
 
-// The distribution program knows neither parameters nor owners.
-bool shows_details()
+// What a program may do in these lists. One that is not named here only shows and chooses.
+struct Host {
+    std::string_view code{};
+    bool keeps_registers = false, adds_older_establishments = false, knows_details = true;
+};
+constexpr Host hosts[]{
+    {program::supervisor, true, true}, {"PODATEK", true, true}, {"BANK", true, true},
+    {"UMZLEC", true, true},            {"POMOST", true, false}, {"DYSTRYB", false, false, false},
+};
+
+Host host()
 {
-    return qenconfig() != "DYSTRYB";
+    const auto found = std::ranges::find(hosts, qenconfig(), &Host::code);
+    return found == std::end(hosts) ? Host{} : *found;
 }
 
 std::string name_in_short(const table::Firm& record)
@@ -41,13 +51,17 @@ bool is_supervisor()
 
 bool keeps_registers()
 {
-    constexpr std::string_view hosts[]{"PODATEK", "BANK", "POMOST", "UMZLEC"};
-    return is_supervisor() || std::ranges::count(hosts, std::string_view{qenconfig()}) > 0;
+    return host().keeps_registers;
 }
 
-bool may_change_data(const table::Przeds& enterprise)
+bool adds_establishments(Screens screens)
 {
-    return !is_supervisor() || allowed_enterprise(enterprise.przeds());
+    return screens == Screens::older ? host().adds_older_establishments : host().keeps_registers;
+}
+
+bool knows_details()
+{
+    return host().knows_details;
 }
 
 const FirmList::Kind FirmList::enterprises{"Lista przedsie`biorstw"_t, "Nazwa przedsie`biorstwa"_t,
@@ -55,9 +69,9 @@ const FirmList::Kind FirmList::enterprises{"Lista przedsie`biorstw"_t, "Nazwa pr
 const FirmList::Kind FirmList::establishments{"Lista zakl`ado`w"_t, "Nazwa zakl`adu"_t, "Aktualny zakl`ad"_t,
                                               "Pozostal`e zakl`ady"_t};
 
-FirmList::FirmList(const Kind& kind, table::Firm& record, const TextField& symbol, std::array<Range, 3> ranges,
+FirmList::FirmList(const Kind& kind, Screens screens, table::Firm& record, const TextField& symbol, std::array<Range, 3> ranges,
                    Condition is_current, Lines* marked)
-    : kind_{kind}, record_{record}, symbol_{symbol}, marked_{marked}, list_{record, top, bottom}, screen_{list_, kind.title}
+    : kind_{kind}, screens_{screens}, record_{record}, symbol_{symbol}, marked_{marked}, list_{record, top, bottom}, screen_{list_, kind.title}
 {
     const auto sorted_by = [this](const Range& range, Text caption) { return [=, this] { list_.show(range, caption); }; };
     if (marked)
@@ -65,30 +79,33 @@ FirmList::FirmList(const Kind& kind, table::Firm& record, const TextField& symbo
     list_.column("Skro`t"_t, record.skrot).entered(sorted_by(ranges[0], "Wg skro`tu"_t));
     list_.column(kind.name, [this] { return name_in_short(record_); }).entered(sorted_by(ranges[1], "Wg nazwy"_t));
     list_.column("Nr", symbol).entered(sorted_by(ranges[2], "Wg wew. numeru"_t));
-    if (rows_are_coloured())
+    if (!is_older() && rows_are_coloured())
         list_.colour([is_current = std::move(is_current)] { return is_current() ? Colour::open : Colour::plain; });
     list_.show(ranges[0], "Wg skro`tu"_t);
     list_.go_to_column(marked ? 1 : 0);
     screen_.details([this](Window& panel) { Show_dorv(panel, panel.area().top + 1, record_); });
 }
 
+bool FirmList::may_change_data(const table::Przeds& enterprise) const
+{
+    return is_older() || !is_supervisor() || allowed_enterprise(enterprise.przeds());
+}
+
 void FirmList::offer_data(Screen::Action edit)
 {
+    const Text parameters = !keeps_registers() ? "F3/F4-Pokax` parametry/dane"_t : is_older() ? "F3-Par"_t : "F3-Parametry"_t;
     screen_.offer({
-        {"Ctrl+F1-Informacja", {}},
-        {"Ctrl+F2-Banki", {key::ctrl_f2}, {}, [this] { Pok_banki(record_); }},
-        {keeps_registers() ? "F3-Parametry"_t : "F3/F4-Pokax` parametry/dane"_t,
-         {key::f3},
-         shows_details,
-         [this] { Zmien_vat(record_); }},
-        {"F4-Edycja", {key::f4}, keeps_registers, std::move(edit)},
+        {"Ctrl+F1-Informacja", {}, [this] { return !is_older(); }},
+        {is_older() ? "Ctrl_F2-B" : "Ctrl+F2-Banki", {key::ctrl_f2}, {}, [this] { Pok_banki(record_); }},
+        {parameters, {key::f3}, knows_details, [this] { Zmien_vat(record_, screens_); }},
+        {is_older() && is_supervisor() ? "F4-Ed" : "F4-Edycja", {key::f4}, keeps_registers, std::move(edit)},
     });
-    screen_.on({key::f4}, [this] { view_dorv(record_); });
+    screen_.on({key::f4}, [this] { view_dorv(record_, screens_); });
 }
 
 void FirmList::offer_owners(const table::Przeds& enterprise)
 {
-    screen_.offer({{"F7-Wl`as`ciciel"_t, {key::f7}, shows_details, [&enterprise] {
+    screen_.offer({{"F7-Wl`as`ciciel"_t, {key::f7}, knows_details, [this, &enterprise] {
                         if (may_change_data(enterprise))
                             Wlasnosc(enterprise, keeps_registers());
                     }}});

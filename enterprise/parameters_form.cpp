@@ -37,15 +37,15 @@ table::Przeds parameters_of(const table::Firm& record)
     return values;
 }
 
-void set_defaults(table::Przeds& values)
+void set_defaults(table::Przeds& values, bool is_older)
 {
     for (const auto& [code, usual] : {std::pair{&values.forma_ksg, "2"}, {&values.fk, "0"}, {&values.fk_porz, "2"}})
         if (code->empty())
             *code = usual;
-    for (const auto& [code, last] : {std::pair{&values.d_obowiaz, 3}, {&values.zas_prow, 3}, {&values.kasowa, 5}})
+    for (const auto& [code, last] : {std::pair{&values.d_obowiaz, 3}, {&values.zas_prow, 3}, {&values.kasowa, is_older ? 4 : 5}})
         if ((*code)() < 1 || (*code)() > last)
             *code = 1;
-    if (values.dpoczrok.empty())
+    if (values.dpoczrok.empty() && !is_older)
         values.dpoczrok = Date{working_day().year(), 1, 1};
 }
 
@@ -72,6 +72,9 @@ Codes bookkeepers(const table::Przeds& enterprise)
         for (const EstablishmentName& each : dajZaklady(enterprise.przeds()))
             codes.emplace_back(each.zaklad, each.skrot);
     codes.emplace_back(" ", fit_centre("X`aden"_t, static_cast<std::size_t>(enterprise.skrot.width())));
+    // The symbol of a removed establishment shows as blanks, and stays until the user chooses another.
+    if (std::ranges::count(codes, enterprise.fk_wsp_zak(), &Codes::value_type::first) == 0)
+        codes.emplace_back(enterprise.fk_wsp_zak(), fit("", static_cast<std::size_t>(enterprise.skrot.width())));
     return codes;
 }
 
@@ -81,15 +84,21 @@ class ParametersForm : public Form {
 public:
     struct Rows {
         int first, last;
+        Text older_hints;
     };
-    ParametersForm(const table::Firm& record, Rows open);
+    ParametersForm(const table::Firm& record, Rows open, Screens screens);
+    void finish(); // brings the values into their stored form
 
     table::Przeds values;
 
 private:
     template <class T> Item<T>& add(int row, Text label, T& value, const Codes& codes)
     {
-        return coded(row, column, label, value, codes).editable(when_open(row));
+        return coded(row + lower_, column, label, value, codes).editable(when_open(row));
+    }
+    template <class T> Item<T>& add(int row, Text label, T& value)
+    {
+        return field(row + lower_, column, label, value).editable(when_open(row));
     }
     bool is_open(int row) const { return row >= open_.first && row <= open_.last; }
     Condition when_open(int row) const
@@ -99,32 +108,39 @@ private:
     void add_vat();
     void add_books();
     void add_periods();
-    bool finish();
 
     static constexpr int column = 4;
     const Rows open_;
+    const bool is_older_;
+    const int lower_ = is_older_ ? 2 : 0; // by so many rows the older form stands lower
     std::array<std::string, 3> declaration_; // kind, name and address of the taxpayer
 };
-constexpr ParametersForm::Rows none{0, 0}, all{4, 21}, declaration{7, 9}, own_rules{17, 17};
+constexpr ParametersForm::Rows none{0, 0, {}},
+    all{4, 21, "\x18\x19-Wybo`r,F2-Lista,\x1A\x1BSPACE-Zmiana,Enter-Potwierdzenie,Esc/Ctrl_W-Koniec"_t},
+    declaration{7, 9, "F2-Lista,\x1A\x1BSPACE-Zmiana,Enter-Potwierdzenie,Esc-Wyjs`cie bez zapisu,Ctrl_W-Wyjs`cie z zapisem"_t},
+    own_rules{17, 17, "F2-Lista,\x1A\x1BSPACE-Zmiana,Enter-Potwierdzenie,Esc/Ctrl_W-Koniec"_t};
+constexpr Text hints =
+    "\x18\x19-Wybo`r,F2-Lista,\x1B\x1A SPACE-Zmiana,Enter-Potwierdzenie,Esc-Wyjs`cie bez zapisu,Ctrl_W-Wyjs`cie z zapisem"_t;
 
-ParametersForm::ParametersForm(const table::Firm& record, Rows open)
-    : Form{{2, 2, 22, 74},
-           "Parametry przedsie`biorstwa"_t,
-           "\x18\x19-Wybo`r,F2-Lista,\x1B\x1A SPACE-Zmiana,Enter-Potwierdzenie,Esc-Wyjs`cie bez zapisu,Ctrl_W-Wyjs`cie z zapisem"_t},
-      values{parameters_of(record)}, open_{open}
+ParametersForm::ParametersForm(const table::Firm& record, Rows open, Screens screens)
+    : Form{screens == Screens::older ? Area{4, 2, 21, 74} : Area{2, 2, 22, 74}, "Parametry przedsie`biorstwa"_t,
+           screens == Screens::older ? open.older_hints : hints},
+      values{parameters_of(record)}, open_{open}, is_older_{screens == Screens::older}
 {
-    set_defaults(values);
+    set_defaults(values, is_older_);
     add_vat();
     add_books();
-    add_periods();
-    accept([this] { return finish(); });
+    if (is_older_)
+        add(18, "Sposo`b rozliczania: "_t, values.kasowa, numbered(1, {"miesie`cznie"_t, "kwartalnie", "metoda kasowa", "zaloczkowo"}));
+    else
+        add_periods();
 }
 
 void ParametersForm::add_vat()
 {
-    field(4, column, "Czy przedsie`biorstwo jest podmiotem pl`aca`cym VAT: "_t, values.czy_vat).editable(when_open(4));
-    field(5, column, "Czy VAT rozliczany jest zgodnie z art. 84 i 85 Ustawy: "_t, values.czy_30_31).editable(when_open(5));
-    label(6, column, "Czy art. 84 i 85 Ustawy rozliczac` dla kax`dego zakl`adu odre`bnie:  Nie"_t);
+    add(4, "Czy przedsie`biorstwo jest podmiotem pl`aca`cym VAT: "_t, values.czy_vat);
+    add(5, "Czy VAT rozliczany jest zgodnie z art. 84 i 85 Ustawy: "_t, values.czy_30_31);
+    label(6 + lower_, column, "Czy art. 84 i 85 Ustawy rozliczac` dla kax`dego zakl`adu odre`bnie:  Nie"_t);
 
     constexpr std::pair<Text, std::array<Text, 2>> declared[]{
         {"Rodzaj podatnika na deklaracji: "_t, {" Podatnik nie be`da`cy osoba` fizyczna` "_t, " Osoba fizyczna "_t}},
@@ -140,8 +156,7 @@ void ParametersForm::add_vat()
     }
 
     add(10, "Podpowiedz` daty powstania obowia`zku podat.: "_t, values.d_obowiaz, numbered(1, dajParObow()));
-    field(11, column, "Liczba dni, po kto`rych powstaje obowia`zek podatkowy: "_t, values.dniobow)
-        .editable(when_open(11))
+    add(11, "Liczba dni, po kto`rych powstaje obowia`zek podatkowy: "_t, values.dniobow)
         .leave([this] { return values.dniobow() >= 0; });
 }
 
@@ -182,23 +197,22 @@ void ParametersForm::add_periods()
         numbered(0, {" Jednostki pozostal`e                  "_t, " Org. pox`ytku publicz. i wolontariatu "_t}));
 }
 
-bool ParametersForm::finish()
+void ParametersForm::finish()
 {
     values.dekl = join({declaration_.begin(), declaration_.end()}, "");
     values.zakl_30_31 = false;
-    if (values.czy_vat())
+    if (!is_older_ && values.czy_vat())
         values.vat_nievat = 0;
-    else
+    else if (!is_older_)
         values.kasowa = 1;
     if (is_open(11) && values.dniobow() > 0 && values.d_obowiaz() != 2)
         message({"Parametr okres`laja`cy liczbe` dni ma znaczenie"_t,
-                 "tylko dla ustawienia \""_t + trim(dajParObow()[1]) + "\" dla daty obowia`zku!"_t});
+                 "tylko dla ustawienia \""_t + name_of_obligation_rule(2) + "\" dla daty obowia`zku!"_t});
     if (is_open(7) && declaration_[0] == natural_person)
         message({"Po ustaleniu parametru \"Rodzaj podatnika na deklaracji\""_t,
                  "jako \"Osoba fizyczna\" nalex`y na lis`cie wl`as`cicieli"_t,
                  "przedsie`biorstwa (klawisz F7) okres`lic` (klawiszem <+>)"_t,
                  "wl`as`ciciela, kto`ry be`dzie na deklaracji."_t});
-    return true;
 }
 
 }
@@ -222,12 +236,14 @@ bool ok_dpoczrok(DateField& start)
     return true;
 }
 
-bool edit_parameters(table::Firm& edited)
+bool edit_parameters(table::Firm& edited, Screens screens)
 {
     auto* const enterprise = dynamic_cast<table::EnterpriseRecord*>(&edited);
-    ParametersForm form{edited, !enterprise ? own_rules : jaki_system() ? all : declaration};
-    if (form.run() == key::esc)
+    ParametersForm form{edited, !enterprise ? own_rules : jaki_system() ? all : declaration, screens};
+    const bool always_keeps = screens == Screens::older && enterprise && jaki_system();
+    if (form.run() == key::esc && !always_keeps)
         return false;
+    form.finish();
     if (!enterprise)
         edited.zas_prow = form.values.zas_prow();
     else if (!jaki_system())
@@ -237,9 +253,9 @@ bool edit_parameters(table::Firm& edited)
     return true;
 }
 
-void Zmien_vat(const table::Firm& record)
+void Zmien_vat(const table::Firm& record, Screens screens)
 {
-    ParametersForm{record, none}.view();
+    ParametersForm{record, none, screens}.view();
 }
 
 }

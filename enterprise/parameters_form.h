@@ -1,6 +1,8 @@
 // The VAT and book-keeping parameters of an enterprise. An establishment shares them, except for its rules of business.
 #pragma once
 
+#include "enterprise/screens.h"
+
 #include <string_view>
 
 namespace dorva {
@@ -10,8 +12,10 @@ namespace table {
 struct Firm;
 }
 
-bool edit_parameters(table::Firm& edited); // changes a detached record; false: the user gave up
-void Zmien_vat(const table::Firm& record); // only shows them
+// Changes a detached record; false: the user gave up. The older form (Zm_vat_old) lacks the last three parameters and the
+// declaration of a non-payer, and when all its rows are open it keeps the changes on Esc too.
+bool edit_parameters(table::Firm& edited, Screens screens = Screens::current);
+void Zmien_vat(const table::Firm& record, Screens screens = Screens::current); // only shows them
 
 // Does the journal of full accounting hold anything? Then the start of the accounting year is fixed. Also true, with a message,
 // when the journal cannot be opened.

@@ -4,6 +4,7 @@
 #include "platform/console/dialog.h"
 #include "platform/files/files.h"
 #include "platform/files/settings.h"
+#include "platform/table/private_copy.h"
 #include "platform/table/transaction.h"
 #include "suite/ask.h"
 #include "suite/enterprise_folder.h"
@@ -150,16 +151,9 @@ bool Standardy(Table& table, std::string_view przeds, std::string_view zaklad, S
     if (place == Standards::pattern_folder)
         return append_all(table, *table_like(table, pattern), przeds, zaklad);
 
-    // Only a file named ".dbf" opens as a table, and the folder of the programs may be read-only: a private copy is read.
-    const std::string folder = process_name() + '\\';
-    const auto standards = table_like(table, folder);
-    const bool is_open = make_folders(folder) &&
-                         copy_file(standards_path(table, place), folder + std::string{table.name()} + ".dbf") &&
-                         open_tables({standards.get()});
-    const bool added = is_open ? append_all(table, *standards, przeds, zaklad) : report_unreadable(table, place);
-    remove_table(*standards);
-    remove_folder(folder);
-    return added;
+    const PrivateCopy copy{standards_path(table, place), table.name()};
+    const auto standards = table_like(table, copy.folder());
+    return copy && open_tables({standards.get()}) ? append_all(table, *standards, przeds, zaklad) : report_unreadable(table, place);
 }
 
 }

@@ -13,6 +13,7 @@
 #include "platform/text/number.h"
 #include "records/archive.h"
 #include "suite/enterprise_folder.h"
+#include "suite/payer_forms.h"
 #include "suite/period.h"
 #include "suite/program.h"
 #include "tables/catalogue.h"
@@ -85,11 +86,32 @@ bool take_over_pattern(const table::Przeds& enterprise)
            match_only_establishment(enterprise) && Dod_sum_zakl(working_day().year(), number, "0") && change.commit();
 }
 
+// Stores the establishment under the first free symbol, with its monthly totals and the standard records of these tables.
+bool register_establishment(table::Zaklad& place, const table::Zaklad& data, const std::vector<Table*>& standard)
+{
+    const std::string number = data.przeds();
+    table::Zaklad taken{folder_of_enterprise(number)};
+    Transaction change;
+    if (!change.append(place))
+        return false;
+    const auto symbol = std::ranges::find_if(establishment_symbols, [&](char each) {
+        const std::string_view symbol{&each, 1};
+        return !taken.by_symbol.seek(number, symbol) && !is_being_removed(number, symbol);
+    });
+    if (symbol == establishment_symbols.end())
+        return false;
+    place.take(data);
+    place.zaklad = std::string_view{&*symbol, 1};
+    return Dod_sum_zakl(working_day().year(), number, place.zaklad()) &&
+           std::ranges::all_of(standard, [&](Table* table) { return Standardy(*table, number, place.zaklad()); }) &&
+           change.commit();
+}
+
 }
 
 // Enterprises
 
-bool add_enterprise(table::Przeds& place, const table::Przeds& data)
+bool add_enterprise(table::Przeds& place, const table::Przeds& data, const table::Keduzakl* payer)
 {
     const Reservation alone{przeds}; // one station at a time makes and removes folders
     if (!alone)
@@ -110,7 +132,7 @@ bool add_enterprise(table::Przeds& place, const table::Przeds& data)
     place.przeds = number;
     if (!place.zgpodkat())
         place.zgroczne = "";
-    return take_over_pattern(place) && change.commit();
+    return take_over_pattern(place) && (!payer || store_payer_draft(*payer, number)) && change.commit();
 }
 
 bool change_enterprise(table::Przeds& enterprise, table::Przeds& edited, const table::Przeds& before)
@@ -170,34 +192,26 @@ bool match_only_establishment(const table::Przeds& enterprise)
            change.commit();
 }
 
-bool add_establishment(table::Zaklad& place, const table::Zaklad& data)
+bool add_establishment(table::Zaklad& place, const table::Zaklad& data, Screens screens)
 {
     const Notice notice{"tworzenie nowego zakl`adu ..."_t};
     const std::string number = data.przeds(), folder = folder_of_enterprise(number);
-    table::Zaklad taken{folder};
     table::Dokument types{folder};
     table::PozFakt formats{folder};
     table::PozFa1 further_formats{folder};
     // In other programs the user copies the document types later, from their list.
+    const bool gets_types = qenconfig() == program::supervisor;
     std::vector<Table*> standard;
-    if (qenconfig() == program::supervisor)
+    if (gets_types && screens == Screens::current)
         standard = {&types, &formats, &further_formats};
     if (!std::ranges::all_of(standard, [](const Table* table) { return has_standards(*table); }))
         return false;
-    Transaction change;
-    if (!change.append(place))
+    if (!register_establishment(place, data, standard))
         return false;
-    const auto symbol = std::ranges::find_if(establishment_symbols, [&](char each) {
-        const std::string_view symbol{&each, 1};
-        return !taken.by_symbol.seek(number, symbol) && !is_being_removed(number, symbol);
-    });
-    if (symbol == establishment_symbols.end())
-        return false;
-    place.take(data);
-    place.zaklad = std::string_view{&*symbol, 1};
-    return Dod_sum_zakl(working_day().year(), number, place.zaklad()) &&
-           std::ranges::all_of(standard, [&](Table* table) { return Standardy(*table, number, place.zaklad()); }) &&
-           change.commit();
+    const std::string symbol = place.zaklad();
+    if (gets_types && screens == Screens::older && Standardy(types, number, symbol, Standards::program_folder))
+        Standardy(formats, number, symbol, Standards::program_folder);
+    return true;
 }
 
 bool change_establishment(table::Zaklad& establishment, const table::Zaklad& edited, const table::Zaklad& before)

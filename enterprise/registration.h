@@ -1,15 +1,19 @@
 // Adds and changes enterprises and establishments. Each function stores everything or, returning false, nothing.
 #pragma once
 
+#include "enterprise/screens.h"
+
 namespace dorva {
 
 namespace table {
+struct Keduzakl;
 struct Przeds;
 struct Zaklad;
 }
 
 // Stores a new enterprise under a number of its own, with its folder and its establishment "0". `place` stands on it then.
-bool add_enterprise(table::Przeds& place, const table::Przeds& data);
+// `payer` is the draft of its payer data.
+bool add_enterprise(table::Przeds& place, const table::Przeds& data, const table::Keduzakl* payer = nullptr);
 bool change_enterprise(table::Przeds& enterprise, table::Przeds& edited, const table::Przeds& before);
 
 // zrob_kat_p: makes the folder and the first establishment of a registered enterprise that lacks them.
@@ -19,7 +23,9 @@ bool is_complete(const table::Przeds& enterprise);
 // Copies the data of an enterprise into its establishment when it has only one.
 bool match_only_establishment(const table::Przeds& enterprise);
 
-bool add_establishment(table::Zaklad& place, const table::Zaklad& data);
+// In the supervisor program a new establishment gets the standard document types. The older screens take them from the host's own
+// files, and the establishment stays when that fails.
+bool add_establishment(table::Zaklad& place, const table::Zaklad& data, Screens screens = Screens::current);
 bool change_establishment(table::Zaklad& establishment, const table::Zaklad& edited, const table::Zaklad& before);
 
 }

@@ -51,6 +51,12 @@ bool erase(Range records)
     return true;
 }
 
+// A name from a table must not lead to another folder, nor stand for several files.
+bool is_plain_name(std::string_view name)
+{
+    return !name.empty() && name.find_first_of("\\/:*?") == name.npos;
+}
+
 // Removes the layout files that no print format of the enterprise names any more.
 void remove_layouts(const std::string& folder, const Lines& layouts)
 {
@@ -60,7 +66,7 @@ void remove_layouts(const std::string& folder, const Lines& layouts)
         const auto is_used = [&](auto& table) {
             return !table.all().where([&] { return lower(trim(table.plik())) == lower(layout); }).empty();
         };
-        if (!layout.empty() && !is_used(formats) && !is_used(further_formats))
+        if (is_plain_name(layout) && !is_used(formats) && !is_used(further_formats))
             remove_files(folder + layout + ".txt");
     }
 }
@@ -171,12 +177,35 @@ template <class Row> Outcome remove(Row& record, const std::string& zaklad)
     return is_clean ? Outcome::complete : gone ? Outcome::incomplete : Outcome::refused;
 }
 
+// Tells the user the outcome. True: the record is gone.
+bool report(Outcome outcome, Text removed, Text not_removed)
+{
+    if (outcome == Outcome::complete)
+        message({removed + '.', "Zaleca sie` przeprowadzenie porza`dkowania danych."_t});
+    else
+        message({not_removed + (outcome == Outcome::refused ? "."_t : " cal`kowicie."_t),
+                 "Operacje` nalex`y ponowic` po zakon`czeniu pracy"_t, "przez pozostal`ych ux`ytkowniko`w systemu !"_t});
+    return outcome != Outcome::refused;
 }
 
-bool Usun_prz(table::Przeds& enterprise)
+// Hosts outside the suite keep files of rates for each enterprise.
+void remove_rate_files(const std::string& przeds)
+{
+    remove_files(std::string{settings_folder} + "\\STAWKI\\???" + replaced(przeds, " ", "_") + ".*");
+}
+
+}
+
+bool Usun_prz(table::Przeds& enterprise, Screens screens)
 {
     const std::string number = enterprise.przeds(), name = "Przedsie`biorstwo nr \""_t + trim(number) + '"';
-    switch (remove(enterprise, "")) {
+    const Outcome outcome = remove(enterprise, "");
+    if (screens == Screens::older && outcome != Outcome::refused)
+        remove_rate_files(number);
+    // What is left of an enterprise has no record to repeat the removal on, so both generations name its folder.
+    if (screens == Screens::older && outcome != Outcome::incomplete)
+        return report(outcome, "Przedsie`biorstwo zostal`o usunie`te"_t, "Przedsie`biorstwo nie zostal`o usunie`te"_t);
+    switch (outcome) {
     case Outcome::refused:
         message(name + " nie zostal`o usunie`te !"_t);
         return false;
@@ -194,13 +223,7 @@ bool Usun_prz(table::Przeds& enterprise)
 bool Usun_zak(table::Zaklad& establishment)
 {
     const Outcome outcome = remove(establishment, establishment.zaklad());
-    if (outcome == Outcome::complete)
-        message({"Zakl`ad zostal` usunie`ty."_t, "Zaleca sie` przeprowadzenie porza`dkowania danych."_t});
-    else
-        message(
-            {outcome == Outcome::refused ? "Zakl`ad nie zostal` usunie`ty."_t : "Zakl`ad nie zostal` usunie`ty cal`kowicie."_t,
-             "Operacje` nalex`y ponowic` po zakon`czeniu pracy"_t, "przez pozostal`ych ux`ytkowniko`w systemu !"_t});
-    return outcome != Outcome::refused;
+    return report(outcome, "Zakl`ad zostal` usunie`ty"_t, "Zakl`ad nie zostal` usunie`ty"_t);
 }
 
 void finish_removals()

@@ -1,6 +1,8 @@
 // Removal of an enterprise or establishment, after the user has agreed to it. The record is deleted first, then its data.
 #pragma once
 
+#include "enterprise/screens.h"
+
 #include <string_view>
 
 namespace dorva {
@@ -10,8 +12,8 @@ struct Przeds;
 struct Zaklad;
 }
 
-// Each reports the outcome. False: nothing was removed, as when another station works in the enterprise.
-bool Usun_prz(table::Przeds& enterprise);
+// Each reports the outcome. False: nothing was removed, as when another station works in the enterprise. They serve the older screens too (Us_z_p_old).
+bool Usun_prz(table::Przeds& enterprise, Screens screens = Screens::current);
 bool Usun_zak(table::Zaklad& establishment);
 
 void finish_removals(); // removes the data that an interrupted or obstructed removal has left behind

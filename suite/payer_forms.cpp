@@ -1,8 +1,11 @@
 #include "suite/payer_forms.h"
 
 #include "platform/console/form.h"
+#include "platform/files/files.h"
 #include "platform/table/transaction.h"
+#include "tables/kedudane.h"
 #include "tables/keduzakl.h"
+#include "tables/slownik.h"
 
 #include <optional>
 
@@ -20,21 +23,55 @@ public:
     {
         form_.coded(row_++, payer_column, aligned(label), value, codes);
     }
+    int skip() { return row_++; } // gives a row to the caller
 
-private:
     static std::string aligned(Text label) { return fit_right(label + ": ", 31); }
 
+private:
     Form& form_;
     int row_ = first_payer_row;
 };
 
-bool store(table::Keduzakl& record, const table::Keduzakl& edited, const PayerForm& which)
+bool store(const table::Keduzakl& edited, const std::function<bool(Transaction&)>& store_too = {})
 {
+    table::Keduzakl record;
     Transaction change;
     if (record.by_payer.seek(edited.prz_pod, edited.przeds) ? !change.lock(record) : !change.append(record))
         return false;
     record.take(edited);
-    return (!which.store_too || which.store_too(change)) && change.commit();
+    return (!store_too || store_too(change)) && change.commit();
+}
+
+// Without `keep` the form is only shown.
+bool run(const PayerForm& which, table::Keduzakl& edited, const std::function<bool()>& keep)
+{
+    Form form{{first_payer_row - 2, 2, first_payer_row + which.rows + 1, 77},
+              which.title,
+              "Enter/Ctrl_W-Potwierdzenie,Esc-Rezygnacja"_t};
+    which.lay_out(form, edited);
+    if (!keep) {
+        form.view();
+        return false;
+    }
+    return form.accept(keep).run() != key::esc;
+}
+
+bool has_payroll_program()
+{
+    return file_exists("bravilo.mem") || file_exists("kortal.mem");
+}
+
+// A stored branch that the dictionary lacks gives way to its first one. Without a dictionary the code is only shown.
+void add_health_fund(Form& form, int row, TextField& code)
+{
+    Codes branches;
+    for (const std::string& branch : dajkodkas())
+        branches.emplace_back(branch.substr(branch.size() - 3), branch);
+    if (branches.empty())
+        return form.label(row, payer_column, Rows::aligned("Oddzial` NFZ"_t) + code());
+    if (std::ranges::count(branches, code(), &Codes::value_type::first) == 0)
+        code = branches.front().first;
+    form.coded(row, payer_column, "Oddzial` NFZ: "_t, code, branches); // too wide for the column of values
 }
 
 }
@@ -51,17 +88,26 @@ bool edit_payer_data(const Payer& payer, const PayerForm& which, bool editable)
     table::Keduzakl edited = detached(record);
     edited.prz_pod = std::string{payer.kind};
     edited.przeds = payer.number;
+    if (!editable)
+        return run(which, edited, {});
+    return run(which, edited, [&] { return store(edited, which.store_too); });
+}
 
-    Form form{{first_payer_row - 2, 2, first_payer_row + which.rows + 1, 77},
-              which.title,
-              "Enter/Ctrl_W-Potwierdzenie,Esc-Rezygnacja"_t};
-    which.lay_out(form, edited);
-    if (!editable) {
-        form.view();
-        return false;
-    }
-    form.accept([&] { return store(record, edited, which); });
-    return form.run() != key::esc;
+bool edit_payer_draft(table::Keduzakl& draft, char kind, const PayerForm& which)
+{
+    table::Keduzakl edited = detached(draft);
+    edited.prz_pod = std::string{kind};
+    return run(which, edited, [&] {
+        draft.take(edited);
+        return true;
+    });
+}
+
+bool store_payer_draft(const table::Keduzakl& draft, std::string_view number)
+{
+    table::Keduzakl numbered = detached(draft);
+    numbered.przeds = number;
+    return draft.prz_pod.empty() || store(numbered);
 }
 
 PayerForm payer_address_form()
@@ -100,6 +146,53 @@ PayerForm payer_registration_form()
                 rows.add("Kod wyrejestrowania"_t, edited.kod_wyrej);
                 rows.add("Rodzaj zgl`oszenia"_t, edited.zgloszenie).picture("9");
             }};
+}
+
+PayerForm payer_business_form(Date& began, Date& ended)
+{
+    const bool with_fund = has_payroll_program();
+    return {"Dane pl`atnika - zgl`oszenie pl`atnika skl`adek"_t, with_fund ? 16 : 13,
+            [&began, &ended, with_fund](Form& form, table::Keduzakl& edited) {
+                if (edited.zgloszenie.empty())
+                    edited.zgloszenie = "1";
+                if (edited.termin.empty())
+                    edited.termin = "3";
+                Rows rows{form};
+                rows.add("Rozpocze`cie dzial`alnos`ci"_t, began);
+                rows.add("Zakon`czenie dzial`alnos`ci"_t, ended);
+                rows.add("Jednostka budx`etowa"_t, edited.czy_bud501);
+                rows.add("Jednostka budx`etowa (14)"_t, edited.czy_bud14);
+                rows.add("Organ zal`ox`ycielski"_t, edited.organ_zal).picture("@S40");
+                rows.add("Wpis do rejestru"_t, edited.czy_rej);
+                rows.add("Data otrzymania statusu"_t, edited.pocz_zpchr);
+                rows.add("Data powstania obowia`zku"_t, edited.data_obow);
+                rows.add("Data utraty statusu"_t, edited.kon_zpchr);
+                rows.add("Data wyrejestrowania"_t, edited.data_wyrej);
+                rows.add("Kod wyrejestrowania"_t, edited.kod_wyrej);
+                rows.add("Rodzaj zgl`oszenia"_t, edited.zgloszenie).picture("9");
+                rows.add("Termin"_t, edited.termin).picture("9");
+                if (with_fund) {
+                    add_health_fund(form, rows.skip(), edited.kod_nfz);
+                    rows.add("Kod gminy (GUS)"_t, edited.gus_gminy);
+                    rows.add("Kod statusu"_t, edited.kod_status);
+                }
+            }};
+}
+
+Lines dajkodkas()
+{
+    constexpr std::string_view health_fund = "110001"; // among the fields of the social-insurance forms
+    table::Kedudane field;
+    table::Slownik entry;
+    Lines branches;
+    if (!open_tables({&field, &entry}) || !field.by_code.seek(health_fund) || field.kod_sl.empty() ||
+        !entry.by_code.seek(field.kod_sl))
+        return branches;
+    // The record found is the heading of its group.
+    while (entry.by_code.next() && entry.kod().front() == field.kod_sl().front())
+        branches.push_back(fit(' ' + display(entry.nazwa()), static_cast<std::size_t>(entry.nazwa.width())) + " - " +
+                           first(entry.kod_kedu(), 3));
+    return branches;
 }
 
 PayerForm former_identity_form(const Identity& before)

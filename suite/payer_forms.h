@@ -33,8 +33,18 @@ inline constexpr int first_payer_row = 5, payer_column = 5;
 // GET_EDIT. True when the form was confirmed and stored.
 bool edit_payer_data(const Payer& payer, const PayerForm& which, bool editable = true);
 
+// For a payer who has no number yet: the form changes a detached record, which is stored later, inside the change that numbers the
+// payer. A draft whose forms were all given up stores nothing.
+bool edit_payer_draft(table::Keduzakl& draft, char kind, const PayerForm& which);
+bool store_payer_draft(const table::Keduzakl& draft, std::string_view number);
+
 PayerForm payer_address_form();      // EAK: the address for letters, and the numbers that go with it
 PayerForm payer_registration_form(); // ZFA: a person's documents, registration and deregistration
+
+// ZPA: an enterprise's business, status and deregistration; beside a payroll program also its health fund. The form edits the two
+// dates in place, and leaves storing them to the caller.
+PayerForm payer_business_form(Date& began, Date& ended);
+Lines dajkodkas(); // the branches of the health fund in the payroll programs' dictionary; each ends in its code of three characters
 
 // EPD: who a person was before a change. The form starts with these five values, whatever is stored.
 struct Identity {

@@ -3,6 +3,7 @@
 #include "platform/files/files.h"
 
 #include <map>
+#include <thread>
 
 #include <fcntl.h>
 #include <sys/file.h>
@@ -10,7 +11,7 @@
 
 namespace dorva {
 
-FolderLock::FolderLock(std::string_view folder)
+FolderLock::FolderLock(std::string_view folder, std::chrono::milliseconds patience)
 {
     static std::map<std::string, std::weak_ptr<void>> locked;
     const std::string path = real_path(folder);
@@ -21,8 +22,13 @@ FolderLock::FolderLock(std::string_view folder)
     if (descriptor < 0)
         return;
     const std::shared_ptr<void> open{&locked, [descriptor](void*) { ::close(descriptor); }};
-    if (::flock(descriptor, LOCK_EX | LOCK_NB) == 0)
-        locked[path] = held_ = open;
+    const auto end = std::chrono::steady_clock::now() + patience;
+    while (::flock(descriptor, LOCK_EX | LOCK_NB) != 0) {
+        if (std::chrono::steady_clock::now() >= end)
+            return;
+        std::this_thread::sleep_for(std::chrono::milliseconds{2});
+    }
+    locked[path] = held_ = open;
 }
 
 }

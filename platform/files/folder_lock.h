@@ -1,16 +1,17 @@
 // A folder that one station at a time works in, because the files there have fixed names.
 #pragma once
 
+#include <chrono>
 #include <memory>
 #include <string_view>
 
 namespace dorva {
 
-// Tries once; false when another station has the folder, or there is none. Within one program every further lock of the
+// Tries once, or as long as its patience lasts; false when another station has the folder, or there is none. Within one program every further lock of the
 // folder is granted. A program that dies gives it back.
 class FolderLock {
 public:
-    explicit FolderLock(std::string_view folder);
+    explicit FolderLock(std::string_view folder, std::chrono::milliseconds patience = {});
     explicit operator bool() const { return held_ != nullptr; }
 
 private:

@@ -123,7 +123,9 @@ TEST_F(Removal, TakesAllDataOfAnEstablishmentAndNothingElse)
     add_documents("0", 2);
     add_documents("1", 3);
     write<table::DodDane>(alfa, [](auto& value) { value.zaklad = "1"; });
-    write<table::PozFakt>(alfa, [](auto& format) { format.przeds = "   1", format.zaklad = "1", format.plik = "own"; });
+    for (const char* layout : {"own", "komp*", "..\\far"}) // only a plain name is deleted
+        write<table::PozFakt>(alfa, [&](auto& format) { format.przeds = "   1", format.zaklad = "1", format.plik = layout; });
+    ASSERT_TRUE(write_file("PRZEDS\\far.txt", "x"));
     const std::string settings = alfa + "xpf\\";
     for (const std::string& name : {alfa + "own.txt", alfa + "kompens1.txt", settings + "rr___11.mem", settings + "rr___12.mem"})
         ASSERT_TRUE(write_file(name, "x"));
@@ -137,6 +139,7 @@ TEST_F(Removal, TakesAllDataOfAnEstablishmentAndNothingElse)
     EXPECT_EQ(table::DodDane{alfa}.count(), 0u);
     EXPECT_EQ(files_like(settings + "*"), Lines{"rr___12.mem"});
     EXPECT_FALSE(file_exists(alfa + "own.txt"));
+    EXPECT_TRUE(file_exists("PRZEDS\\far.txt"));
     EXPECT_TRUE(file_exists(alfa + "kompens1.txt")); // other establishments print by it
     EXPECT_FALSE(folder_exists(alfa + "SET1__3"));
     EXPECT_TRUE(folder_exists(alfa + "SET2__3"));

@@ -1,0 +1,34 @@
+#include "enterprise/payer_data.h"
+
+#include "platform/table/transaction.h"
+#include "suite/payer_forms.h"
+#include "tables/przeds.h"
+
+namespace dorva {
+
+void DodDanPrzds(table::EnterpriseRecord& edited, const PayerEditing& how)
+{
+    const auto run = [&](const PayerForm& form) {
+        return how.draft ? edit_payer_draft(*how.draft, Payer::enterprise, form)
+                         : edit_payer_data({Payer::enterprise, edited.przeds()}, form, how.czy_edycja);
+    };
+    run(payer_address_form());
+
+    Date began = edited.data_lobj(), ended = edited.data_lzak();
+    PayerForm business = payer_business_form(began, ended);
+    table::Przeds stored;
+    if (how.stores_dates)
+        business.store_too = [&](Transaction& change) {
+            if (!stored.by_number.seek(edited.przeds) || !change.lock(stored))
+                return false;
+            stored.data_lobj = began;
+            stored.data_lzak = ended;
+            return true;
+        };
+    if (run(business)) {
+        edited.data_lobj = began;
+        edited.data_lzak = ended;
+    }
+}
+
+}
