@@ -153,8 +153,16 @@ TEST_F(Lists, TakeAHostsStandardsFromBesideThePrograms)
     const std::string file = program_folder() + "DOKUMENT.wzr";
     ASSERT_TRUE(copy_file(std::string{pattern_folder} + "DOKUMENT.dbf", file));
     EXPECT_TRUE(Standardy(types, "   0", "Z", Standards::program_folder));
-    remove_files(file);
     EXPECT_EQ(types.count(), 2 * before);
+
+    table::Zaklad added, data;
+    data.detach();
+    data.przeds = "   0";
+    console.press({key::enter}); // the host has no file of print formats
+    EXPECT_TRUE(dorva::add_establishment(added, data, Screens::older));
+    remove_files(file);
+    EXPECT_EQ(added.zaklad(), "1");
+    EXPECT_EQ(types.count(), 3 * before);
     EXPECT_FALSE(folder_exists(process_name() + '\\'));
 }
 

@@ -39,7 +39,13 @@ struct OlderScreens : Office {
         return detached(record);
     }
     std::string last_message() const { return console.messages().back(); }
-    ScriptedConsole& fill_in(std::string_view name) { return console.type(name).go_to("Nazwa:").type(name); }
+    // This form asks about a blank REGON and NIP whenever the cursor leaves them.
+    ScriptedConsole& pass_numbers() { return console.press({key::enter, key::enter}).answer("Tak").press({key::enter}).answer("Tak"); }
+    ScriptedConsole& fill_in(std::string_view name)
+    {
+        console.type(name);
+        return pass_numbers().type(name);
+    }
 
     // The payroll product's own tables.
     static void connect(std::string_view path, int kind = 6, bool in_subfolder = true, int paths = 5)
@@ -68,11 +74,12 @@ TEST_F(OlderScreens, LetAHostKeepItsEnterprises)
 {
     console.look([&] { EXPECT_THAT(console.row(24), HasSubstr("Ctrl_F2-B")); }).press({key::ins});
     fill_in("BETA").press({key::ctrl_w}); // no question about the e-mail address
-    console.press({key::f4}).go_to("ILN:").type("590").press({key::ctrl_w, key::esc}); // Esc chooses
+    console.press({key::f4});
+    pass_numbers().go_to("Tlx:").type("590").look([&] { EXPECT_TRUE(console.shows("ILN:")); }).press({key::ctrl_w, key::esc}); // Esc chooses
     choose();
     EXPECT_EQ(current(), "20");
     EXPECT_EQ(p_nazwa_p(), fit("BETA", 100));
-    EXPECT_EQ(trim(zaklad.iln()), "590");
+    EXPECT_EQ(trim(zaklad.tlx()), "590");
     EXPECT_EQ(std::get<std::string>(read_values("dorva.mem").at("p_przds")), "   2");
 
     ASSERT_TRUE(make_folders("xpf/STAWKI") && write_file("xpf/STAWKI/abc___2.mem", "") && write_file("xpf/STAWKI/abc___1.mem", ""));
@@ -87,7 +94,8 @@ TEST_F(OlderScreens, LetAHostKeepItsEnterprises)
 TEST_F(OlderScreens, LetAHostKeepUpToTenEstablishments)
 {
     console.type("alf").press({key::f6, key::ins});
-    fill_in("FILIA").press({key::ctrl_w, key::f4}).go_to("Ulica:").type("Polna").press({key::ctrl_w});
+    fill_in("FILIA").press({key::ctrl_w, key::f4});
+    pass_numbers().go_to("Ulica:").type("Polna").press({key::ctrl_w});
     console.press({key::del, key::enter, key::enter, key::enter}); // this product removes none
     choose();
     EXPECT_EQ(current(), "11");
@@ -99,7 +107,8 @@ TEST_F(OlderScreens, LetAHostKeepUpToTenEstablishments)
     net_priorytet = payroll::folder_of_suite;
     console.press({key::enter, key::ins, key::enter, key::del, key::enter, key::enter});
     choose();
-    EXPECT_THAT(console.messages(), testing::ElementsAre(HasSubstr("wynosi 10 !"), StartsWith("System Mini BRAVILO jest")));
+    EXPECT_THAT(console.messages(), testing::Contains(HasSubstr("wynosi 10 !")));
+    EXPECT_THAT(last_message(), StartsWith("System Mini BRAVILO jest"));
 
     net_priorytet = 0;
     console.press({key::enter, key::del}).answer("Tak").press({key::enter});

@@ -40,7 +40,7 @@ struct Removal : Office {
         table::Zaklad establishment{folder_of_enterprise(number)};
         return establishment.by_symbol.seek(number, symbol) && Usun_zak(establishment);
     }
-    template <class Row> static void write(std::string_view folder, void (*fill)(Row&))
+    template <class Row> static void write(std::string_view folder, const std::function<void(Row&)>& fill)
     {
         Row record{folder};
         Transaction change;

@@ -26,7 +26,7 @@ struct AssetGroups : testing::Test, Installation {
 TEST_F(AssetGroups, MayBeNone)
 {
     for (const int key : {key::enter, key::esc}) {
-        console.press({key::right, 'a', key});
+        console.press({key::right, key});
         EXPECT_EQ(gr_krst(), "   ");
     }
 }

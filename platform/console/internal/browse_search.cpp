@@ -40,7 +40,7 @@ std::optional<std::string> as_number(const Range& records, std::string_view behi
 {
     constexpr std::size_t widest = 10;
     std::erase(text, '-');
-    if (text.empty() || !std::all_of(text.begin(), text.end(), [](char letter) { return letter >= '0' && letter <= '9'; }))
+    if (text.empty() || text.find_first_not_of("0123456789.") != text.npos)
         return {};
     for (std::size_t width = widest; width >= text.size(); --width)
         if (const std::string whole = std::string{behind} + fit_right(text, width); records.beginning_with(whole).first())
