@@ -56,19 +56,21 @@ int main(int count, char** arguments)
     for (int number = 1; number < enterprises; ++number)
         if (!add_enterprise_with_book())
             return 1;
-    close_tables();
 
     table::Waluty rate;
     rate.detach();
     rate.id_kurs = str(1, 6);
     rate.status = "111";
     p_query = 1;
-    const auto begin = std::chrono::steady_clock::now();
-    console.look([&] {
-        const std::chrono::duration<double, std::milli> taken = std::chrono::steady_clock::now() - begin;
-        const auto open_files = std::ranges::distance(std::filesystem::directory_iterator{"/proc/self/fd"});
-        std::cout << str(taken.count(), 10, 2) << " ms  lists the documents of a rate; " << open_files << " files are open\n";
-    });
-    console.press({key::esc});
-    dajZmDoki(rate);
+    for (const std::string_view what : {"the first time, which makes the orders", "again"}) {
+        close_tables();
+        const auto begin = std::chrono::steady_clock::now();
+        console.look([&] {
+            const std::chrono::duration<double, std::milli> taken = std::chrono::steady_clock::now() - begin;
+            const auto files = std::ranges::distance(std::filesystem::directory_iterator{"/proc/self/fd"});
+            std::cout << str(taken.count(), 10, 2) << " ms  lists the documents " << what << "; " << files << " files are open\n";
+        });
+        console.press({key::esc});
+        dajZmDoki(rate);
+    }
 }

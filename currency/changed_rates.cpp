@@ -59,7 +59,8 @@ void search_enterprise(const std::string& przeds, const table::Waluty& rate, tab
             found.do_fk = sale.do_fk;
             found.lp = sale.lp;
         });
-        search("VAT", vat, [&] { found.dokument = sale.by_reference.seek(przeds, vat.zaklad, vat.odnosnik) ? sale.dokument() : ""; });
+        search("VAT", vat,
+               [&] { found.dokument = sale.by_reference.seek(przeds, vat.zaklad, vat.odnosnik) ? sale.dokument() : ""; });
         search("VIVUVU", book);
         search("FK", journal);
         search("VIZIVOR", flat_rate, [&] { found.nr_dowodu = flat_rate.nr_dow_spr; });
@@ -193,10 +194,11 @@ void RateReport::print() const
     print_out({}, [this](PrintJob& job) {
         const TableFrame columns{{7, 6, 8, 4, 25, 3, 5, 3, 9}, 0};
         job.title = heading();
-        job.title.insert(job.title.end(), {columns.top(),
-                                           columns.row({"Przeds.", "Zakl`ad"_t, fit_centre("Modul`"_t, 8), "Dok.",
-                                                        fit_centre("Nr dokumentu", 25), "VAT", " L.p.", " FK", fit_centre("Kurs", 9)}),
-                                           columns.rule()});
+        job.title.insert(job.title.end(),
+                         {columns.top(),
+                          columns.row({"Przeds.", "Zakl`ad"_t, fit_centre("Modul`"_t, 8), "Dok.", fit_centre("Nr dokumentu", 25),
+                                       "VAT", " L.p.", " FK", fit_centre("Kurs", 9)}),
+                          columns.rule()});
         job.footer = {columns.bottom(), closing_line()};
         table::Dokiwal row{found_};
         for (Range all = row.by_module_and_number.range(); all.next();)

@@ -51,7 +51,7 @@ private:
     void add_tax_office_and_bank();
     void add_business();
     bool is_older() const { return screens_ == Screens::older; }
-    std::string add_keys(); // returns their hints
+    std::string add_keys();                         // returns their hints
     void open(const std::function<bool()>& window); // what the window changed is undone when it returns false
     bool is_complete();
     bool has_free_short_name() const;
@@ -193,10 +193,11 @@ bool FirmForm::is_complete()
         return refuse({"\"Nazwa\" i \"Skro`t\" "_t + kind_in_genitive(record_) + " musza` byc` wypel`nione !"_t});
     if (!has_free_short_name())
         return refuse({"\"Skro`ty\" "_t + (enterprise_ ? "przedsie`biorstw"_t : "zakl`ado`w"_t) + " musza` byc` unikalne !"_t});
-    if (!is_older() && record_.email.empty() && confirm(true, "Chcesz wro`cic` do edycji danych?"_t,
-                                         {"W sprawozdaniu JPK_V7, wymagane jest przesl`anie"_t, "adresu e-mail.",
-                                          "Dana ta, nie zostala jednak wypel`niona."_t,
-                                          "W celu uzupel`nienia, nalex`y powro`cic` do edycji"_t, "danych."})) {
+    if (!is_older() && record_.email.empty() &&
+        confirm(true, "Chcesz wro`cic` do edycji danych?"_t,
+                {"W sprawozdaniu JPK_V7, wymagane jest przesl`anie"_t, "adresu e-mail.",
+                 "Dana ta, nie zostala jednak wypel`niona."_t, "W celu uzupel`nienia, nalex`y powro`cic` do edycji"_t,
+                 "danych."})) {
         go_to(&record_.email);
         return false;
     }

@@ -16,7 +16,8 @@ struct Keduzakl;
 // Edits a detached record; one without a number or symbol is new, and gets it when it is stored. `store` is called when the user
 // accepts the form; if it fails, the form stays open. True when the record is stored.
 // A new enterprise can be given payer data only in `payer`, a detached record that `store` is to store with it.
-bool edit_dorv(table::Firm& edited, const std::function<bool()>& store, Screens screens = Screens::current, table::Keduzakl* payer = nullptr);
+bool edit_dorv(table::Firm& edited, const std::function<bool()>& store, Screens screens = Screens::current,
+               table::Keduzakl* payer = nullptr);
 void view_dorv(table::Firm& record, Screens screens = Screens::current); // shows the same form until a key is pressed
 
 }

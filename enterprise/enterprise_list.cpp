@@ -62,8 +62,8 @@ std::array<Range, 3> EnterpriseList::served()
 }
 
 EnterpriseList::EnterpriseList(const EnterpriseChoice& choice, Screens screens)
-    : choice_{choice}, list_{FirmList::enterprises, screens, cursor_, cursor_.przeds, served(),
-                             [this] { return cursor_.przeds() == p_przds(); }}
+    : choice_{choice}, list_{FirmList::enterprises, screens,  cursor_,
+                             cursor_.przeds,        served(), [this] { return cursor_.przeds() == p_przds(); }}
 {
     list_.offer_data([this] { edit(); });
     if (list_.is_older())
@@ -124,7 +124,7 @@ bool EnterpriseList::has_folder()
         return true;
     return (folder_exists(folder_of_enterprise(cursor_.przeds())) ||
             ((jaki_system() || list_.is_older()) && confirm(true, "Czy chcesz utworzyc` podkatalog ?"_t,
-                                      {"Brak podkatalogu z danymi dla wybranego przedsie`biorstwa."_t}))) &&
+                                                            {"Brak podkatalogu z danymi dla wybranego przedsie`biorstwa."_t}))) &&
            complete_enterprise(cursor_);
 }
 
@@ -132,7 +132,8 @@ bool EnterpriseList::has_folder()
 bool EnterpriseList::go_over(const std::string& symbol)
 {
     // Full accounting may keep the books of all establishments in one of them.
-    const bool has_common_books = choice_.zmien && !list_.is_older() && qenconfig() == program::accounting && !cursor_.fk_wsp_zak.empty();
+    const bool has_common_books =
+        choice_.zmien && !list_.is_older() && qenconfig() == program::accounting && !cursor_.fk_wsp_zak.empty();
     if (!open_enterprise(cursor_, has_common_books ? cursor_.fk_wsp_zak() : symbol))
         return false;
     if (choice_.zmien)
@@ -178,7 +179,8 @@ void EnterpriseList::edit()
         edited.skrot = "";
         edited.nazwa = "";
     }
-    edit_dorv(edited, [&] { return change_enterprise(cursor_, edited, before); }, list_.screens());
+    edit_dorv(
+        edited, [&] { return change_enterprise(cursor_, edited, before); }, list_.screens());
 }
 
 void EnterpriseList::add()
@@ -196,7 +198,8 @@ void EnterpriseList::add()
         data.uekwart = 1;
     table::Keduzakl payer;
     payer.detach();
-    if (edit_dorv(data, [&] { return add_enterprise(cursor_, data, &payer); }, list_.screens(), &payer))
+    if (edit_dorv(
+            data, [&] { return add_enterprise(cursor_, data, &payer); }, list_.screens(), &payer))
         plik_przeds(served()[0]);
 }
 
@@ -221,7 +224,9 @@ void EnterpriseList::remove()
     if (!agrees_to_removal() || !Usun_prz(cursor_, list_.screens()))
         return;
     plik_przeds(served()[0]);
-    const auto can_be_current = [this] { return list_.is_older() || (servable(cursor_) && has_right_to_enterprise(cursor_.przeds())); };
+    const auto can_be_current = [this] {
+        return list_.is_older() || (servable(cursor_) && has_right_to_enterprise(cursor_.przeds()));
+    };
     Range others = cursor_.by_number.range().where(can_be_current);
     while (others.next() && !go_over())
         ;

@@ -16,7 +16,8 @@ std::optional<std::string> wyb_przeds(std::string_view ending, Lines* marked)
         return {};
     if (marked)
         marked->clear();
-    FirmList list{kind, Screens::current,
+    FirmList list{kind,
+                  Screens::current,
                   cursor,
                   cursor.przeds,
                   {cursor.by_short_name.range(), cursor.by_name.range(), cursor.by_number.range()},

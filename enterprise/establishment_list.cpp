@@ -71,13 +71,18 @@ private:
 };
 
 EstablishmentList::EstablishmentList(const table::Przeds& enterprise, Screens screens, Lines* marked)
-    : enterprise_{enterprise}, rules_{rules_of(screens)}, list_{FirmList::establishments, screens,
-                                     cursor_,
-                                     cursor_.zaklad,
-                                     {cursor_.by_short_name.range(enterprise.przeds), cursor_.by_name.range(enterprise.przeds),
-                                      cursor_.by_symbol.range(enterprise.przeds)},
-                                     [this] { return cursor_.przeds() == p_przds() && cursor_.zaklad() == p_zkld(); },
-                                     marked}
+    : enterprise_{enterprise}, rules_{rules_of(screens)}, list_{FirmList::establishments,
+                                                                screens,
+                                                                cursor_,
+                                                                cursor_.zaklad,
+                                                                {cursor_.by_short_name.range(enterprise.przeds),
+                                                                 cursor_.by_name.range(enterprise.przeds),
+                                                                 cursor_.by_symbol.range(enterprise.przeds)},
+                                                                [this] {
+                                                                    return cursor_.przeds() == p_przds() &&
+                                                                           cursor_.zaklad() == p_zkld();
+                                                                },
+                                                                marked}
 {
     list_.offer_data([this] { edit(); });
     list_.offer_owners(enterprise);
@@ -85,8 +90,10 @@ EstablishmentList::EstablishmentList(const table::Przeds& enterprise, Screens sc
         {"Ins-Dodaj", {key::ins}, [screens] { return adds_establishments(screens); }, [this] { add(); }},
         {"Del-Usun`"_t, {}, [this] { return list_.is_older() ? is_supervisor() : may_remove(); }},
     });
-    list_.screen().on({key::del}, [this] { remove(); }, [this] { return may_remove(); });
-    list_.screen().on({key::del}, [this] { message(rules_.left_to_supervisor); }, [] { return okresl_system() == payroll::connected; });
+    list_.screen().on(
+        {key::del}, [this] { remove(); }, [this] { return may_remove(); });
+    list_.screen().on(
+        {key::del}, [this] { message(rules_.left_to_supervisor); }, [] { return okresl_system() == payroll::connected; });
     if (marked)
         list_.offer_marks("Szary plus-Zaznaczanie/odznaczanie"_t, key::plus);
     if (!list_.is_older())
@@ -122,7 +129,8 @@ void EstablishmentList::edit()
         return;
     const table::Zaklad before = detached(cursor_);
     table::Zaklad edited = detached(cursor_);
-    edit_dorv(edited, [&] { return change_establishment(cursor_, edited, before); }, list_.screens());
+    edit_dorv(
+        edited, [&] { return change_establishment(cursor_, edited, before); }, list_.screens());
 }
 
 void EstablishmentList::add()
@@ -130,14 +138,16 @@ void EstablishmentList::add()
     if (!ask("Czy utworzyc` nowy zakl`ad ?"_t))
         return;
     if (count() >= rules_.most)
-        return message("Maksymalna liczba zakl`ado`w dla jednego przedsie`biorstwa wynosi "_t + std::to_string(rules_.most) + " !");
+        return message("Maksymalna liczba zakl`ado`w dla jednego przedsie`biorstwa wynosi "_t + std::to_string(rules_.most) +
+                       " !");
     table::Zaklad data = detached(cursor_);
     data.clear();
     data.przeds = enterprise_.przeds();
     data.miasto = p_miasto();
     data.poczta = p_miasto();
     data.kod = p_kod();
-    edit_dorv(data, [&] { return add_establishment(cursor_, data, list_.screens()); }, list_.screens());
+    edit_dorv(
+        data, [&] { return add_establishment(cursor_, data, list_.screens()); }, list_.screens());
 }
 
 void EstablishmentList::remove()

@@ -25,8 +25,8 @@ struct Host {
     bool keeps_registers = false, adds_older_establishments = false, knows_details = true;
 };
 constexpr Host hosts[]{
-    {program::supervisor, true, true}, {"PODATEK", true, true}, {"BANK", true, true},
-    {"UMZLEC", true, true},            {"POMOST", true, false}, {"DYSTRYB", false, false, false},
+    {program::supervisor, true, true}, {"PODATEK", true, true},          {"BANK", true, true}, {"UMZLEC", true, true},
+    {"POMOST", true, false},           {"DYSTRYB", false, false, false},
 };
 
 Host host()
@@ -71,7 +71,8 @@ const FirmList::Kind FirmList::establishments{"Lista zakl`ado`w"_t, "Nazwa zakl`
 
 FirmList::FirmList(const Kind& kind, Screens screens, table::Firm& record, const TextField& symbol, std::array<Range, 3> ranges,
                    Condition is_current, Lines* marked)
-    : kind_{kind}, screens_{screens}, record_{record}, symbol_{symbol}, marked_{marked}, list_{record, top, bottom}, screen_{list_, kind.title}
+    : kind_{kind}, screens_{screens}, record_{record}, symbol_{symbol}, marked_{marked}, list_{record, top, bottom},
+      screen_{list_, kind.title}
 {
     const auto sorted_by = [this](const Range& range, Text caption) { return [=, this] { list_.show(range, caption); }; };
     if (marked)

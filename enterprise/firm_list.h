@@ -31,8 +31,8 @@ public:
     static const Kind enterprises, establishments;
 
     // `symbol` tells the records apart; the ranges are by short name, name and symbol.
-    FirmList(const Kind& kind, Screens screens, table::Firm& record, const TextField& symbol, std::array<Range, 3> ranges, Condition is_current,
-             Lines* marked = nullptr);
+    FirmList(const Kind& kind, Screens screens, table::Firm& record, const TextField& symbol, std::array<Range, 3> ranges,
+             Condition is_current, Lines* marked = nullptr);
 
     void offer_data(Screen::Action edit); // F4, and the keys of banks and parameters
     void offer_owners(const table::Przeds& enterprise);

@@ -53,7 +53,8 @@ void find_surplus(Order& order, std::initializer_list<const Field*> month, bool 
     if (p_query() <= 2)
         return;
     const std::string count = "Liczba wykrytych pozycji nadmiarowych " + str(found);
-    message(repair ? Lines{count + " .", "Liczba usunie`tych pozycji nadmiarowych "_t + str(erased) + " ."} : Lines{count + " !"});
+    message(repair ? Lines{count + " .", "Liczba usunie`tych pozycji nadmiarowych "_t + str(erased) + " ."}
+                   : Lines{count + " !"});
 }
 
 }

@@ -112,7 +112,7 @@ private:
     static constexpr int column = 4;
     const Rows open_;
     const bool is_older_;
-    const int lower_ = is_older_ ? 2 : 0; // by so many rows the older form stands lower
+    const int lower_ = is_older_ ? 2 : 0;    // by so many rows the older form stands lower
     std::array<std::string, 3> declaration_; // kind, name and address of the taxpayer
 };
 constexpr ParametersForm::Rows none{0, 0, {}},
@@ -131,7 +131,8 @@ ParametersForm::ParametersForm(const table::Firm& record, Rows open, Screens scr
     add_vat();
     add_books();
     if (is_older_)
-        add(18, "Sposo`b rozliczania: "_t, values.kasowa, numbered(1, {"miesie`cznie"_t, "kwartalnie", "metoda kasowa", "zaloczkowo"}));
+        add(18, "Sposo`b rozliczania: "_t, values.kasowa,
+            numbered(1, {"miesie`cznie"_t, "kwartalnie", "metoda kasowa", "zaloczkowo"}));
     else
         add_periods();
 }
@@ -156,8 +157,9 @@ void ParametersForm::add_vat()
     }
 
     add(10, "Podpowiedz` daty powstania obowia`zku podat.: "_t, values.d_obowiaz, numbered(1, dajParObow()));
-    add(11, "Liczba dni, po kto`rych powstaje obowia`zek podatkowy: "_t, values.dniobow)
-        .leave([this] { return values.dniobow() >= 0; });
+    add(11, "Liczba dni, po kto`rych powstaje obowia`zek podatkowy: "_t, values.dniobow).leave([this] {
+        return values.dniobow() >= 0;
+    });
 }
 
 void ParametersForm::add_books()

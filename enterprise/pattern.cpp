@@ -153,7 +153,8 @@ bool Standardy(Table& table, std::string_view przeds, std::string_view zaklad, S
 
     const PrivateCopy copy{standards_path(table, place), table.name()};
     const auto standards = table_like(table, copy.folder());
-    return copy && open_tables({standards.get()}) ? append_all(table, *standards, przeds, zaklad) : report_unreadable(table, place);
+    return copy && open_tables({standards.get()}) ? append_all(table, *standards, przeds, zaklad)
+                                                  : report_unreadable(table, place);
 }
 
 }

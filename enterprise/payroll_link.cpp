@@ -16,8 +16,8 @@ bool uses_enterprises_of_suite()
     table::Place entry;
     if (!open_tables({&entry}))
         return true;
-    return entry.all().where([&] { return entry.base_name().starts_with("PRZEDS"); }).first() && entry.base_path() == payroll::folder_of_suite &&
-           entry.podkatalog();
+    return entry.all().where([&] { return entry.base_name().starts_with("PRZEDS"); }).first() &&
+           entry.base_path() == payroll::folder_of_suite && entry.podkatalog();
 }
 
 }

@@ -14,7 +14,7 @@ struct Naglowek;
 struct Vat;
 }
 
-Lines dajParObow(std::optional<int> days = {});                              // the names of the rules; `days` appears in the second
+Lines dajParObow(std::optional<int> days = {}); // the names of the rules; `days` appears in the second
 std::string name_of_obligation_rule(int rule, std::optional<int> days = {}); // dajParObow for one rule, without blanks around it
 
 // What each rule gives for a document; a date is empty when the document lacks it.

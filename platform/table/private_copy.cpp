@@ -7,7 +7,8 @@
 namespace dorva {
 
 PrivateCopy::PrivateCopy(std::string_view file, std::string_view table_name)
-    : folder_{process_name() + '\\'}, is_made_{make_folders(folder_) && copy_file(file, folder_ + std::string{table_name} + ".dbf")}
+    : folder_{process_name() + '\\'}, is_made_{make_folders(folder_) &&
+                                               copy_file(file, folder_ + std::string{table_name} + ".dbf")}
 {
 }
 

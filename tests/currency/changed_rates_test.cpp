@@ -27,7 +27,8 @@ struct ChangedRate : Rates {
         rate.detach();
     }
 
-    template <class Row> void use(std::string_view przeds, int kind, std::initializer_list<std::pair<const char*, const char*>> values)
+    template <class Row>
+    void use(std::string_view przeds, int kind, std::initializer_list<std::pair<const char*, const char*>> values)
     {
         Row document{folder_of_enterprise(przeds)};
         Transaction change;
@@ -58,14 +59,16 @@ TEST_F(ChangedRate, IsFoundInAllEnterprisesByItsKind)
     use<table::FkNagl>("   1", 0, {{"dokument", "PK"}, {"nr_dowodu", "K/1"}});
     use<table::Vivuvu>("   0", 2, {{"dokument", "FZ"}, {"nr_dowodu", "Z/1"}});
     use<table::Vivuvu>("   0", 1, {{"nr_dowodu", "INNY"}, {"id_kurs", "     2"}});
-    use<table::Naglowek>("   0", 1, {{"dokument", "FV"}, {"nr_dowodu", "S/1"}, {"odnosnik", "     7"}, {"do_vat", "1"}, {"lp", "12"}});
+    use<table::Naglowek>("   0", 1,
+                         {{"dokument", "FV"}, {"nr_dowodu", "S/1"}, {"odnosnik", "     7"}, {"do_vat", "1"}, {"lp", "12"}});
     use<table::Vat>("   0", 1, {{"nr_dowodu", "V/1"}, {"odnosnik", "     7"}});
     use<table::Vat>("   0", 1, {{"nr_dowodu", "V/2"}, {"odnosnik", "     8"}});
 
     console.look([&] { EXPECT_TRUE(console.shows("S/1") && console.shows("R/1")); });
     const std::string text = report("1 1");
     EXPECT_THAT(text, HasSubstr("|   0   |0     |SPRZEDAZ|FV  |S/1                      |Tak|   12|   |zakupu   |"));
-    EXPECT_THAT(squeezed(text), HasSubstr("|0|0|VAT||V/2||0||zakupu|\r\n|0|0|VAT|FV|V/1||0||zakupu|\r\n|1|0|VIZIVOR||R/1||0||s`redni|"_t));
+    EXPECT_THAT(squeezed(text),
+                HasSubstr("|0|0|VAT||V/2||0||zakupu|\r\n|0|0|VAT|FV|V/1||0||zakupu|\r\n|1|0|VIZIVOR||R/1||0||s`redni|"_t));
     EXPECT_THAT(text, HasSubstr("Waluta: EUR, kurs NBP, data waluty: 13.05.2024"));
     EXPECT_THAT(text, Not(testing::ContainsRegex("Z/1|K/1|INNY")));
 

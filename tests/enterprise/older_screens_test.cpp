@@ -40,7 +40,10 @@ struct OlderScreens : Office {
     }
     std::string last_message() const { return console.messages().back(); }
     // This form asks about a blank REGON and NIP whenever the cursor leaves them.
-    ScriptedConsole& pass_numbers() { return console.press({key::enter, key::enter}).answer("Tak").press({key::enter}).answer("Tak"); }
+    ScriptedConsole& pass_numbers()
+    {
+        return console.press({key::enter, key::enter}).answer("Tak").press({key::enter}).answer("Tak");
+    }
     ScriptedConsole& fill_in(std::string_view name)
     {
         console.type(name);
@@ -75,14 +78,19 @@ TEST_F(OlderScreens, LetAHostKeepItsEnterprises)
     console.look([&] { EXPECT_THAT(console.row(24), HasSubstr("Ctrl_F2-B")); }).press({key::ins});
     fill_in("BETA").press({key::ctrl_w}); // no question about the e-mail address
     console.press({key::f4});
-    pass_numbers().go_to("Tlx:").type("590").look([&] { EXPECT_TRUE(console.shows("ILN:")); }).press({key::ctrl_w, key::esc}); // Esc chooses
+    pass_numbers()
+        .go_to("Tlx:")
+        .type("590")
+        .look([&] { EXPECT_TRUE(console.shows("ILN:")); })
+        .press({key::ctrl_w, key::esc}); // Esc chooses
     choose();
     EXPECT_EQ(current(), "20");
     EXPECT_EQ(p_nazwa_p(), fit("BETA", 100));
     EXPECT_EQ(trim(zaklad.tlx()), "590");
     EXPECT_EQ(std::get<std::string>(read_values("dorva.mem").at("p_przds")), "   2");
 
-    ASSERT_TRUE(make_folders("xpf/STAWKI") && write_file("xpf/STAWKI/abc___2.mem", "") && write_file("xpf/STAWKI/abc___1.mem", ""));
+    ASSERT_TRUE(make_folders("xpf/STAWKI") && write_file("xpf/STAWKI/abc___2.mem", "") &&
+                write_file("xpf/STAWKI/abc___1.mem", ""));
     console.press({key::del}).answer("Tak").press({key::enter});
     choose();
     EXPECT_THAT(last_message(), StartsWith("Przedsie`biorstwo zostal`o usunie`te."_t));

@@ -14,8 +14,8 @@ struct AdditionalData : testing::Test, Installation {};
 
 TEST_F(AdditionalData, ComeBackAsTheyWereOrAreRefused)
 {
-    for (const AdditionalValue& value : std::initializer_list<AdditionalValue>{"ab ", "", "T", true, false, 0.1 + 0.2, 1e15,
-                                                                               std::string(254, 'x'), -12.75}) {
+    for (const AdditionalValue& value :
+         std::initializer_list<AdditionalValue>{"ab ", "", "T", true, false, 0.1 + 0.2, 1e15, std::string(254, 'x'), -12.75}) {
         ASSERT_TRUE(SetDodDane("     1", 0, value));
         EXPECT_EQ(GetDodDane("     1", 0), value);
     }
