@@ -85,7 +85,9 @@ TEST_F(Register, LosesOneRateOrAllMarkedOnes)
     for (int day = 1; day <= 5; ++day)
         add("EUR", {2024, 5, day}, 4);
     console
-        .press({key::del, key::left, key::enter})          // the first
+        .press({key::del, key::left, key::enter}) // the first
+        .look([&] { EXPECT_TRUE(console.shows("Brak w systemie dokumento`w"_t)); })
+        .press({key::enter})
         .press({key::plus, key::plus, key::up, key::plus}) // two of the others, and one no longer
         .press({key::ctrl_del, key::left, key::enter, key::esc});
     ed_walut();

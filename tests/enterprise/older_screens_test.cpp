@@ -22,6 +22,8 @@ struct OlderScreens : Office {
     OlderScreens()
     {
         EXPECT_EQ(add("ALFA"_t), "   1");
+        system_settings.load();
+        p_query = 1;
         qenconfig = "UMZLEC";
         jaki_system = false;
         okresl_system = payroll::basic;
