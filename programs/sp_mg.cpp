@@ -1,5 +1,6 @@
 // Sales and stock: the warehouses and the snapshots of their stock.
 #include "contractors/contractors.h"
+#include "exchange/conversion/conversion_screen.h"
 #include "start/start.h"
 #include "stock/snapshot_upkeep.h"
 #include "stock/warehouse_choices.h"
@@ -17,6 +18,7 @@ const ProgramMenu screens{
     {"Stany magazynowe na dzien`"_t,
      {},
      {{"Porza`dkowanie"_t, [] { reind_stdz(); }}, {"Porza`dkowanie z kompresja`"_t, [] { reind_stdz({.kompres = true}); }}}},
+    {"Konwersja dokumento`w XML"_t, fxml_par1},
 };
 
 int main(int argc, char** argv)

@@ -3,6 +3,7 @@
 #include "contractors/doubled_numbers.h"
 #include "enterprise/enterprises.h"
 #include "enterprise/monthly_totals.h"
+#include "exchange/conversion/conversion_screen.h"
 #include "platform/console/dialog.h"
 #include "records/asset_groups.h"
 #include "records/tax_office_dictionary.h"
@@ -54,7 +55,8 @@ const ProgramMenu screens{
       {"Podsumowania miesie`cy: usunie`cie powto`rzen`"_t, [] { check_monthly_totals(true); }},
       {"Plik kontrolny VAT: ods`wiex`enie wpisu zakl`adu"_t, refresh_vat_control},
       {"Plik kontrolny VAT: zerowanie wpisu zakl`adu"_t, [] { osp_usun(true); }},
-      {"Plik kontrolny VAT: usunie`cie pliku"_t, [] { osp_del_pl(); }}}},
+      {"Plik kontrolny VAT: usunie`cie pliku"_t, [] { osp_del_pl(); }},
+      {"Konwersja zamo`wien` XML"_t, fxml_par1}}},
 };
 
 int main(int argc, char** argv)

@@ -1,7 +1,9 @@
 #include "stock/warehouse_register.h"
 
-#include "exchange/connectors/ebi.h"
+#include "exchange/connectors/connector.h"
 #include "exchange/connectors/ebi_settings.h"
+#include "exchange/connectors/exchange_points.h"
+#include "exchange/connectors/warehouse_card.h"
 #include "platform/console/dialog.h"
 #include "platform/console/screen.h"
 #include "platform/files/files.h"
@@ -25,7 +27,7 @@ struct ExchangeNews {
     {
         if (now != before ? zrob_styk(before, now) : card_is_stale) {
             ebi_magi = now.text();
-            ebi_magtxt(now, p_przds(), p_zkld());
+            ebi_magtxt(now);
             ebi.save();
         }
         ebi.release();

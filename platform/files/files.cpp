@@ -240,10 +240,11 @@ private:
 };
 
 // A new file: whole, or none.
-bool create(const std::string& name, std::string_view text)
+bool create(const std::string& name, std::string_view text, bool flushed = false)
 {
     Replacement created{name};
-    return created.file() && created.file().write(text) && created.add();
+    return created.file() && created.file().write(text) && (!flushed || ::fsync(created.file().descriptor()) == 0) &&
+           created.add();
 }
 
 }
@@ -372,7 +373,7 @@ bool append_to_file(std::string_view path, std::string_view text)
 
 bool create_new_file(std::string_view path, std::string_view text)
 {
-    return outcome(create(real_path(path), text));
+    return outcome(create(real_path(path), text, !text.empty()));
 }
 
 bool file_exists(std::string_view path)

@@ -22,7 +22,7 @@ struct JsonEncoder {
         const bool is_whole = std::trunc(number) == number && std::abs(number) <= exact;
         return is_whole ? Encoded(static_cast<std::int64_t>(number)) : Encoded(number);
     }
-    Encoded operator()(const std::string& text) const { return to_utf8(replaced(text, "\\\"", "\"")); }
+    Encoded operator()(const std::string& text) const { return to_utf8(text); }
     Encoded operator()(Date date) const
     {
         const std::string key = date.key();

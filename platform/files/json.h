@@ -28,7 +28,7 @@ public:
     Json& operator[](std::string_view name); // a member, made by the first use of its name
     void add(Json element);
 
-    // UTF-8. Dates are texts YYYY-MM-DD, the empty one is null. A double quote may come with a backslash before it.
+    // UTF-8. Dates are texts YYYY-MM-DD, the empty one is null.
     std::string text() const;
 
 private:

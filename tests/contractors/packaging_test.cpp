@@ -8,7 +8,8 @@ using Packaging = SalesProgram;
 
 TEST_F(Packaging, is_summed_by_item_and_warehouse_and_printed)
 {
-    const auto moved = [](int contractor, std::string item, double quantity, double price, Values::value_type other = {"", ""}) {
+    const auto moved = [](int contractor, std::string item, double quantity, double price,
+                          FieldTexts::value_type other = {"", ""}) {
         add(table::KntOpak{}, {{"kontrahent", str(contractor, 6)},
                                {"opakowanie", item},
                                {"magazyn", "1"},

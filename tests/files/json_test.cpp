@@ -25,5 +25,5 @@ TEST(Json, KeepsOrderNamesAndTypes)
     report["Pozycje"].add(2.0);
     EXPECT_EQ(report.text(),
               R"({"Typ":"Fa","data":"2024-03-05","Brak":null,"EU_Id":null,"Korekta":false,"Ilosc":12,"Cena":10.05,)"
-              R"("Kody":[],"Pozycje":[{"Nazwa":"ABC \"Ź\" \"x\"\n\\"},2]})");
+              R"("Kody":[],"Pozycje":[{"Nazwa":"ABC \\\"Ź\\\" \"x\"\n\\"},2]})");
 }

@@ -2,6 +2,7 @@
 #include "exchange/connectors/ebi_settings.h"
 #include "stock/warehouse_choices.h"
 #include "stock/warehouse_filters.h"
+#include "stock/warehouse_options.h"
 #include "stock/warehouse_register.h"
 #include "stock/warehouses.h"
 #include "suite/operator.h"
@@ -79,9 +80,14 @@ TEST_F(Warehouses, leave_the_exchange_when_they_are_deleted)
     ASSERT_TRUE(write_values("ebi.mem", {{"ebi_init", true}, {"ebi_magi", "  1|  2|"}, {"ebi_fcat", "STYK\\"}}));
     console.press({key::del});
     sees("Magazyn: 1 zawiera towary").answer("Tak").press({key::esc});
+    reads("Plik magazyno`w EBI"_t);
+    ASSERT_TRUE(make_folders("STYK\\1\\sent"));
     wyb_mag({.mode = WarehouseMode::edit, .ebi = true});
     EXPECT_FALSE(ebi.loaded());
     EXPECT_EQ(read_values("ebi.mem").at("ebi_magi"), SettingValue{"  2|"});
+    EXPECT_THAT(folders_in("STYK"), ElementsAre("2"));
+    EXPECT_THAT(read_lines("EBI\\" + files_like("EBI\\MAG_*").at(0)).value(),
+                ElementsAre(HasSubstr("ID_MAG"), testing::StartsWith("2||")));
 }
 
 TEST_F(Warehouses, are_picked_by_their_number_or_the_next)
