@@ -96,7 +96,7 @@ bool dane_skarb(table::Skarbowy& office, bool is_new)
     }
     form.on(key::f3, [&] { Daj_US(edited); });
     form.abandon(leave_form);
-    form.accept([&] { return store(office, edited, is_new); });
+    form.accept([&] { return store(office, edited, is_new) || refuse({"Dane urze`du nie zostal`y zapisane !"_t}); });
     return form.run() != key::esc;
 }
 

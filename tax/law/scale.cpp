@@ -75,9 +75,10 @@ std::optional<Scale> required_scale(int year, ScalePeriod period)
 
 Money Podatek(int year, Money base, std::string_view taxpayer, int month)
 {
-    const TaxpayerYear choices = stored_year(taxpayer.empty() ? std::string_view{p_pdtnk()} : taxpayer, year);
-    if (year >= first_linear_year && is_linear(choices.form))
+    const std::string number = taxpayer.empty() ? p_pdtnk() : std::string{taxpayer};
+    if (year >= first_linear_year && czy_liniowy(number, year))
         return linear_tax_on(base);
+    const TaxpayerYear choices = stored_year(number, year);
     const auto scale = required_scale(year, scale_period(year, month, is_quarterly(choices.form)));
     return scale ? tax_on(*scale, base, choices, month) : zero_zl;
 }

@@ -5,6 +5,7 @@
 #include "platform/console/terminal.h"
 #include "platform/print/frame.h"
 #include "platform/print/job.h"
+#include "platform/table/erase_all.h"
 #include "platform/table/transaction.h"
 #include "suite/ask.h"
 #include "suite/parameters.h"
@@ -258,15 +259,11 @@ void ScaleEditor::write_second_scale()
 {
     if (!confirm(true, "Chcesz dodac` tablice` progo`w z dla stawki 12%?"_t))
         return;
-    Transaction change;
-    if (!change.lock_all(band_))
-        return;
     Dochodow old;
-    for (Range second = old.by_period_and_upper_bound.range(year_, period_code(ScalePeriod::second)); second.next();) {
-        if (!change.lock(old))
-            return;
-        change.erase(old);
-    }
+    Transaction change;
+    if (!change.lock_all(band_) ||
+        !erase_all(change, old.by_period_and_upper_bound.range(year_, period_code(ScalePeriod::second))))
+        return;
     for (const Band& band : second_scale_of_2022)
         if (!append(change, ScalePeriod::second, band))
             return;

@@ -1,4 +1,4 @@
-// The monthly sheet of a taxpayer: what he reports beside the books (advances paid, contributions, other incomes,
+// The monthly sheet: what a taxpayer reports beside the books (advances paid, contributions, other incomes,
 // deductions), a row for each month of the working year.
 #pragma once
 

@@ -3,6 +3,7 @@
 #include "platform/console/dialog.h"
 #include "platform/console/form.h"
 #include "platform/console/screen.h"
+#include "platform/table/erase_all.h"
 #include "platform/table/transaction.h"
 #include "suite/ask.h"
 #include "suite/parameters.h"
@@ -215,13 +216,8 @@ void Owners::remove_all_years()
     const Notice notice{"usuwanie danych ..."};
     table::Wlasnosc year;
     Transaction change;
-    Range years = year.by_taxpayer.range(record_.podatnik).where([&] { return year.przeds() == przeds_; });
-    while (years.next()) {
-        if (!change.lock(year))
-            return;
-        change.erase(year);
-    }
-    if (change.commit())
+    const Range years = year.by_taxpayer.range(record_.podatnik).where([&] { return year.przeds() == przeds_; });
+    if (erase_all(change, years) && change.commit())
         record_.by_enterprise.seek(przeds_);
 }
 

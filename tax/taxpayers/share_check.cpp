@@ -63,9 +63,14 @@ Lines first_fault(std::string_view przeds, table::Wlasnosc& place)
     Lines fault;
     table::Wlasnosc record;
     Range records = record.by_enterprise.range(przeds);
-    for (int checked = -1; fault.empty() && records.next(); checked = record.rok())
+    Progress progress;
+    const std::size_t total = records.count();
+    std::size_t done = 0;
+    for (int checked = -1; fault.empty() && records.next(); checked = record.rok()) {
         if (record.rok() != checked)
             fault = fault_in_year(przeds, record.rok(), place);
+        progress.show(++done, total);
+    }
     return fault;
 }
 

@@ -178,6 +178,27 @@ TEST_F(Sheet, Prints)
         EXPECT_NE(page.find(text), page.npos) << text << page;
 }
 
+TEST_F(Sheet, TellsColumnsOfOneHeadingApartInASavedLayout)
+{
+    ASSERT_TRUE(change_all_months("   7", 2024, [](Row& row) {
+        row.c1997_85 = round2(111);
+        row.c1997_88 = round2(222);
+    }));
+    console.press({key::f6, key::down});
+    for (const SheetColumn& column : sheet_columns(2024)) {
+        if (column.shows(&Row::c1997_88))
+            break;
+        console.press({key::down});
+    }
+    console.press({key::ins, key::f3, key::enter}).type("Decyzja").press({key::enter, key::esc});
+    console.press({key::f6, key::f3}).answer("Decyzja");
+    console.press({key::ctrl_w}).answer("Plik").press({key::ctrl_w, key::enter, key::esc});
+    run();
+    const std::string page = read_file("WYDRUKI\\" + files_like("WYDRUKI\\*.txt").at(0)).value_or("");
+    EXPECT_NE(page.find("222.00"), page.npos) << page;
+    EXPECT_EQ(page.find("111.00"), page.npos) << page;
+}
+
 TEST_F(Sheet, ShiftsTheContributionsOf2022Once)
 {
     number_contributions();
