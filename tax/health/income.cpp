@@ -91,11 +91,6 @@ bool has_shares(std::string_view taxpayer, int year)
            refuse({"Wybrany podatnik nie ma okres`lonych procento`w"_t, "udzial`o`w dla roku "_t + str(year, 4) + " !"});
 }
 
-bool store_choices(std::string_view taxpayer, int year, const TaxpayerYear& choices)
-{
-    return _ustaw_pod(taxpayer, year, choices, {&TaxpayerYear::zdr_w_kosz, &TaxpayerYear::zdr_w_zdr});
-}
-
 bool accepts_sums(const HealthEnterprise& enterprise, int last_month, Method method)
 {
     for (int month = method == Method::monthly ? last_month : 1; month <= last_month; ++month)
@@ -207,7 +202,7 @@ std::optional<HealthYear> skl_zdr_dz(std::string_view taxpayer, Period income)
     if (!has_shares(taxpayer, income.year))
         return {};
     const TaxpayerYear choices = pocz_podat(taxpayer, income.year).value_or(TaxpayerYear{});
-    while (!store_choices(taxpayer, income.year, choices))
+    while (!_ustaw_pod(taxpayer, income.year, choices))
         if (!confirm(true, "Ponowic` pro`be okres`lenia podsumowan` miesie`cznych ?"_t))
             return {};
     return read_year(taxpayer, income, choices, Method::cumulative);
@@ -218,7 +213,7 @@ std::optional<HealthYear> skl_zdr_mc(std::string_view taxpayer, Period income)
     if (!has_shares(taxpayer, income.year))
         return {};
     const TaxpayerYear choices = pocz_podat(taxpayer, income.year).value_or(TaxpayerYear{});
-    store_choices(taxpayer, income.year, choices);
+    _ustaw_pod(taxpayer, income.year, choices);
     auto read = read_year(taxpayer, income, choices, Method::monthly);
     if (!read || table::PodatnS{}.by_month.seek(taxpayer, income.year, income.month))
         return read;

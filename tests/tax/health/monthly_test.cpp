@@ -101,6 +101,19 @@ TEST_P(BothMethods, deduct_the_contributions_of_2022_from_june)
     EXPECT_EQ(monthly({2022, 8}), "490.00");
 }
 
+TEST_P(BothMethods, keep_the_options_that_a_new_year_takes_over)
+{
+    const TaxpayerYear choices{.form = TaxForm::linear, .zdr_w_kosz = true, .zdr_w_zdr = true};
+    choose(2024, choices);
+    own(2025);
+    is_told("Brak danych podatnika w miesia`cu: 11"_t);
+    sees("sposo`b realizacji podatku"_t).answer("Tak");
+    sees("podatku dochodowego, w poprzednim").answer("Tak");
+    sees("podstawy skladki zdrowotnej").answer("Tak");
+    EXPECT_EQ(monthly({2026, 1}), "314.96");
+    EXPECT_EQ(stored_year(owner, 2025), choices);
+}
+
 TEST_P(BothMethods, give_nothing_when_the_user_declines_to_add_both_books)
 {
     first_quarter(2026);
