@@ -5,12 +5,34 @@
 #include "platform/text/number.h"
 
 #include <cstring>
+#include <optional>
 #include <stdexcept>
 
 namespace dorva {
 
 using detail::Cursor;
 using detail::FieldShape;
+
+namespace {
+
+// Reads an amount as this program stores it, "   -123.45"; nothing for any other text.
+std::optional<std::int64_t> grosze_in(std::string_view text)
+{
+    constexpr std::size_t longest = 19; // that cannot overflow
+    if (text.size() < 3 || text.size() > longest || text[text.size() - 3] != '.')
+        return {};
+    std::size_t at = text.find_first_not_of(' ');
+    const bool negative = text[at] == '-';
+    std::int64_t grosze = 0;
+    for (at += negative; at < text.size(); ++at)
+        if (text[at] >= '0' && text[at] <= '9')
+            grosze = 10 * grosze + (text[at] - '0');
+        else if (at != text.size() - 3)
+            return {};
+    return negative ? -grosze : grosze;
+}
+
+}
 
 Field::Field(Table* table, std::string_view name, char type, int width, int decimals) noexcept
     : table_{table}, width_{static_cast<std::uint8_t>(width)}
@@ -106,8 +128,10 @@ bool Field::empty() const
         return number_from(stored()) == 0;
     case 'L':
         return !static_cast<const FlagField&>(*this)();
-    default:
+    case 'M':
         return blank(as_text());
+    default:
+        return blank(stored());
     }
 }
 
@@ -152,7 +176,10 @@ Money MoneyField::operator()() const
 {
     constexpr std::string_view blanks = "                    ", zero = "                0.00";
     const std::string_view text = stored();
-    return blanks.ends_with(text) || zero.ends_with(text) ? zero_zl : round2(number_from(text));
+    if (blanks.ends_with(text) || zero.ends_with(text))
+        return zero_zl;
+    const auto grosze = grosze_in(text);
+    return grosze ? Money::from_grosze(*grosze) : round2(number_from(text));
 }
 
 MoneyField& MoneyField::operator=(Money amount)

@@ -106,6 +106,7 @@ struct Range::State {
     std::string place{};                  // of the last record met
     std::uint64_t version = 0;            // of the table then
     std::set<RecordNumber> moved_ahead{}; // records met before their key was changed
+    std::shared_ptr<detail::OpenTable> walked{};
 
     bool accepts() const
     {
@@ -122,6 +123,7 @@ struct Range::State {
     void begin()
     {
         moved_ahead.clear();
+        walked.reset();
         places->look();
     }
 
@@ -139,6 +141,18 @@ struct Range::State {
 
     bool met(std::string_view found) const { return !moved_ahead.empty() && moved_ahead.contains(detail::record_in(found)); }
 
+    // Table::go() first works out which file the cursor means, which takes as long as reading the record. A walk needs that
+    // only when it begins, or when the cursor has been in another enterprise meanwhile.
+    bool go_to(std::string_view found)
+    {
+        Cursor& cursor = Cursor::of(*table);
+        if (walked && walked == cursor.file && walked->files())
+            return cursor.stand_on(detail::record_in(found));
+        const bool there = table->go(detail::record_in(found));
+        walked = cursor.file;
+        return there;
+    }
+
     void stand_on(std::string found)
     {
         place = std::move(found);
@@ -150,7 +164,7 @@ struct Range::State {
     {
         std::string found;
         for (; places->from(std::max(bound, low), found) && found < high; bound = found + '\0')
-            if (!met(found) && table->go(detail::record_in(found)) && accepts()) {
+            if (!met(found) && go_to(found) && accepts()) {
                 stand_on(std::move(found));
                 return true;
             }
@@ -163,7 +177,7 @@ struct Range::State {
     {
         std::string found;
         for (; places->before(std::min(bound, high), found) && found >= low; bound = found)
-            if (!met(found) && table->go(detail::record_in(found)) && accepts()) {
+            if (!met(found) && go_to(found) && accepts()) {
                 stand_on(std::move(found));
                 return true;
             }

@@ -130,7 +130,8 @@ double number_from(std::string_view text)
     if (negative || text.starts_with('+'))
         text.remove_prefix(1);
 
-    std::string number{text.substr(0, text.find_first_not_of("0123456789.,"))};
+    const auto belongs = [](char sign) { return (sign >= '0' && sign <= '9') || sign == '.' || sign == ','; };
+    std::string number{text.begin(), std::ranges::find_if_not(text, belongs)};
     std::replace(number.begin(), number.end(), ',', '.');
     double value = 0;
     std::from_chars(number.data(), number.data() + number.size(), value, std::chars_format::fixed);

@@ -36,6 +36,20 @@ TEST_F(Ranges, SortedOtherwiseFollowTheTable)
     EXPECT_EQ(titles(bills), "Jez` L`uk Kot "_t);
 }
 
+TEST_F(Ranges, GoOnInTheirOwnTableWhenTheCursorHasBeenInAnother)
+{
+    Range bills = document.by_name.range("   1", "FV");
+    ASSERT_TRUE(bills.next());
+    std::filesystem::create_directory(folder / "other");
+    set_main_folder((folder / "other").string());
+    ASSERT_TRUE(create_table(document));
+    add(document, "   1", "FV", "Obcy");
+    add(document, "   1", "FV", "Obcy");
+    set_main_folder(folder.string());
+    ASSERT_TRUE(bills.next());
+    EXPECT_EQ(trim(document.title()), "L`uk"_t);
+}
+
 TEST_F(Ranges, FindWhatTheUserTypes)
 {
     Range bills = document.by_name.range("   1", "FV");
