@@ -24,7 +24,7 @@ bool has_known_type(const Rozrach& document)
 
 bool names_a_base(const Rozrach& document)
 {
-    return !document.nr_dow_r.empty() && !document.dokument_r.empty() && !is_interest_or_note(document.dokument()) &&
+    return !document.dokument_r.empty() && !document.nr_dow_r.empty() && !is_interest_or_note(document.dokument()) &&
            acts_as_correction(document);
 }
 
@@ -111,33 +111,34 @@ void SumOfStates::take(const table::Platnosc& payment)
     paid_[link_number(payment.rozr_odn)] += payment.kwota();
 }
 
-// Nearly all documents are plain debts: they are owed at their value and name no base.
-bool SumOfStates::is_plain_debt(const Rozrach& document)
+SumOfStates::Type SumOfStates::type_of(const Rozrach& document)
 {
-    const auto [known, is_new] = plain_types_.try_emplace(document.dokument());
-    if (is_new) {
-        table::Dokument type;
-        known->second = find_type_of(document, type) && type.oper_kier() != "i" && !is_payment_type(type);
-    }
-    return known->second && document.nr_dow_r.empty() && document.dokument_r.empty();
+    const auto [known, is_new] = types_.try_emplace(document.dokument(), Type::unknown);
+    if (is_new)
+        if (table::Dokument type; find_type_of(document, type))
+            known->second = type.oper_kier() != "i" && !is_payment_type(type) ? Type::debt : Type::other;
+    return known->second;
+}
+
+// Nearly all documents are debts with a link number, whose payments have been added up already.
+Money SumOfStates::state_of(const Rozrach& document)
+{
+    const int link = link_number(document.rozr_odn);
+    if (link == 0 || type_of(document) != Type::debt)
+        return own_state(document, day_);
+    const auto paid = paid_.find(link);
+    return document.wartosc() - (paid == paid_.end() ? zero_zl : paid->second);
 }
 
 Money SumOfStates::share_of(const Rozrach& document)
 {
-    const Date dated = document.data_dok();
-    if (dated > day_)
+    if (document.data_dok() > day_)
         return zero_zl;
-    const bool is_listed = period_.has(dated);
-    if (const int link = link_number(document.rozr_odn); link != 0 && is_plain_debt(document)) {
-        const auto paid = paid_.find(link);
-        return is_listed ? document.wartosc() - (paid == paid_.end() ? zero_zl : paid->second) : zero_zl;
-    }
-    Rozrach base{document};
-    if (!find_carrier(document, base))
-        return is_listed && has_known_type(document) ? own_state(document, day_) : zero_zl;
+    const auto is_listed = [this](const Rozrach& each) { return period_.has(each.data_dok()) && type_of(each) != Type::unknown; };
+    if (!find_carrier(document, base_))
+        return is_listed(document) ? state_of(document) : zero_zl;
     const Money apart = rr_uwz_kor() ? zero_zl : document.wartosc();
-    const bool base_is_listed = period_.has(base.data_dok()) && has_known_type(base);
-    return (is_listed ? apart : zero_zl) + (base_is_listed ? own_state(document, day_) - apart : zero_zl);
+    return (is_listed(document) ? apart : zero_zl) + (is_listed(base_) ? state_of(document) - apart : zero_zl);
 }
 
 }

@@ -8,6 +8,7 @@
 #include "suite/settings/settlement_settings.h"
 
 #include <map>
+#include <memory_resource>
 #include <string>
 #include <unordered_map>
 
@@ -32,12 +33,16 @@ public:
     Money share_of(const table::Rozrach& document);
 
 private:
-    bool is_plain_debt(const table::Rozrach& document);
+    enum class Type { unknown, debt, other };
+    Type type_of(const table::Rozrach& document);
+    Money state_of(const table::Rozrach& document); // its value less its own payments
 
     Days period_;
     Date day_;
-    std::unordered_map<int, Money> paid_; // by link number
-    std::map<std::string, bool> plain_types_;
+    std::pmr::monotonic_buffer_resource memory_;
+    std::pmr::unordered_map<int, Money> paid_{&memory_}; // by link number
+    std::map<std::string, Type> types_;                  // by symbol
+    table::Rozrach base_{rozrach};
 };
 
 }

@@ -35,14 +35,17 @@ struct Pass {
 
 void run(std::vector<Pass>& passes, Progress& progress)
 {
+    constexpr std::size_t records_in_step = 100;
     std::size_t done = 0, total = 0;
     for (const Pass& pass : passes)
         total += pass.records.count();
     for (Pass& pass : passes)
         while (pass.records.next()) {
-            progress.show(++done, total);
-            if (progress.interrupted())
-                throw Stop{};
+            if (done++ % records_in_step == 0) {
+                progress.show(done, total);
+                if (progress.interrupted())
+                    throw Stop{};
+            }
             pass.action();
         }
 }
