@@ -1,5 +1,6 @@
 #include "settlements/reports/confirmation.h"
 
+#include "contractors/contractors.h"
 #include "currency/currency_totals.h"
 #include "documents/numbering.h"
 #include "platform/console/form.h"
@@ -202,7 +203,7 @@ void ConfirmationLetters::Uzg_salda(const table::Kontrahe& contractor)
             job_.line(line);
     }
     if (listed == 0) {
-        if (!options_.zersalda)
+        if (!options_.zersalda || !is_contractor(contractor.kontrahent()))
             return;
         print_head(contractor);
     }

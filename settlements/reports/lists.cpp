@@ -177,7 +177,14 @@ private:
         });
         report.caption([this] { return "Dokument: " + name_of(document_); });
         report.related([this] { contractor_of(document_); });
-        report.details([this] { return payments_of(document_, payment_); }); // daj_matke
+        report.details([this] { return daj_matke(); });
+    }
+
+    // The payments of the document as they were entered. A blank link number would lead to all prepayments.
+    Range daj_matke()
+    {
+        return document_.rozr_odn.empty() ? payments_of(document_, payment_)
+                                          : payment_.by_link.range(p_przds, p_zkld, document_.rozr_odn);
     }
 
     void walk_payments(Report& report)

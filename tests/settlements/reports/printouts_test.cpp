@@ -73,8 +73,8 @@ TEST_F(Printouts, documents_have_their_payments_below_them_and_a_total_for_each_
     console.press({key::f2}).answer("Nazwy kontrahenta");
     add_column("Kwota zapl`acona (b"_t);
     add_column("Data zapl"_t);
-    EXPECT_THAT(list(SettlementList::documents), HasSubstr("|Kowalski|Fa|1|10.01.2024|1000.00|450.00|550.00|01.04.2024|\n"
-                                                           "||||||||10.02.2024|\n"
+    EXPECT_THAT(list(SettlementList::documents), HasSubstr("|Kowalski|Fa|1|10.01.2024|1000.00|450.00|550.00|10.02.2024|\n"
+                                                           "||||||||01.04.2024|\n"
                                                            "|Kowalski|Kf|1|10.03.2024|-100.00|0.00|-100.00||\n"
                                                            "|Nowak|Fe|0|02.01.2024|70.00|70.00|0.00||\n"));
     const std::string totals = list(SettlementList::documents);
@@ -142,6 +142,8 @@ TEST_F(Printouts, a_payment_names_its_cash_document_and_the_remark_of_the_sale)
 
 TEST_F(Printouts, each_letter_has_its_own_page_and_sums)
 {
+    if (!kontrahe.by_number.seek(p_przds, no_contractor))
+        add_contractor(no_contractor, "");
     add(in_euro("2", 70), {2024, 1, 2});
     add_history();
     add(for_nowak(entry("Fa ", "3", 20)), {2024, 6, 1});
@@ -164,6 +166,7 @@ TEST_F(Printouts, each_letter_has_its_own_page_and_sums)
     EXPECT_THAT(unpaid, HasSubstr("|Suma:|||PLN|1000.00|500.00||"));
     EXPECT_THAT(unpaid.substr(unpaid.find("Nowak")), HasSubstr("|Suma:|||PLN|0.00|0.00||"));
     EXPECT_THAT(unpaid, Not(HasSubstr("EUR")));
+    EXPECT_EQ(split(unpaid, "<page>").size(), 2u); // none for the built-in contractor, who has no name
 }
 
 TEST_F(Printouts, the_balance_adds_prepayments_on_both_bases)
