@@ -71,7 +71,7 @@ bool pick_state(const Owner& owner, const Live& live, Archive& archive, std::str
     list.column("Data", archive.data_wpisu);
     list.column("Skro`t"_t, archive.skrot);
     list.freeze(2);
-    Screen screen{list, owner.title + shortened(code + ", " + name, 49), owner.hints};
+    Screen screen{list, owner.title + shortened(code + ", " + name, 51), owner.hints};
     furnish(list, screen);
     list.show(states, owner.search_caption);
     screen.on({key::del}, [&] { remove_state(archive); }).ends_on({key::enter}).when_empty([&] { message(owner.emptied); });

@@ -104,15 +104,6 @@ std::optional<GusAnswer> wyb_kntGUS(const std::string& nip, const std::vector<Gu
     return chosen > 1 ? std::optional{activity(chosen)} : std::nullopt;
 }
 
-bool is_same_nip(std::string_view a, std::string_view b)
-{
-    const auto national = [](std::string_view nip) {
-        const std::string number = upper(WyczyscNIP(nip));
-        return number.starts_with("PL") ? part(number, 2) : number;
-    };
-    return national(a) == national(b);
-}
-
 // Nothing, after a message, when the register has not answered; nothing too when the user takes none of the activities.
 std::optional<GusAnswer> fetch(const std::string& nip, Text whose)
 {

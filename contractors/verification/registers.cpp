@@ -2,6 +2,7 @@
 
 #include "platform/console/dialog.h"
 #include "platform/files/files.h"
+#include "records/identifiers.h"
 
 #include <set>
 
@@ -42,6 +43,20 @@ bool went_well(const OutsideProgram& program, const ProgramOutcome& outcome, con
     return false;
 }
 
+bool is_same_nip(std::string_view a, std::string_view b)
+{
+    const auto national = [](std::string_view nip) {
+        const std::string number = upper(WyczyscNIP(nip));
+        return number.starts_with("PL") ? part(number, 2) : number;
+    };
+    return national(a) == national(b);
+}
+
+bool refuse_answer_about(const std::string& nip)
+{
+    return not_checked({"Odpowiedz` dotyczy innego numeru NIP: "_t + nip});
+}
+
 bool answers_fit(const Lines& asked, const Lines& answered)
 {
     const auto lacking_in = [](const Lines& others, const Lines& numbers) {
@@ -53,7 +68,7 @@ bool answers_fit(const Lines& asked, const Lines& answered)
         return lacking;
     };
     if (const Lines foreign = lacking_in(asked, answered); !foreign.empty())
-        return not_checked({"Odpowiedz` dotyczy innego numeru NIP: "_t + foreign.front()});
+        return refuse_answer_about(foreign.front());
     if (const Lines left_out = lacking_in(answered, asked); !left_out.empty())
         message({"Nie sprawdzono numero`w NIP:"_t, join(left_out, ", ")});
     return true;

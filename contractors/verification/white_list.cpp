@@ -81,6 +81,15 @@ Answer answer_in(const IniFile& file)
     return answer;
 }
 
+// False, with a message, when the answer names a payer who was not asked about. It may leave out those who are not on the list.
+bool is_about(const Contractors& asked, const Answer& answer)
+{
+    for (const Payer& payer : answer.payers)
+        if (std::ranges::none_of(asked, [&](const WhiteListContractor& one) { return is_same_nip(one.nip, payer.nip); }))
+            return refuse_answer_about(payer.nip);
+    return true;
+}
+
 // Reports
 
 const std::string rule(report_width, '_');
@@ -132,7 +141,7 @@ Lines BlFilWeryf(const Contractors& contractors, const std::vector<Lines>& accou
                      "Weryfikacja kont kontrahento`w zostala przerwana!"_t});
             return {};
         }
-        const auto payer = std::ranges::find(answer.payers, nip, &Payer::nip);
+        const auto payer = std::ranges::find_if(answer.payers, [&](const Payer& one) { return is_same_nip(one.nip, contractors[i].nip); });
         const bool is_listed = payer != answer.payers.end();
         body.insert(body.end(), {rule, str(i + 1, 2) + ". " + stored.skrot() + ", NIP: " + nip +
                                            " status: " + fit(is_listed ? payer->status : std::string{"Brak na lis`cie"_t}, 20)});
@@ -228,11 +237,12 @@ bool BlWeryfikacja(const Contractors& contractors, const std::optional<std::vect
         return false;
     if (!text)
         return refuse({"Brak pliku z danymi z bial`ej listy MF!"_t});
-    const IniFile answer = IniFile::of_text(*text);
-    if (answer.sections().empty()) // it would put every contractor off the list
+    const IniFile content = IniFile::of_text(*text);
+    if (content.sections().empty()) // every contractor would seem to be missing from the list
         return refuse({"Nieudany odczyt danych z pliku INI z danymi", "odczytanymi z bial`ej listy MF."_t,
                        "Weryfikacja kont kontrahento`w niemox`liwa!"_t});
-    return show_reports(contractors, accounts, answer_in(answer));
+    const Answer answer = answer_in(content);
+    return (prepared || is_about(contractors, answer)) && show_reports(contractors, accounts, answer);
 }
 
 bool WerBiaLi(std::span<const RecordNumber> records)

@@ -31,9 +31,7 @@ std::string system_command(const std::string& name)
 int run_program(std::string_view program, const Lines& arguments, std::string_view folder)
 {
     const std::string place = real_path(folder);
-    std::string name = real_path(place + '/' + std::string{program});
-    if (folder.empty() || !file_exists(name))
-        name = system_command(std::string{program});
+    std::string name = folder.empty() ? system_command(std::string{program}) : real_path(place + '/' + std::string{program});
     if (name.empty())
         return -1;
 

@@ -10,7 +10,7 @@
 namespace dorva {
 
 // Runs a program in a folder and waits for its end; its exit code, -1 when it could not be started. When a folder is named,
-// the program is looked for there first. Without one it is a command of the system: it comes from PATH alone, never from
+// the program is looked for only there. Without one it is a command of the system: it comes from PATH alone, never from
 // the data that every operator can write, and runs in the main folder. Every argument arrives as it is, no shell sees
 // them. The program gets no terminal: its results are read from the files that it writes.
 int run_program(std::string_view program, const Lines& arguments, std::string_view folder = {});

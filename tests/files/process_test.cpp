@@ -42,6 +42,7 @@ TEST(Process, ThatCannotStartGivesMinusOne)
     EXPECT_EQ(run_program("no-such-program", {}), -1);
     EXPECT_EQ(run_program("plain.txt", {}), -1);
     EXPECT_EQ(run_program("true", {}, "no-such-folder"), -1);
+    EXPECT_EQ(run_program("true", {}, main_folder()), -1);
     EXPECT_EQ(run_program("true", {}), 0);
 }
 

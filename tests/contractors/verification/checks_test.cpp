@@ -70,7 +70,7 @@ TEST_F(Registers, say_that_nothing_was_checked_without_their_programs)
 }
 
 const std::string white_list_answer = "[Weryfikacja]\nData=2024-05-15\nIDWeryfikacji=X7\n[LiczbaKontrahentow]\nLiczba=2\n"
-                                      "[DanePodstawowe_1]\nNIP=999\n[NumeryKont_1]\nKonto_1=3344\n"
+                                      "[DanePodstawowe_1]\nNIP=5260250274\nStatusVAT=Zwolniony\n[NumeryKont_1]\nKonto_1=3344\n"
                                       "[DanePodstawowe_2]\nNazwa=Kot sp.j.\nNIP=1234563218\nREGON=55\nStatusVAT=Czynny\n"
                                       "[NumeryKont_2]\nKonto_1=77\nKonto_2=1122\n";
 
@@ -87,7 +87,8 @@ TEST_F(Registers, the_white_list_tells_good_accounts_from_unknown_ones)
     program.keeps("$4").writes("$5", white_list_answer);
     console.answer("Weryfikacja")
         .look(shows({" 1. KOT       , NIP: 1234563218 status: Czynny", "1. Konto: 11 22 poprawne", "2. Konto: 3344 Nie istnieje",
-                     " 2. BAUER     , NIP: DE123456789 status: Brak na lis`cie"_t}))
+                     " 2. BAUER     , NIP: DE123456789 status: Brak na lis`cie"_t,
+ " 3. LIS       , NIP: PL5260250274 status: Zwolniony"}))
         .press({key::esc});
     console.answer("Plik raportu")
         .look(shows({"15.05.2024, Identyfikator weryfikacji: X7", "  1. 3344"}))
@@ -96,10 +97,10 @@ TEST_F(Registers, the_white_list_tells_good_accounts_from_unknown_ones)
         .press({key::esc})
         .answer("Rezygnacja");
     const RecordNumber kot = kontrahe.number();
-    EXPECT_TRUE(WerBiaLi(std::vector{kot, kot + 3, kot + 2}));
+    EXPECT_TRUE(WerBiaLi(std::vector{kot, kot + 3, kot + 2, kot + 1}));
 
     EXPECT_THAT(program.arguments(), ElementsAre(_, _, "Search", _, _));
-    EXPECT_THAT(program.kept(), testing::ContainsRegex("Liczba=2\r.*Data=20..-..-..\r.*NIP_1=1234563218\r\nNIP_2=DE123456789\r"));
+    EXPECT_THAT(program.kept(), testing::ContainsRegex("Liczba=3\r.*Data=20..-..-..\r.*NIP_1=1234563218\r\nNIP_2=DE123456789\r"));
     for (const char* left : {"BIALISTA/*.ini", "BIALISTA/*.bia", "*.bia"})
         EXPECT_EQ(files_like(left), Lines{});
 }
@@ -118,8 +119,10 @@ TEST_F(Registers, the_white_list_refuses_what_it_cannot_check)
     EXPECT_THAT(refusal(30), HasSubstr("Brak pliku z danymi"));
     program.writes("$5", "");
     EXPECT_THAT(refusal(1), HasSubstr("Nieudany odczyt"));
-    program.writes("$5", white_list_answer).dies();
-    EXPECT_THAT(refusal(1), HasSubstr("Niczego nie sprawdzono"));
+    program.writes("$5", white_list_answer);
+    EXPECT_THAT(refusal(1), HasSubstr("innego numeru NIP: 5260250274"));
+    program.dies();
+    EXPECT_THAT(refusal(1), HasSubstr("(kod 137).\nNiczego nie sprawdzono"));
 }
 
 TEST_F(Registers, a_prepared_answer_of_the_white_list_is_shown_as_a_test)
