@@ -84,7 +84,7 @@ bool pick_state(const Owner& owner, const Live& live, Archive& archive, std::str
 bool a_slow_knt(Date& day, std::string_view number)
 {
     constexpr std::pair<Text, std::string_view> searched[]{
-        {"Miejscowos`c`"_t, "miasto"}, {"Ulica"_t, "ulica"},    {"Kod pocztowy"_t, "kod"}, {"Poczta"_t, "poczta"},
+        {"Nazwa"_t, "nazwa"}, {"Miejscowos`c`"_t, "miasto"}, {"Ulica"_t, "ulica"},    {"Kod pocztowy"_t, "kod"}, {"Poczta"_t, "poczta"},
         {"Telefon"_t, "tel"},          {"Teleks"_t, "telex"},   {"REGON"_t, "regon"},      {"Bank"_t, "bank"},
         {"Konto bankowe"_t, "konto"},  {"Uwagi"_t, "uwagi"},    {"E-mail"_t, "email"},     {"Data kontrahenta"_t, "data"},
         {"Uwagi 1"_t, "uwagi1"},       {"Uwagi 2"_t, "uwagi2"},
@@ -93,8 +93,8 @@ bool a_slow_knt(Date& day, std::string_view number)
     table::ArchKnt state;
     live.by_number.seek(p_przds, number);
     return pick_state(contractor_texts, live, state, number, day, [&](Browse& list, Screen& screen) {
-        list.column("Nazwa (nazwisko) kontrahenta", state.nazwa).width(32);
-        list.column("Adres", [&] { return address_in_short(state); }).width(26);
+        list.column("Nazwa (nazwisko) kontrahenta", [&] { return first(state.nazwa(), 30) + ".."; });
+        list.column("Adres", [&] { return fit(address_in_short(state), 24) + ".."; });
         list.column("NIP", [&] { return daj_nip(state.nip()); });
         list.column("Numer", state.numer);
         for (const auto& [caption, name] : searched)
@@ -110,7 +110,7 @@ bool a_slow_zkl(Date& day)
     table::ArchZkl state;
     live.by_symbol.seek(p_przds, p_zkld);
     return pick_state(establishment_texts, live, state, p_zkld(), day, [&](Browse& list, Screen& screen) {
-        list.column("Nazwa zakl`adu"_t, state.nazwa).width(63);
+        list.column("Nazwa zakl`adu"_t, [&] { return first(state.nazwa(), 60) + (blank(part(state.nazwa(), 60)) ? "   " : "..."); });
         list.column("Nr", state.zaklad).in_first_view();
         screen.details([&](Window& panel) { Show_dorv(panel, panel.area().top + 1, state); });
         screen.on({key::f4}, [&] {

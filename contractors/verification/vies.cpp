@@ -144,10 +144,11 @@ bool OdczytWynikow(const std::string& file, const Lines& asked)
         return false;
 
     const std::string report = process_name() + "k.ies";
-    if (!write_lines(report, report_of(results)))
+    const Lines shown = report_of(results);
+    if (!write_lines(report, shown))
         return refuse(
             {"Bl`a`d tworzenia pliku z raportem weryfikacji kontrahento`w."_t, "Raport nie mox`e byc` wys`wietlony!"_t});
-    view_file(report);
+    view_report(shown, "Weryfikacja w VIES");
     remove_files(report);
     return true;
 }

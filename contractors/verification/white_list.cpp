@@ -163,7 +163,7 @@ bool show(const Lines& report, const std::string& file)
         return false;
     if (!write_lines(file, report))
         return refuse({"Nieudana pro`ba tworzenia pliku - raportu weryfikacji"_t, "danych kontrahento`w."_t, "Plik: " + file});
-    view_file(file);
+    view_report(report, "Bial`a Lista"_t);
     if (!answers_from_file())
         remove_files(file);
     return true;

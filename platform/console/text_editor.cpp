@@ -1,4 +1,6 @@
 // Long texts, read and edited.
+#include "platform/console/text_editor.h"
+
 #include "platform/console/canvas.h"
 #include "platform/console/dialog.h"
 #include "platform/console/keyboard.h"
@@ -176,12 +178,17 @@ bool edit_text(std::string& text, const std::string& title)
 
 void view_text(const std::string& text, const std::string& title)
 {
+    view_text(text, title, nullptr);
+}
+
+void view_text(const std::string& text, const std::string& title, const std::function<void()>& print)
+{
     const Lines lines = split(replaced(replaced(text, "\r\n", "\n"), "\t", "    "), "\n");
     std::size_t longest = 0;
     for (const std::string& line : lines)
         longest = std::max(longest, line.size());
     Window window{full_screen, title, Window::Kind::list};
-    const Hints hints{"\x18\x19\x1B\x1A-Przesuwanie,PgUp/PgDn-Strona,Ctrl+PgUp-Pocza`tek,Ctrl+PgDn-Koniec,Esc-Koniec"_t};
+    const Hints hints{(print ? "F6-Wydruk," : "") + "\x18\x19\x1B\x1A-Przesuwanie,PgUp/PgDn-Strona,Ctrl+PgUp-Pocza`tek,Ctrl+PgDn-Koniec,Esc-Koniec"_t};
     const int top = full_screen.top + (title.empty() ? 1 : 2), rows = full_screen.bottom - top, columns = screen_columns - 2;
     const int last_row = std::max(0, static_cast<int>(lines.size()) - rows);
     const int last_column = std::max(0, static_cast<int>(longest) - columns);
@@ -199,6 +206,10 @@ void view_text(const std::string& text, const std::string& title)
         case key::ctrl_w:
         case key::ctrl_enter:
             return;
+        case key::f6:
+            if (print)
+                print();
+            break;
         case key::up:
             --row;
             break;

@@ -175,7 +175,7 @@ TEST_F(Registers, vies_reports_on_a_month_and_names_those_left_out)
     program.keeps("$1").writes("$1", vies_heading + bauer + ' ' + fit("VALID", 26) + "2024-05-15 10:00:00");
     console.look(shows({"Nie sprawdzono", "PL 5260250274"})).press({key::enter});
     console.look(shows({"| L.p.  | Skro`t knt. |Kraj|"_t, "|     1 | BAUER      | DE | 123456789          | VALID  "}));
-    console.press({key::esc});
+    console.press({key::f6}).answer("Ekran").look(shows({"Wydruk", "| VALID  "})).press({key::esc, key::esc});
     sprvies("S", "1", {2024, 5});
     EXPECT_EQ(program.kept(), "# Weryfikacja podatnikow VAT #\r\nPRZEDS:    0\r\n" + bauer + "\r\n" + lis);
     EXPECT_EQ(files_like("*.ies"), Lines{});
