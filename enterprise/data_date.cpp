@@ -84,10 +84,11 @@ bool pick_state(const Owner& owner, const Live& live, Archive& archive, std::str
 bool a_slow_knt(Date& day, std::string_view number)
 {
     constexpr std::pair<Text, std::string_view> searched[]{
-        {"Nazwa"_t, "nazwa"}, {"Miejscowos`c`"_t, "miasto"}, {"Ulica"_t, "ulica"},    {"Kod pocztowy"_t, "kod"}, {"Poczta"_t, "poczta"},
-        {"Telefon"_t, "tel"},          {"Teleks"_t, "telex"},   {"REGON"_t, "regon"},      {"Bank"_t, "bank"},
-        {"Konto bankowe"_t, "konto"},  {"Uwagi"_t, "uwagi"},    {"E-mail"_t, "email"},     {"Data kontrahenta"_t, "data"},
-        {"Uwagi 1"_t, "uwagi1"},       {"Uwagi 2"_t, "uwagi2"},
+        {"Nazwa"_t, "nazwa"},           {"Miejscowos`c`"_t, "miasto"}, {"Ulica"_t, "ulica"},
+        {"Kod pocztowy"_t, "kod"},      {"Poczta"_t, "poczta"},        {"Telefon"_t, "tel"},
+        {"Teleks"_t, "telex"},          {"REGON"_t, "regon"},          {"Bank"_t, "bank"},
+        {"Konto bankowe"_t, "konto"},   {"Uwagi"_t, "uwagi"},          {"E-mail"_t, "email"},
+        {"Data kontrahenta"_t, "data"}, {"Uwagi 1"_t, "uwagi1"},       {"Uwagi 2"_t, "uwagi2"},
     };
     table::Kontrahe live;
     table::ArchKnt state;
@@ -110,7 +111,8 @@ bool a_slow_zkl(Date& day)
     table::ArchZkl state;
     live.by_symbol.seek(p_przds, p_zkld);
     return pick_state(establishment_texts, live, state, p_zkld(), day, [&](Browse& list, Screen& screen) {
-        list.column("Nazwa zakl`adu"_t, [&] { return first(state.nazwa(), 60) + (blank(part(state.nazwa(), 60)) ? "   " : "..."); });
+        list.column("Nazwa zakl`adu"_t,
+                    [&] { return first(state.nazwa(), 60) + (blank(part(state.nazwa(), 60)) ? "   " : "..."); });
         list.column("Nr", state.zaklad).in_first_view();
         screen.details([&](Window& panel) { Show_dorv(panel, panel.area().top + 1, state); });
         screen.on({key::f4}, [&] {

@@ -8,6 +8,7 @@
 
 #include <algorithm>
 #include <cerrno>
+#include <csignal>
 #include <cstdio>
 #include <iostream>
 #include <string>
@@ -69,7 +70,10 @@ void visit_e_invoice_client()
         qenoperator = login_name();
         complaint = run_e_invoice_client([](std::string program, const std::string& folder) {
             char* arguments[]{program.data(), nullptr};
-            return run(program, arguments, folder);
+            const auto before = std::signal(SIGINT, [](int) {}); // Ctrl+C ends the client, but not the suite
+            const int code = run(program, arguments, folder);
+            std::signal(SIGINT, before);
+            return code;
         });
     } catch (const std::exception& failure) {
         complaint = {failure.what()};

@@ -141,7 +141,8 @@ Lines BlFilWeryf(const Contractors& contractors, const std::vector<Lines>& accou
                      "Weryfikacja kont kontrahento`w zostala przerwana!"_t});
             return {};
         }
-        const auto payer = std::ranges::find_if(answer.payers, [&](const Payer& one) { return is_same_nip(one.nip, contractors[i].nip); });
+        const auto payer =
+            std::ranges::find_if(answer.payers, [&](const Payer& one) { return is_same_nip(one.nip, contractors[i].nip); });
         const bool is_listed = payer != answer.payers.end();
         body.insert(body.end(), {rule, str(i + 1, 2) + ". " + stored.skrot() + ", NIP: " + nip +
                                            " status: " + fit(is_listed ? payer->status : std::string{"Brak na lis`cie"_t}, 20)});

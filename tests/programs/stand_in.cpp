@@ -1,9 +1,11 @@
 // Plays an outside program, under whose name it is linked: see tests/support/stand_in.h. It writes its arguments to NAME.arguments
-// and follows NAME.steps, a word to a line: "copy" FROM TO, "exit" CODE, "die". "$1" to "$9" in a path are the arguments.
+// and follows NAME.steps, a word to a line: "copy" FROM TO, "exit" CODE, "die", "interrupt". "$1" to "$9" in a path are the arguments.
 #include <csignal>
 #include <filesystem>
 #include <fstream>
 #include <string>
+
+#include <unistd.h>
 
 int main(int count, char** arguments)
 {
@@ -26,6 +28,8 @@ int main(int count, char** arguments)
             return std::stoi(next());
         if (step == "die")
             std::raise(SIGKILL);
+        if (step == "interrupt")
+            return kill(getppid(), SIGINT);
         const std::filesystem::path from = next(), to = std::filesystem::absolute(next());
         create_directories(to.parent_path());
         copy(from, to, std::filesystem::copy_options::overwrite_existing | std::filesystem::copy_options::recursive);

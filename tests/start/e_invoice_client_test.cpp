@@ -87,7 +87,7 @@ TEST_F(EInvoiceClient, is_started_from_the_menu_of_programs_which_then_comes_bac
     choose_client();
     suite.wait_for("Brak programu KSeF");
     StandIn client{"KSeF/KSeFKlient.exe"};
-    client.keeps("ksef.ini");
+    client.keeps("ksef.ini").interrupts_its_caller();
     suite.type("\n");
     choose_client();
     suite.wait_for("program ROZRACHUNKI");

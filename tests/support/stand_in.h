@@ -32,6 +32,7 @@ public:
     }
     StandIn& exits(int code) { return step("exit\n" + std::to_string(code)); }
     StandIn& dies() { return step("die"); }
+    StandIn& interrupts_its_caller() { return step("interrupt"); } // as Ctrl+C does; then it ends
 
     // Of its last run.
     bool ran() const { return dorva::file_exists(path_ + ".arguments"); }

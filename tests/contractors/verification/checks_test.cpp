@@ -88,7 +88,7 @@ TEST_F(Registers, the_white_list_tells_good_accounts_from_unknown_ones)
     console.answer("Weryfikacja")
         .look(shows({" 1. KOT       , NIP: 1234563218 status: Czynny", "1. Konto: 11 22 poprawne", "2. Konto: 3344 Nie istnieje",
                      " 2. BAUER     , NIP: DE123456789 status: Brak na lis`cie"_t,
- " 3. LIS       , NIP: PL5260250274 status: Zwolniony"}))
+                     " 3. LIS       , NIP: PL5260250274 status: Zwolniony"}))
         .press({key::esc});
     console.answer("Plik raportu")
         .look(shows({"15.05.2024, Identyfikator weryfikacji: X7", "  1. 3344"}))
