@@ -23,7 +23,10 @@ struct Nagl : Table {
 
 // Subject, one record.
 struct Podm1 : Table {
-    Podm1(std::string_view kind, std::string_view folder) : Table{std::string{kind} + "PODM1", Home::enterprise, folder} {}
+    Podm1(std::string_view kind, std::string_view folder, const std::string& layout = {})
+        : Table{std::string{kind} + "PODM1" + layout, Home::enterprise, folder}
+    {
+    }
     Podm1(const Podm1& other) : Table{other} {}
 
     TextField nip{this, "nip", 18};
@@ -42,10 +45,9 @@ struct Podm1 : Table {
     TextField email{this, "email", 120};
 };
 
-// Subject of a file of sales invoices from form variant 4 on. The file is the same FAPODM1; the name is spelled in small
-// letters because the table layer keeps one list of fields for each spelling.
+// Subject of a file of sales invoices from form variant 4 on: the same FAPODM1 in a longer layout.
 struct Podm1Fa : Podm1 {
-    explicit Podm1Fa(std::string_view folder) : Podm1{"fa", folder} {}
+    explicit Podm1Fa(std::string_view folder) : Podm1{"FA", folder, "#4"} {}
     Podm1Fa(const Podm1Fa& other) : Podm1{other} {}
 
     TextField euplvatid{this, "euplvatid", 13}; // VAT identification number, non-union procedure

@@ -29,7 +29,7 @@ namespace detail {
 struct Cursor;
 }
 
-// Every table derives from it:
+// Every table derives from it. A file that is made in several layouts has a name for each: "FAPODM1", "FAPODM1#4".
 //
 //     struct Kasa : Table {
 //         explicit Kasa(std::string_view folder = {}); // these three are defined by a line of tables/tables.cpp

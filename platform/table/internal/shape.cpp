@@ -20,7 +20,7 @@ TableShape& TableShape::of(std::string_view name)
     if (found != shapes.end())
         return found->second;
     TableShape& shape = shapes[std::string{name}];
-    shape.name = upper(name);
+    shape.name = upper(name.substr(0, name.find('#')));
     return shape;
 }
 
