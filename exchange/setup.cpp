@@ -16,13 +16,6 @@ std::string EnterpriseSettings::path(std::string_view przeds, std::string_view z
     return enterprise_folder(przeds) + replaced(file_name_, "?", zaklad);
 }
 
-std::string as_folder(std::string path)
-{
-    if (!blank(path) && !path.ends_with('\\') && !path.ends_with('/'))
-        path += '\\';
-    return path;
-}
-
 ExchangeStart start_exchange(SettingSet& settings, const std::string& folder)
 {
     if (!make_folders(folder)) {

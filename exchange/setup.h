@@ -1,6 +1,7 @@
 // What the settings of all exchanges have in common.
 #pragma once
 
+#include "platform/files/as_folder.h"
 #include "platform/files/settings.h"
 
 namespace dorva {
@@ -23,7 +24,6 @@ private:
     std::string file_name_;
 };
 
-std::string as_folder(std::string path); // with a final separator, unless it is empty
 
 struct ExchangeStart {
     int error = 0; // 1004: the working folder cannot be made

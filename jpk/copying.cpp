@@ -5,6 +5,7 @@
 #include "jpk/subject.h"
 #include "platform/console/dialog.h"
 #include "platform/console/form.h"
+#include "platform/files/as_folder.h"
 #include "platform/files/files.h"
 #include "platform/text/ellipsis.h"
 #include "platform/text/number.h"
@@ -19,15 +20,9 @@ namespace {
 
 enum Subfolders { per_subject = 1, per_month = 2 }; // p_jpk_kp
 
-std::string as_folder(std::string_view path)
-{
-    const std::string folder = trim(path);
-    return folder.ends_with('\\') || folder.ends_with('/') ? folder : folder + "\\";
-}
-
 std::optional<std::string> source_folder()
 {
-    const std::string all = as_folder(p_jpkkat());
+    const std::string all = blank(p_jpkkat()) ? "\\" : as_folder(trim(p_jpkkat()));
     if (p_jpk_kp() == per_subject) {
         const JpkSubject subject;
         if (subject.absence().empty())
@@ -79,7 +74,7 @@ void kopiuj(const std::string& source, const Lines& names)
         .leave([&] { return ensure_folder(trim(target)); });
     form.accept([&] {
         return confirm(true, "Skopiowac` wybrany plik?"_t) && ensure_folder(trim(target)) &&
-               copy(names[static_cast<std::size_t>(chosen - 1)], source, as_folder(target));
+               copy(names[static_cast<std::size_t>(chosen - 1)], source, as_folder(trim(target)));
     });
     form.abandon([] { return confirm(true, "Chcesz zrezygnowac` z kopiowania pliku?"_t); });
     form.run();

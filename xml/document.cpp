@@ -1,6 +1,7 @@
 #include "xml/document.h"
 
 #include "platform/console/dialog.h"
+#include "platform/files/as_folder.h"
 #include "platform/files/files.h"
 #include "platform/text/ellipsis.h"
 #include "platform/text/number.h"
@@ -15,14 +16,6 @@ namespace {
 bool is_field(const XmlNode& node)
 {
     return node.text().find_first_not_of(" \t\r\n") != std::string::npos;
-}
-
-std::string with_separator(std::string_view folder)
-{
-    std::string path{folder};
-    if (!path.empty() && path.back() != '\\' && path.back() != '/')
-        path += '\\';
-    return path;
 }
 
 Encoding encoding_of(std::string_view document)
@@ -76,7 +69,7 @@ std::string TXml::Step::text() const
     return which == 0 ? name : name + "[" + std::to_string(which) + "]";
 }
 
-TXml::TXml(std::string_view folder, std::string_view file) : NazwaPliku{file}, SciezkaPliku{with_separator(folder)} {}
+TXml::TXml(std::string_view folder, std::string_view file) : NazwaPliku{file}, SciezkaPliku{as_folder(std::string{folder})} {}
 
 bool TXml::fail(int error, Lines description, bool shows)
 {
@@ -129,7 +122,7 @@ bool TXml::ReadString(std::string_view text)
 
 bool TXml::ReadFile(std::string_view folder, std::string_view file)
 {
-    SciezkaPliku = with_separator(folder);
+    SciezkaPliku = as_folder(std::string{folder});
     NazwaPliku = file;
     return ReadFile();
 }
@@ -154,7 +147,7 @@ bool TXml::ReadFile()
 
 bool TXml::SaveFile(std::string_view folder, std::string_view file)
 {
-    SciezkaPliku = with_separator(folder);
+    SciezkaPliku = as_folder(std::string{folder});
     NazwaPliku = file;
     return SaveFile();
 }

@@ -6,6 +6,7 @@
 #include "cashbank/statements/operations.h"
 #include "cashbank/statements/recorded.h"
 #include "cashbank/statements/statement_list.h"
+#include "platform/files/as_folder.h"
 #include "suite/settings/settlement_settings.h"
 
 namespace dorva {
@@ -25,8 +26,7 @@ void DaneWyc(Window& panel, const table::WycBank& imported)
 
 bool WycImport(const table::Kasa& kasa, table::WycBank& imported)
 {
-    const std::string folder = blank(rr_kat_wyc()) ? "." : trim(rr_kat_wyc());
-    rr_kat_wyc = folder.ends_with('\\') || folder.ends_with('/') ? folder : folder + '\\';
+    rr_kat_wyc = as_folder(blank(rr_kat_wyc()) ? "." : trim(rr_kat_wyc()));
     const auto path = fdaj_plik(rr_kat_wyc());
     return path && File2Bazy(kasa, imported, *path);
 }
