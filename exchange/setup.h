@@ -24,7 +24,6 @@ private:
     std::string file_name_;
 };
 
-
 struct ExchangeStart {
     int error = 0; // 1004: the working folder cannot be made
     std::string detail{};

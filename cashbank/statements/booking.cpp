@@ -33,9 +33,7 @@ void describe(table::KasaObr& document, const table::WycBPo& operation, const Do
 class Booking {
 public:
     Booking(table::Kasa& kasa, table::WycBank& imported, DocumentSeries receipts, DocumentSeries payouts)
-        : kasa_{kasa}, imported_{imported}, receipts_{std::move(receipts), direction::receipt, kasa}, payouts_{std::move(payouts),
-                                                                                                               direction::payout,
-                                                                                                               kasa}
+        : kasa_{kasa}, imported_{imported}, receipts_{std::move(receipts)}, payouts_{std::move(payouts)}
     {
     }
 
@@ -43,16 +41,8 @@ public:
     const std::vector<Lines>& faults() const { return faults_; }
 
 private:
-    struct Side {
-        Side(DocumentSeries given, std::string_view direction, const table::Kasa& kasa)
-            : series{std::move(given)}, has_type{direction_of(kasa, series.symbol) == direction}
-        {
-        }
-        DocumentSeries series;
-        bool has_type;
-    };
-
-    Side& side() { return operation_.kwota() < zero_zl ? payouts_ : receipts_; }
+    bool is_payout() const { return operation_.kwota() < zero_zl; }
+    DocumentSeries& series_of_operation() { return is_payout() ? payouts_ : receipts_; }
     Lines prepare_operation(Transaction& change);
     bool add_document(Transaction& change);
     bool record_statement(Transaction& change);
@@ -60,7 +50,9 @@ private:
 
     table::Kasa& kasa_;
     table::WycBank& imported_;
-    Side receipts_, payouts_;
+    DocumentSeries receipts_, payouts_;
+    const bool has_receipt_type_ = direction_of(kasa_, receipts_.symbol) == direction::receipt;
+    const bool has_payout_type_ = direction_of(kasa_, payouts_.symbol) == direction::payout;
     table::WycBPo operation_;
     table::Kontrahe contractor_;
     table::KasaObr document_;
@@ -101,15 +93,15 @@ Lines Booking::prepare_operation(Transaction& change)
     if (!keep_account(contractor_, operation_.nr_rach()))
         return {"Kontrahent: " + trim(contractor_.skrot()) + " wszystkie konta wypel`nione."_t,
                 "Brak mox`liwos`ci wprowadzenia nowego konta!"_t};
-    if (!side().has_type)
-        return {"Nie znaleziono w bazie dokumento`w dokumentu: "_t + trim(side().series.symbol),
+    if (!(is_payout() ? has_payout_type_ : has_receipt_type_))
+        return {"Nie znaleziono w bazie dokumento`w dokumentu: "_t + trim(series_of_operation().symbol),
                 "Brak mox`liwos`ci wprowadzenia nowego dokumentu!"_t};
     return {};
 }
 
 bool Booking::add_document(Transaction& change)
 {
-    DocumentSeries& series = side().series;
+    DocumentSeries& series = series_of_operation();
     const Date day = operation_.data_ksg();
     const std::string number = series.next.composed(day);
     if (blank(number))
@@ -130,7 +122,7 @@ bool Booking::record_statement(Transaction& change)
     if (!append_statement(change, kasa_, statement))
         return false;
     statement.take(imported_);
-    statement.numer = ""; // is the user's to type; the bank's number is the name
+    statement.numer = ""; // The bank's number is the statement's name; this field is left to the user.
     return erase_import(change, imported_);
 }
 

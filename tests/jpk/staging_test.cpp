@@ -57,7 +57,9 @@ TEST_F(Staging, TheKindAndVariantTellWhatTheSubjectNeeds)
     EXPECT_TRUE(stage("VA", 3));
     EXPECT_EQ(rows_of(table::Podm1{"VA", staging_folder()}), Lines{"123-456-78-90|Hurtownia||||||||||||biuro@x.pl"});
 
-    const auto has_vat_ids = [] { return read_file(staging_folder() + "FAPODM1.dbf").value().find("EUPLVATID") != std::string::npos; };
+    const auto has_vat_ids = [] {
+        return read_file(staging_folder() + "FAPODM1.dbf").value().find("EUPLVATID") != std::string::npos;
+    };
     EXPECT_TRUE(stage("FA", 3) && stage("FA", 4)); // the second table has more fields than the one it replaces
     EXPECT_TRUE(has_vat_ids());
     EXPECT_TRUE(rows_of(table::Podm1Fa{staging_folder()}).at(0).ends_with("|00-950|||EU1|"));

@@ -92,4 +92,17 @@ TEST_F(Statements, shows_the_documents_of_its_period_and_leaves_them_when_it_is_
     EXPECT_THAT(logged(), ElementsAre("7504 Maj"));
 }
 
+TEST_F(Statements, F6_reports_the_statement_under_the_cursor_only_when_opened_for_that)
+{
+    record("Kwiecien", {2024, 4, 1}, {2024, 4, 30}, 0);
+    record("Maj", {2024, 5, 1}, {2024, 5, 31}, 0);
+    console.press({key::f6, key::esc});
+    wyciagi(kasa);
+
+    console.press({key::down, key::f6});
+    sees("Wycia`g: Maj"_t).answer("Nie").press({key::enter, key::f6});
+    sees("data kon`cowa: 31.05.2024"_t).answer("Nie").press({key::esc, key::esc});
+    wyciagi(kasa, true);
+}
+
 }
