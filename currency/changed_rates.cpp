@@ -77,6 +77,12 @@ std::string yes_if(const WholeField& flag)
     return flag() == 1 ? "Tak" : "   ";
 }
 
+// The journal may store its numbers right-aligned, where a narrow column would show only blanks.
+std::string number_of(const table::Dokiwal& row)
+{
+    return fit(trim(row.nr_dowodu()), row.nr_dowodu().size());
+}
+
 // The name of the kind of rate that the document used.
 std::string wysw_kurs(const table::Dokiwal& row)
 {
@@ -159,7 +165,7 @@ void RateReport::browse()
     list.column("Zakl`ad"_t, found_.zaklad);
     list.column("Modul`"_t, found_.modul);
     list.column("Dok.", found_.dokument);
-    list.column("Nr dokumentu", found_.nr_dowodu);
+    list.column("Nr dokumentu", [this] { return number_of(found_); });
     list.column("VAT", [this] { return yes_if(found_.do_vat); });
     list.column("L.p.", found_.lp);
     list.column("FK", [this] { return yes_if(found_.do_fk); });
@@ -202,7 +208,7 @@ void RateReport::print() const
         job.footer = {columns.bottom(), closing_line()};
         table::Dokiwal row{found_};
         for (Range all = row.by_module_and_number.range(); all.next();)
-            job.line(columns.row({row.przeds(), row.zaklad(), row.modul(), row.dokument(), row.nr_dowodu(), yes_if(row.do_vat),
+            job.line(columns.row({row.przeds(), row.zaklad(), row.modul(), row.dokument(), number_of(row), yes_if(row.do_vat),
                                   str(row.lp(), 5), yes_if(row.do_fk), wysw_kurs(row)}));
     });
 }

@@ -28,7 +28,7 @@ struct ChangedRate : Rates {
     }
 
     template <class Row>
-    void use(std::string_view przeds, int kind, std::initializer_list<std::pair<const char*, const char*>> values)
+    void use(std::string_view przeds, int kind, std::initializer_list<std::pair<const char*, std::string>> values)
     {
         Row document{folder_of_enterprise(przeds)};
         Transaction change;
@@ -56,7 +56,7 @@ struct ChangedRate : Rates {
 TEST_F(ChangedRate, IsFoundInAllEnterprisesByItsKind)
 {
     use<table::Vizivor>("   1", 3, {{"nr_dow_spr", "R/1"}});
-    use<table::FkNagl>("   1", 0, {{"dokument", "PK"}, {"nr_dowodu", "K/1"}});
+    use<table::FkNagl>("   1", 0, {{"dokument", "PK"}, {"nr_dowodu", fit_right("K/1", 50)}});
     use<table::Vivuvu>("   0", 2, {{"dokument", "FZ"}, {"nr_dowodu", "Z/1"}});
     use<table::Vivuvu>("   0", 1, {{"nr_dowodu", "INNY"}, {"id_kurs", "     2"}});
     use<table::Naglowek>("   0", 1,
