@@ -2,12 +2,12 @@
 
 #include "accounting/posting/book.h"
 #include "accounting/posting/posting.h"
+#include "accounting/posting/posting_choice.h"
 #include "contractors/contractors.h"
 #include "enterprise/monthly_totals.h"
 #include "platform/console/dialog.h"
 #include "platform/table/transaction.h"
 #include "platform/text/number.h"
-#include "records/descriptions.h"
 #include "suite/ask.h"
 #include "suite/program.h"
 #include "suite/settings/ledger_settings.h"
@@ -57,12 +57,9 @@ bool record_posting(Transaction& change, const VehicleSettlement& settlement, Za
 
 void post_to_book(const VehicleSettlement& settlement, ZakladS& totals)
 {
-    const Loaded last_chosen{okk, p_przds(), p_zkld()};
-    okk_auto = jaki_opis(okk_auto()).code;
-    okk.save();
     const BookEntry entry{.data = last_day(settlement.month),
                           .kontrahent = std::string{no_contractor},
-                          .opis = okk_auto(),
+                          .opis = choose_event(okk, okk_auto),
                           .szczegol = "za " + calendar_month_name(settlement.month.month),
                           .kolumna = book_column::other_costs,
                           .wartosc = settlement.amount()};
