@@ -115,8 +115,10 @@ void FirmForm::add_tax_office_and_bank()
     field(11, 35, "Numer rachunku: ", record_.konto).picture(is_older() ? "@S20" : "@S27").on(key::f2, further).leave([this] {
         return is_older() || sprkonto(record_.konto());
     });
-    field(12, 1, "Data otwarcia rach: ", record_.data_o).on(key::f2, further);
-    field(12, 32, "Data zamknie`cia rach: "_t, record_.data_z).on(key::f2, further);
+    for (auto* date :
+         {&field(12, 1, "Data otwarcia rach: ", record_.data_o), &field(12, 32, "Data zamknie`cia rach: "_t, record_.data_z)})
+        if (!is_older())
+            date->on(key::f2, further);
 }
 
 void FirmForm::add_business()
@@ -131,7 +133,7 @@ void FirmForm::add_business()
     field(15, 39, "kod KGN: ", record_.kgn);
     field(15, 53, "kod EKD: ", record_.ekd);
     field(16, 1, "", record_.dzialaln).picture("@S71");
-    label(17, 1, "Drugorze`dny rodzaj dzial`alnos`ci:"_t);
+    label(17, is_older() ? 3 : 1, "Drugorze`dny rodzaj dzial`alnos`ci:"_t);
     field(17, 39, "kod KGN: ", record_.kgn1);
     field(17, 53, "kod EKD: ", record_.ekd1);
     field(18, 1, "", record_.dzialaln1).picture("@S71");

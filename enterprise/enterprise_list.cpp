@@ -199,7 +199,7 @@ void EnterpriseList::add()
     table::Keduzakl payer;
     payer.detach();
     if (edit_dorv(
-            data, [&] { return add_enterprise(cursor_, data, &payer); }, list_.screens(), &payer))
+            data, [&] { return add_enterprise(cursor_, data, &payer, list_.screens()); }, list_.screens(), &payer))
         plik_przeds(served()[0]);
 }
 

@@ -13,6 +13,7 @@
 #include "platform/text/number.h"
 #include "records/archive.h"
 #include "suite/enterprise_folder.h"
+#include "suite/parameters.h"
 #include "suite/payer_forms.h"
 #include "suite/period.h"
 #include "suite/program.h"
@@ -66,24 +67,51 @@ bool make_room(const std::string& przeds)
 }
 
 // Document types, print formats and the built-in contractor are the supervisor's business. After another program the user copies
-// the types and formats from their list.
-bool is_taken_over(const Table& table)
+// the types and formats from their list; the older screens take them from the host's own files.
+bool is_taken_over(const Table& table, Screens screens)
 {
-    constexpr std::string_view supervised[]{"DOKUMENT", "POZ_FAKT", "POZ_FA1", "KONTRAHE"};
-    return qenconfig() == program::supervisor || std::ranges::count(supervised, table.name()) == 0;
+    constexpr std::string_view standard[]{"DOKUMENT", "POZ_FAKT", "POZ_FA1"};
+    const bool is_supervisor = qenconfig() == program::supervisor;
+    if (std::ranges::count(standard, table.name()) > 0)
+        return is_supervisor && screens == Screens::current;
+    return is_supervisor || table.name() != "KONTRAHE";
+}
+
+// The supervisor's older screens copy document types and print formats after the establishment is stored; it stays when that fails.
+void copy_standards_of_host(const std::string& przeds, const std::string& zaklad)
+{
+    table::Dokument types{folder_of_enterprise(przeds)};
+    table::PozFakt formats{folder_of_enterprise(przeds)};
+    if (qenconfig() == program::supervisor && Standardy(types, przeds, zaklad, Standards::program_folder))
+        Standardy(formats, przeds, zaklad, Standards::program_folder);
+}
+
+// What the older screens store as the first establishment, until the enterprise is chosen or edited.
+table::Przeds stock_establishment(const std::string& przeds)
+{
+    table::Przeds data;
+    data.detach();
+    data.przeds = przeds;
+    data.skrot = "zakl`. nr 0"_t;
+    data.nazwa = " Zakl`ad nr 0, przeds nr "_t + przeds;
+    data.miasto = p_miasto();
+    data.poczta = p_miasto();
+    data.kod = p_kod();
+    return data;
 }
 
 // Renumbers the records copied from the pattern, and fills in the first establishment.
-bool take_over_pattern(const table::Przeds& enterprise)
+bool take_over_pattern(const table::Przeds& enterprise, Screens screens = Screens::current)
 {
     const std::string number = enterprise.przeds();
     const Tables tables = enterprise_tables(folder_of_enterprise(number));
     if (!open_tables(tables))
         return false;
     Transaction change;
-    return std::ranges::all_of(tables,
-                               [&](const auto& table) { return !is_taken_over(*table) || Zm_pola_pz(*table, number, "0"); }) &&
-           match_only_establishment(enterprise) && Dod_sum_zakl(working_day().year(), number, "0") && change.commit();
+    return std::ranges::all_of(
+               tables, [&](const auto& table) { return !is_taken_over(*table, screens) || Zm_pola_pz(*table, number, "0"); }) &&
+           match_only_establishment(screens == Screens::older ? stock_establishment(number) : detached(enterprise)) &&
+           Dod_sum_zakl(working_day().year(), number, "0") && change.commit();
 }
 
 // Stores the establishment under the first free symbol, with its monthly totals and the standard records of these tables.
@@ -111,7 +139,7 @@ bool register_establishment(table::Zaklad& place, const table::Zaklad& data, con
 
 // Enterprises
 
-bool add_enterprise(table::Przeds& place, const table::Przeds& data, const table::Keduzakl* payer)
+bool add_enterprise(table::Przeds& place, const table::Przeds& data, const table::Keduzakl* payer, Screens screens)
 {
     const Reservation alone{przeds}; // one station at a time makes and removes folders
     if (!alone)
@@ -122,17 +150,25 @@ bool add_enterprise(table::Przeds& place, const table::Przeds& data, const table
         message("Nie mox`na dodac` nowego przedsie`biorstwa !"_t);
         return false;
     }
-    const Notice notice{"tworzenie przedsie`biorstwa: \""_t + trim(data.skrot()) + '"'};
+    const Notice notice{screens == Screens::older ? "tworzenie nowego przedsie`biorstwa ..."_t
+                                                  : "tworzenie przedsie`biorstwa: \""_t + trim(data.skrot()) + '"'};
     if (!make_room(number) || !copy_pattern(number))
         return false;
-    Transaction change;
-    if (!change.append(place))
+    const auto store = [&] {
+        Transaction change;
+        if (!change.append(place))
+            return false;
+        place.take(data);
+        place.przeds = number;
+        if (!place.zgpodkat())
+            place.zgroczne = "";
+        return take_over_pattern(place, screens) && (!payer || store_payer_draft(*payer, number)) && change.commit();
+    };
+    if (!store())
         return false;
-    place.take(data);
-    place.przeds = number;
-    if (!place.zgpodkat())
-        place.zgroczne = "";
-    return take_over_pattern(place) && (!payer || store_payer_draft(*payer, number)) && change.commit();
+    if (screens == Screens::older)
+        copy_standards_of_host(number, "0");
+    return true;
 }
 
 bool change_enterprise(table::Przeds& enterprise, table::Przeds& edited, const table::Przeds& before)
@@ -200,17 +236,15 @@ bool add_establishment(table::Zaklad& place, const table::Zaklad& data, Screens 
     table::PozFakt formats{folder};
     table::PozFa1 further_formats{folder};
     // In other programs the user copies the document types later, from their list.
-    const bool gets_types = qenconfig() == program::supervisor;
     std::vector<Table*> standard;
-    if (gets_types && screens == Screens::current)
+    if (qenconfig() == program::supervisor && screens == Screens::current)
         standard = {&types, &formats, &further_formats};
     if (!std::ranges::all_of(standard, [](const Table* table) { return has_standards(*table); }))
         return false;
     if (!register_establishment(place, data, standard))
         return false;
-    const std::string symbol = place.zaklad();
-    if (gets_types && screens == Screens::older && Standardy(types, number, symbol, Standards::program_folder))
-        Standardy(formats, number, symbol, Standards::program_folder);
+    if (screens == Screens::older)
+        copy_standards_of_host(number, place.zaklad());
     return true;
 }
 

@@ -12,8 +12,10 @@ struct Zaklad;
 }
 
 // Stores a new enterprise under a number of its own, with its folder and its establishment "0". `place` stands on it then.
-// `payer` is the draft of its payer data.
-bool add_enterprise(table::Przeds& place, const table::Przeds& data, const table::Keduzakl* payer = nullptr);
+// `payer` is the draft of its payer data. The older screens give that establishment a stock name in place of the enterprise's data,
+// and document types as add_establishment() does.
+bool add_enterprise(table::Przeds& place, const table::Przeds& data, const table::Keduzakl* payer = nullptr,
+                    Screens screens = Screens::current);
 bool change_enterprise(table::Przeds& enterprise, table::Przeds& edited, const table::Przeds& before);
 
 // zrob_kat_p: makes the folder and the first establishment of a registered enterprise that lacks them.

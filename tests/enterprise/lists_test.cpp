@@ -160,9 +160,18 @@ TEST_F(Lists, TakeAHostsStandardsFromBesideThePrograms)
     data.przeds = "   0";
     console.press({key::enter}); // the host has no file of print formats
     EXPECT_TRUE(dorva::add_establishment(added, data, Screens::older));
+    table::Przeds enterprise;
+    console.press({key::enter});
+    EXPECT_TRUE(dorva::add_enterprise(enterprise, detached(enterprise), nullptr, Screens::older));
     remove_files(file);
     EXPECT_EQ(added.zaklad(), "1");
     EXPECT_EQ(types.count(), 3 * before);
+
+    const std::string number = enterprise.przeds();
+    EXPECT_EQ(table::Dokument{enterprise_folder(number)}.by_symbol.range(number, "0").count(), before);
+    table::Zaklad first{enterprise_folder(number)};
+    ASSERT_TRUE(first.by_symbol.seek(number, "0"));
+    EXPECT_EQ(trim(first.nazwa()), "Zakl`ad nr 0, przeds nr "_t + number);
     EXPECT_FALSE(folder_exists(process_name() + '\\'));
 }
 
