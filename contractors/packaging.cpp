@@ -17,13 +17,6 @@ bool find_card(table::StanMag& card, const TextField& item, const WholeField& wa
     return card.by_material.seek(p_przds, p_zkld, "11", item, warehouse);
 }
 
-// The cells fill their columns, without the blanks that a TableFrame leaves on either side.
-std::string tight_row(const Lines& cells)
-{
-    const std::string down(1, frame().down);
-    return down + join(cells, down) + down;
-}
-
 }
 
 Range packaging_of(table::KntOpak& movement, std::string_view kontrahent)
@@ -86,20 +79,19 @@ void dr_sum_op(const table::SumOpak& summary)
                          fit_centre("Wart. sprx.", 13)};
     std::vector<int> widths;
     for (const std::string& heading : headings)
-        widths.push_back(static_cast<int>(heading.size()) - 2);
-    const TableFrame rules{widths};
+        widths.push_back(static_cast<int>(heading.size()));
+    const TableFrame rules{widths, 0};
 
     print_out({.left_margin = sp_lmargin()}, [&](PrintJob& job) {
-        job.title = {"Wykaz salda rozliczenia opakowan` z kontrahentami."_t, "", rules.top(), tight_row(headings), rules.rule()};
+        job.title = {"Wykaz salda rozliczenia opakowan` z kontrahentami."_t, "", rules.top(), rules.row(headings), rules.rule()};
         job.footer = {rules.bottom(), "", closing_line()};
         table::SumOpak sum{summary};
         table::StanMag card;
         int number = 0;
         for (Range all = sum.by_packaging.range(); all.next();) {
             find_card(card, sum.opakowanie, sum.magazyn);
-            job.line(
-                tight_row({str(++number, 7), fit(display(sum.opakowanie()), 13), str(sum.magazyn(), 3), fit(card.nazwa_mat(), 40),
-                           str(sum.ilosc(), 13, 5), str(sum.wartosc(), 13, 2), str(sum.wartosc_sp(), 13, 2)}));
+            job.line(rules.row({str(++number, 7), display(sum.opakowanie()), str(sum.magazyn(), 3), card.nazwa_mat(),
+                                str(sum.ilosc(), 13, 5), str(sum.wartosc(), 13, 2), str(sum.wartosc_sp(), 13, 2)}));
         }
     });
 }

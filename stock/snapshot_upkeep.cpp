@@ -57,7 +57,6 @@ bool reind_stdz(const SnapshotUpkeep& upkeep)
     bool all_done = true;
     {
         const Notice notice{"Przedsie`biorstwo: "_t + trim(p_nazwa_p()) + "(" + trim(p_przds()) + ")", "Porza`dkowanie"_t};
-        const Hints hints{"Esc-Przerwanie"};
         Progress progress;
         for (std::size_t done = 0; done < files.size(); ++done) {
             if (!is_single && progress.interrupted())

@@ -58,9 +58,7 @@ struct Stock {
 
 bool copy_changes(table::Standzien& month, Date today)
 {
-    const Notice notice{"Kopiowanie stano`w magazynowych..."_t};
-    const Hints hints{"Esc-Przerwanie"};
-    Progress progress;
+    Progress progress{"Kopiowanie stano`w magazynowych..."_t};
     Transaction change;
     if (!change.lock_all(month, Refused::silent))
         return false;
