@@ -11,8 +11,9 @@ namespace dorva {
 void delete_account(table::FkKonta& account);         // asks first, and tells why the account has to stay
 bool delete_matching_accounts(std::string_view year); // asks for a pattern; false when the user gives none
 
-// Removes an account from the assignments of the installed programs; false when a lock is refused. Those of goods and of
-// goods groups go only when both have the account.
+// Removes an account from the assignments of the installed programs, in the establishment that keeps the books; false when a
+// lock is refused. Those of goods and of goods groups go only when both have the account. Posting reports an assignment that
+// is left, because its account is missing.
 bool del_matkonta(std::string_view year, std::string_view number);
 
 }

@@ -1,3 +1,4 @@
+#include "accounting/accounts/account_deletion.h"
 #include "accounting/accounts/chart.h"
 #include "accounting/accounts/contractor_chart.h"
 #include "tables/fk_algp.h"
@@ -151,6 +152,21 @@ TEST_F(Chart, deletes_the_unused_accounts_of_a_pattern_with_their_assignments)
     work();
     EXPECT_EQ(all(), (Lines{"2011", "210", "301"}));
     EXPECT_EQ(table::Matkonta{}.count() + table::Grkonta{}.count() + table::StKonta{}.count(), 9u);
+}
+
+TEST_F(Chart, leaves_assignments_that_only_goods_have_and_those_of_other_establishments)
+{
+    _brv_sp_mg = true;
+    p_wsp = "1";
+    put<table::Matkonta>({{"konto", "201"}});
+    put<table::Matkonta>({{"konto", "700"}});
+    put<table::Grkonta>({{"konto", "700"}});
+    put<table::Grkonta>({{"konto", "700"}, {"zaklad", "0"}});
+    EXPECT_TRUE(del_matkonta("2024", "201") && del_matkonta("2024", "700"));
+    table::Matkonta goods;
+    table::Grkonta groups;
+    EXPECT_TRUE(goods.count() == 1 && goods.all().first() && goods.konto() == stored("201"));
+    EXPECT_TRUE(groups.count() == 1 && groups.all().first() && groups.zaklad() == "0");
 }
 
 TEST_F(Chart, changes_opposite_accounts_in_bulk)
