@@ -25,12 +25,25 @@ struct ExchangeNews {
 
     void pass_on()
     {
-        if (now != before ? zrob_styk(before, now) : card_is_stale) {
-            ebi_magi = now.text();
+        const bool has_changed = now != before;
+        if (has_changed && !zrob_styk(before, now)) {
+            // A folder that could not be removed stays on the list, so that the next change tries again.
+            for (const int warehouse : before)
+                if (has_exchange_point(warehouse))
+                    now.add(warehouse);
+            save();
+        } else if (has_changed || card_is_stale) {
+            save();
             ebi_magtxt(now);
-            ebi.save();
         }
         ebi.release();
+    }
+
+    void save() const
+    {
+        ebi_magi = now.text();
+        if (!ebi.save())
+            message("Nie udal`o sie` zapisac` listy magazyno`w EBI !"_t);
     }
 };
 

@@ -109,13 +109,19 @@ bool zrob_styk(const WarehouseList& old_magi, WarehouseList& new_magi)
     };
     // A warehouse that was put on the list by hand has no folder yet.
     const auto add_missing = [&](int warehouse) {
-        const std::string point = *root + std::to_string(warehouse) + '\\';
-        const bool has_point = (new_magi.contains(warehouse) && folder_exists(point)) || make_point(point);
+        const bool has_point = (new_magi.contains(warehouse) && has_exchange_point(warehouse)) ||
+                               make_point(*root + std::to_string(warehouse) + '\\');
         has_point ? new_magi.add(warehouse) : new_magi.remove(warehouse);
         return has_point;
     };
     return for_each_warehouse(old_magi, "usuwanie nieux`ywanych magazyno`w z punktu styku..."_t, remove_unused) &&
            for_each_warehouse(wanted, "dodawanie nowych magazyno`w do punktu styku..."_t, add_missing);
+}
+
+bool has_exchange_point(int warehouse)
+{
+    const std::string root = as_folder(trim(ebi_connector.root()));
+    return !root.empty() && folder_exists(root + std::to_string(warehouse));
 }
 
 bool pco_styk()

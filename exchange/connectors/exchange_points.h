@@ -6,9 +6,11 @@
 
 namespace dorva {
 
-// Removes and makes exchange points, so that the wanted warehouses have one. `new_magi` then names those that do; false,
-// with a message, after the first failure.
+// Removes and makes exchange points, so that the wanted warehouses have one. `new_magi` then names those that do, except
+// one that could not be removed. False, with a message, after the first failure.
 bool zrob_styk(const WarehouseList& old_magi, WarehouseList& new_magi);
+
+bool has_exchange_point(int warehouse); // its folder exists, though it may be incomplete
 
 bool pco_styk(); // makes what the PCO exchange point lacks; false, with a message, when it stays incomplete
 

@@ -56,8 +56,8 @@ void fxml_par1()
 
     Menu list;
     list.title = "Definiowanie konwersji dokumento`w"_t;
-    list.hints = "F4-Edycja parametro`w konwersji,F2-Parametry domys`lne,Ctrl+Enter-Wyjs`cie z zapisem"_t;
-    list.end_keys = {key::f4, key::f2, key::ctrl_enter};
+    list.hints = "F4-Edycja parametro`w,F2-Parametry domys`lne,Ctrl+Enter/Ctrl_W-Wyjs`cie z zapisem"_t;
+    list.end_keys = {key::f4, key::f2, key::ctrl_enter, key::ctrl_w};
     for (std::size_t line = 0; line < table.size(); ++line)
         list.enabled.push_back(variant.editable.find(code_of(line)) != std::string_view::npos);
 
@@ -70,6 +70,7 @@ void fxml_par1()
                 return report_success(not_saved);
             break;
         case key::ctrl_enter:
+        case key::ctrl_w:
             if (!ask("Zapisac` ustawienia konwersji dla dokumento`w ?"_t))
                 return report_success(not_saved);
             if (save(table, variant))

@@ -24,6 +24,8 @@ const PrintValue& FormValues::operator[](int position) const
 void FormValues::set_amount(int position, Money amount)
 {
     (*this)[position] = whole(amount);
+    if (amount < zero_zl && whole(amount) == 0)
+        (*this)[position] = minus_zero;
     (*this)[position + 1] = hundredths(amount);
 }
 

@@ -20,6 +20,9 @@ public:
 
     void set_amount(int position, Money amount); // whole zloty here, grosze in the next position
 
+    // What stands for the whole zloty of an amount from -0.99 to -0.01. It is a text, since the number 0 has no sign.
+    static constexpr const char* minus_zero = "-0";
+
 private:
     std::vector<PrintValue> values_;
 };

@@ -71,6 +71,8 @@ public:
         std::string shown(field.width, ' ');
         if (field.kind == "d")
             shown = tick(field, text);
+        else if (text && *text == FormValues::minus_zero)
+            shown = number_in_field(*text, field.width, field.alignment(right));
         else if (text)
             shown = aligned(trim(*text), field.width > 0 ? field.width : length, field.alignment(style_.centrowanie));
         else if (const auto number = value_number(value))

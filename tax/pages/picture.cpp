@@ -96,7 +96,7 @@ private:
         case '^':
             return fit_centre(text, width);
         case '#':
-            return number_in_field(style_.zloty(number), width);
+            return number_in_field(text == FormValues::minus_zero ? text : style_.zloty(number), width);
         case '@':
             return str_zero(number, static_cast<int>(width));
         case '$':

@@ -134,7 +134,8 @@ TEST_F(Conversions, screen_stores_only_what_is_saved)
     EXPECT_TRUE(file_exists(enterprise_folder() + "xpf\\FML___00.mem"));
     EXPECT_EQ(daj_t_konw()[6], "PW-PW,Pw ;Mag=-1;Wym=0");
 
-    console.press({key::f2}).answer("Tak").press({key::ctrl_enter}).answer("Tak");
+    console.press({key::f2}).answer("Tak");
+    sees("Ctrl+Enter/Ctrl_W-Wyjs`cie z zapisem"_t).press({key::ctrl_w}).answer("Tak");
     fxml_par1();
     EXPECT_EQ(konw2string(daj_t_konw()), konw2string());
 }

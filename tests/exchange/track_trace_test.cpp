@@ -1,3 +1,4 @@
+#include "cashbank/documents/document_form.h"
 #include "exchange/track_trace/activation.h"
 #include "exchange/track_trace/items.h"
 #include "exchange/track_trace/report.h"
@@ -264,6 +265,18 @@ TEST_F(TrackTrace, payment_for_several_documents_lists_them_all_when_one_has_cig
 
     payment.paid.push_back(settled("9", 1));
     expect_failure(payment, 1021, "Dokument Fa nr 9 z dnia 15.05.2024");
+}
+
+TEST_F(TrackTrace, changed_cash_document_is_reported_with_its_new_amount)
+{
+    const Temporarily<int> quiet{p_query, 1};
+    DocumentEntry entry{payment_types("PLN"), {2024, 5}};
+    ttr.release();
+    console.press({key::ctrl_w}).go_to("Wartos`c`"_t).press({key::ctrl_y}).type("70").press({key::ctrl_w});
+    is_told("brak w rozrachunkach");
+    EXPECT_TRUE(Dane_dok(false, kasa, document, entry));
+    EXPECT_THAT(reports(),
+                ElementsAre(HasSubstr(R"("Numer":"1/05/24","DataWystawienia":"2024-05-10","Waluta":"PLN","Kwota":70,)")));
 }
 
 TEST_F(TrackTrace, cash_payment_leaves_a_report_for_cigarettes_only_and_outlives_its_failure)

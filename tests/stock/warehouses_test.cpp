@@ -90,6 +90,19 @@ TEST_F(Warehouses, leave_the_exchange_when_they_are_deleted)
                 ElementsAre(HasSubstr("ID_MAG"), testing::StartsWith("2||")));
 }
 
+TEST_F(Warehouses, stay_in_the_exchange_as_long_as_they_have_a_folder)
+{
+    given({1, 2, 3});
+    ASSERT_TRUE(write_values("ebi.mem", {{"ebi_init", true}, {"ebi_magi", "  1|  2|  3|"}, {"ebi_fcat", "STYK\\"}}));
+    ASSERT_TRUE(make_folders("STYK\\1") && make_folders("STYK\\2\\obcy") && make_folders("STYK\\3"));
+    console.press({key::del}).answer("Tak").press({key::del}).answer("Tak").press({key::esc});
+    reads("Nie usunie`to naste`puja`cego katalogu:"_t);
+    wyb_mag({.mode = WarehouseMode::edit, .ebi = true});
+    EXPECT_THAT(folders_in("STYK"), ElementsAre("2", "3"));
+    EXPECT_EQ(read_values("ebi.mem").at("ebi_magi"), SettingValue{"  3|  2|"});
+    EXPECT_THAT(files_like("EBI\\MAG_*"), ElementsAre());
+}
+
 TEST_F(Warehouses, are_picked_by_their_number_or_the_next)
 {
     int typed = 5;

@@ -40,6 +40,14 @@ struct DeclarationTemplates : testing::Test {
     FormValues values;
 };
 
+TEST_F(DeclarationTemplates, keep_the_sign_of_less_than_a_zloty)
+{
+    values.set_amount(1, round2(-0.05));
+    values.set_amount(3, round2(0.05));
+    values.set_amount(5, round2(-1.05));
+    EXPECT_EQ(filled("{{1,4}}.{{2,2,g}}|{{3,4}}.{{4,2,g}}|{{5,4}}.{{6,2,g}}"), "  -0.05|   0.05|  -1.05");
+}
+
 TEST_F(DeclarationTemplates, format_each_kind_of_field)
 {
     const std::pair<std::string, std::string> cases[]{

@@ -146,11 +146,13 @@ TEST(TextPages, follow_the_print_options)
 {
     FormValues values = values_of(52, pairs(11) + "t" + pairs(5));
     values[54] = 1'234'567'890;
+    values.set_amount(56, round2(-0.5));
     values[74] = "  {{1}} #001 ~~ ";
     Lines lines = text_page(4, 2, values);
     EXPECT_EQ(in_bold(lines).size(), 2u); // the heading and the footer
     EXPECT_EQ(styled({lines[2]}, print::underline_on, print::underline_off)[0].substr(0, 13), "1. ODLICZENIA");
     EXPECT_EQ(styled({lines[5], lines[27], lines[60]}, print::small_on, print::small_off), (Lines{"2.", "41.", "10.", "(4)"}));
+    EXPECT_NE(lines[7].find(" -0.50 "), std::string::npos);
     EXPECT_NE(lines[5].find(" ***********.55"), std::string::npos);
     EXPECT_EQ(print::without_codes(lines[33]).substr(40, 57), fit_centre("{{1}} #001 ~~", 57));
 
