@@ -90,8 +90,9 @@ template <class Row> Row detached(const Row& record)
 // then is a TableError that ends the program; so a screen calls this first.
 bool open_tables(std::initializer_list<Table*> tables);
 
-// Reads share a look: they show all tables as they were at the first of them, for two seconds at most. This ends the look,
-// so that the next read sees what other stations have changed. The console calls it before it waits for a key.
+// Reads share a look: they show all tables as they were at the first of them, however long a report takes. This ends the
+// look, so that the next read sees what other stations have changed. The console calls it before it waits for a key; a
+// program that waits for other stations in any other way calls it itself.
 void look_anew();
 
 // Closes all tables, so that files can be copied or removed, or another enterprise be opened.

@@ -141,7 +141,7 @@ TEST_F(StationsTest, WalksInRecordOrderSeeWhatOthersHaveAdded)
     EXPECT_EQ(document.number(), 5u);
 }
 
-TEST_F(StationsTest, ALookOutlastsTheBuildingOfAnOrder)
+TEST_F(StationsTest, ALookOutlastsSlowWorkAndTheBuildingOfAnOrder)
 {
     HoldingStation other{[](const auto& hold) {
         Document written;
@@ -156,6 +156,7 @@ TEST_F(StationsTest, ALookOutlastsTheBuildingOfAnOrder)
     }};
     Document document;
     ASSERT_TRUE(document.go(1) && other.release());
+    std::this_thread::sleep_for(std::chrono::milliseconds{2100});
     remove_files("DOCUMENT.cdx*");
     EXPECT_TRUE(document.by_name.seek("   1", "B"));
     EXPECT_EQ(document.amount(), zero_zl);

@@ -485,7 +485,6 @@ void OpenTable::make_orders(Orders orders)
             throw TableError{"Nie mox`na otworzyc` indekso`w tabeli "_t + shape_.name + "."};
     }
     newest_ = files_->header().state;
-    station_.prolong_look();
 }
 
 void OpenTable::make_index()

@@ -9,24 +9,7 @@
 #include <set>
 #include <utility>
 
-#include <time.h>
-
 namespace dorva::detail {
-
-namespace {
-
-constexpr std::int64_t second = 1'000'000'000;
-constexpr std::int64_t longest_look = 2 * second; // a program that reads on without a pause sees others' changes too
-
-// Good to some milliseconds, and cheap enough for every read.
-std::int64_t ticks()
-{
-    timespec now;
-    ::clock_gettime(CLOCK_MONOTONIC_COARSE, &now);
-    return now.tv_sec * second + now.tv_nsec;
-}
-
-}
 
 Station& Station::own()
 {
@@ -118,13 +101,8 @@ std::string Station::path_on_disk(std::string_view told) const
 
 void Station::look()
 {
-    if (!looking_ || ticks() > look_ends_)
+    if (!looking_)
         begin_look();
-}
-
-void Station::prolong_look()
-{
-    look_ends_ = ticks() + longest_look;
 }
 
 void Station::begin_look()
@@ -133,7 +111,6 @@ void Station::begin_look()
     follow_applied();
     look_ = followed_;
     looking_ = true;
-    prolong_look();
 }
 
 void Station::follow_applied()

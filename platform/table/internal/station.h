@@ -30,7 +30,6 @@ public:
     void join();         // the stations of this installation, before a table is opened; finishes what a dead one has left
 
     void look();           // before a read
-    void prolong_look();   // time spent on building an index does not count
     void follow_applied(); // outside a look: the open tables learn what has been done to them
     // After a read, which may show more than the look: that now knows the difference, and is to be asked again.
     bool others_wrote()
@@ -82,7 +81,6 @@ private:
     Journal::Position followed_ = 0;
     bool looking_ = false;
     Journal::Position look_ = 0; // what it shows
-    std::int64_t look_ends_ = 0;
     bool damage_met_ = false;
 };
 
