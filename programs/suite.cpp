@@ -89,8 +89,7 @@ void visit_e_invoice_client()
 std::string_view first_program(const char* folder)
 {
     try {
-        if (folder)
-            set_main_folder(folder);
+        set_main_folder(folder ? folder : ".");
         const bool is_new = awaits_its_enterprise();
         close_tables();
         return is_new ? program::supervisor : program::settlements;

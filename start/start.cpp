@@ -244,8 +244,7 @@ int run(const ModuleProgram& program, int argc, char** argv)
         return tell_usage(argv);
     try {
         const Terminal terminal;
-        if (argc > 1)
-            set_main_folder(argv[1]);
+        set_main_folder(argc > 1 ? argv[1] : ".");
         return work(program);
     } catch (const ProgramEnd& end) {
         if (!end.text.empty())

@@ -467,7 +467,11 @@ bool make_folders(std::string_view path)
     for (fs::path level = name; !mode_of(level); level = level.parent_path())
         missing.push_back(level);
     fs::create_directories(name, failure);
-    std::ranges::for_each(missing, share_with_operators);
+    for (const std::string& made : missing) {
+        share_with_operators(made);
+        if (made.starts_with(main_folder())) // what outside programs write there gets the folder's group too
+            ::chmod(made.c_str(), mode_of(made) | S_ISGID);
+    }
     return is_folder(name) ? outcome(true) : refused(failure.value());
 }
 

@@ -1,5 +1,6 @@
 #include "enterprise/registration.h"
 #include "platform/console/terminal.h"
+#include "platform/files/process.h"
 #include "platform/table/transaction.h"
 #include "start/installation.h"
 #include "suite/enterprise_folder.h"
@@ -51,7 +52,8 @@ protected:
     static bool print(std::string_view number)
     {
         const std::string printouts = folder_of_enterprise(number) + "WYDRUKI\\2024\\";
-        return make_folders(printouts) && write_file(printouts + "wydruk.txt", "x") && append_to_file(printouts + "log.txt", "x");
+        return make_folders(printouts) && write_file(printouts + "wydruk.txt", "x") &&
+               append_to_file(printouts + "log.txt", "x") && run_program("sh", {"-c", "echo x >> outside.txt"}, printouts) == 0;
     }
 
     static bool work_on(std::string_view number)

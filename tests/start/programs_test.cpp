@@ -2,6 +2,8 @@
 #include "tests/support/installation.h"
 #include "tests/support/real_program.h"
 
+#include <sys/stat.h>
+
 using namespace dorva;
 
 TEST(Programs, run_side_by_side_and_leave_nothing_locked)
@@ -52,6 +54,27 @@ TEST(Programs, begin_a_new_installation_where_its_enterprise_is_entered)
     close_tables();
     RealProgram suite{"dorva-suite", {main_folder()}};
     suite.wait_for("Najpierw wpisz dane firmy: Zbiory danych");
+}
+
+TEST(Programs, share_their_files_also_when_they_are_started_inside_the_folder)
+{
+    namespace fs = std::filesystem;
+    const Installation installation;
+    close_tables();
+    ASSERT_TRUE(remove_files("dziennik.jrn"));
+    fs::permissions(main_folder(), fs::perms::group_all, fs::perm_options::add);
+    const fs::path before = fs::current_path();
+    for (const char* name : {"dorva-suite", "dorva-rozrach"}) {
+        fs::current_path(main_folder());
+        ::umask(077);
+        RealProgram program{name, {}};
+        fs::current_path(before);
+        program.wait_for("Data robocza");
+        EXPECT_EQ(fs::status(real_path("dziennik.jrn")).permissions(), fs::perms{0660}) << name;
+        program.hang_up();
+        program.exit_code();
+        ASSERT_TRUE(remove_files("dziennik.jrn"));
+    }
 }
 
 TEST(Programs, take_no_option_for_a_folder)
