@@ -7,8 +7,6 @@
 #include "tax/sheet/columns.h"
 #include "tax/taxpayers/taxpayer.h"
 
-#include <set>
-
 namespace dorva {
 
 namespace {
@@ -44,11 +42,8 @@ void Par_wyd_p(const table::Podatnik& taxpayer, int year)
     });
     report.column("Miesia`c"_t, [&] { return month_caption(row); }).picker(pick_month);
     const std::vector<SheetColumn> columns = sheet_columns(year);
-    std::set<std::string> headings;
     for (const SheetColumn& column : columns) {
-        std::string heading = in_one_line(column.heading);
-        if (!headings.insert(heading).second) // a saved layout knows its columns by their headings
-            heading += " (2)";
+        const std::string heading = in_one_line(column.heading);
         auto printed = std::visit([&](auto field) { return report.column(heading, row.*field); }, column.field);
         if (column.in(row).width() < narrowest_amount)
             printed.not_totalled();

@@ -145,6 +145,19 @@ Wydruk z systemu DORVA
               "Pominie`to to, czego lista jux` nie zna:\nKolumna: Kopie\nWarunek: Kopie co najmniej"_t);
 }
 
+TEST_F(ReportTest, LayoutsTellColumnsOfTheSameHeadingApart)
+{
+    const report::Column amount{"Kwota", {}, zero_zl, nullptr};
+    const report::Parts parts{.key = ".fak", .title = {}, .columns = {amount, amount}, .orders = {{"Numeru", {}}}};
+    const report::Condition filled{report::Condition::Test::at_least, round2(5), zero_zl};
+    ASSERT_TRUE(write_layout(parts, {.name = "Moje", .printed = {1}, .conditions = {{}, filled}, .totalled = {false, true}}));
+
+    const report::Layout read = read_layout(parts, "Moje").value();
+    EXPECT_EQ(read.printed, std::vector<std::size_t>{1});
+    EXPECT_EQ(read.totalled, (std::vector{false, true}));
+    EXPECT_TRUE(!read.conditions[0] && read.conditions[1]);
+}
+
 TEST(ReportCondition, HoldsByTheTypeOfItsColumn)
 {
     using report::Condition;

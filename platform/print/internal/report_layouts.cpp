@@ -9,6 +9,7 @@
 #include "platform/text/number.h"
 
 #include <algorithm>
+#include <map>
 
 namespace dorva::report {
 
@@ -28,14 +29,29 @@ std::string path(const Parts& parts)
     return folder + "UKLADY." + upper(replaced(parts.key, ".", ""));
 }
 
-// The column of that heading, the next one when it is taken already; the number of columns for none.
-std::size_t place_of(const Parts& parts, std::string_view heading, const std::vector<std::size_t>& taken = {})
+// A heading that comes again gets its count: "Kwota", "Kwota (2)".
+Lines told_apart(Lines headings)
 {
-    std::size_t place = 0;
-    while (place < parts.columns.size() &&
-           (parts.columns[place].heading != heading || std::ranges::find(taken, place) != taken.end()))
-        ++place;
-    return place;
+    std::map<std::string, int> seen;
+    for (std::string& heading : headings)
+        if (const int count = ++seen[heading]; count > 1)
+            heading += " (" + std::to_string(count) + ')';
+    return headings;
+}
+
+Lines column_names(const Parts& parts)
+{
+    Lines headings;
+    for (const Column& column : parts.columns)
+        headings.push_back(column.heading);
+    return told_apart(std::move(headings));
+}
+
+// The number of columns for an unknown name.
+std::size_t place_of(const Parts& parts, std::string_view name)
+{
+    const Lines names = column_names(parts);
+    return static_cast<std::size_t>(std::ranges::find(names, name) - names.begin());
 }
 
 Condition::Test test_named(const Column& column, std::string_view text)
@@ -86,8 +102,8 @@ Layout first_layout(const Parts& parts, const Lines& headings)
     layout.conditions.resize(parts.columns.size());
     for (const Column& column : parts.columns)
         layout.totalled.push_back(column.totalled);
-    for (const std::string& heading : headings)
-        if (const std::size_t place = place_of(parts, heading, layout.printed); place < parts.columns.size())
+    for (const std::string& heading : told_apart(headings))
+        if (const std::size_t place = place_of(parts, heading); place < parts.columns.size())
             layout.printed.push_back(place);
     for (std::size_t place = 0; headings.empty() && place < parts.columns.size(); ++place)
         layout.printed.push_back(place);
@@ -109,17 +125,17 @@ bool write_layout(const Parts& parts, const Layout& layout)
 {
     IniFile file{path(parts)};
     file.remove_section(layout.name);
+    const Lines names = column_names(parts);
     Lines printed, totalled;
     for (const std::size_t place : layout.printed)
-        printed.push_back(parts.columns[place].heading);
+        printed.push_back(names[place]);
     int conditions = 0;
     for (std::size_t i = 0; i < parts.columns.size(); ++i) {
-        const std::string& heading = parts.columns[i].heading;
         if (layout.totalled[i])
-            totalled.push_back(heading);
+            totalled.push_back(names[i]);
         if (const Condition& condition = layout.conditions[i]) {
             const std::string key = condition_key(++conditions);
-            file.set(layout.name, key, heading + divider + name(condition.test));
+            file.set(layout.name, key, names[i] + divider + name(condition.test));
             file.set(layout.name, key + low_end, as_text(condition.low));
             file.set(layout.name, key + high_end, as_text(condition.high));
         }
@@ -145,14 +161,13 @@ std::optional<Layout> read_layout(const Parts& parts, const std::string& name)
     else
         unknown.push_back("Porza`dek: "_t + order);
     for (const std::string& heading : split(file.text(name, columns_key), divider))
-        if (const std::size_t place = place_of(parts, heading, layout.printed); place < parts.columns.size())
+        if (const std::size_t place = place_of(parts, heading); place < parts.columns.size())
             layout.printed.push_back(place);
         else
             unknown.push_back("Kolumna: " + heading);
-    const Lines totalled = split(file.text(name, totals_key), divider);
+    const Lines names = column_names(parts), totalled = split(file.text(name, totals_key), divider);
     for (std::size_t i = 0; i < parts.columns.size(); ++i)
-        layout.totalled[i] =
-            parts.columns[i].is_number() && std::ranges::find(totalled, parts.columns[i].heading) != totalled.end();
+        layout.totalled[i] = parts.columns[i].is_number() && std::ranges::find(totalled, names[i]) != totalled.end();
     for (int i = 1; file.has(name, condition_key(i)); ++i) {
         const std::string key = condition_key(i), told = file.text(name, key);
         const Lines parts_told = split(told, divider);
