@@ -1,13 +1,12 @@
 // The list of the warehouses of the current establishment.
 #pragma once
 
+#include "records/warehouse_options.h"
 #include "suite/warehouse_list.h"
 
 #include <optional>
 
 namespace dorva {
-
-inline constexpr int no_warehouse = -1;
 
 enum class WarehouseMode {
     pick, // Enter and Esc both take the warehouse under the cursor

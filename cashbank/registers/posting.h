@@ -1,6 +1,7 @@
 // Payments go on to cash desks and bank accounts.
 #pragma once
 
+#include "exchange/track_trace/cash_receipt.h"
 #include "platform/table/order.h"
 #include "platform/text/date.h"
 #include "platform/text/money.h"
@@ -13,11 +14,6 @@ namespace dorva {
 
 // Money that a cash desk or bank account is to receive or pay out.
 struct CashPosting {
-    struct TracedPayment {
-        RecordNumber document; // of ROZRACH
-        Money kwota;
-    };
-
     std::string typ{};    // "k" cash desk, "b" bank account; anything else: the user is asked
     int czy_przeslac = 1; // the caller's setting; above 1 nothing is posted, without a message
     std::string waluta = "PLN";

@@ -2,7 +2,7 @@
 
 #include "platform/console/dialog.h"
 #include "platform/console/form.h"
-#include "stock/warehouse_options.h"
+#include "records/warehouse_options.h"
 #include "suite/ask.h"
 #include "suite/parameters.h"
 #include "tables/dokument.h"

@@ -5,7 +5,7 @@
 
 namespace dorva {
 
-void report_cash_receipt(const table::KasaObr& document, std::span<const CashPosting::TracedPayment> paid)
+void report_cash_receipt(const table::KasaObr& document, std::span<const TracedPayment> paid)
 {
     TTrace report{{.type = "Fi",
                    .cash = {document.typ(), document.numer_ks(), document.data_ksg(), document.dokument(), document.nr_dowodu()},

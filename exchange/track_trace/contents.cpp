@@ -169,7 +169,7 @@ bool find_purchase(table::Naglowek& trade, const table::Rozrach& payable)
     return true;
 }
 
-table::Rozrach settlement_of(const CashPosting::TracedPayment& payment)
+table::Rozrach settlement_of(const TracedPayment& payment)
 {
     table::Rozrach settlement;
     if (!settlement.go(payment.document))
@@ -187,7 +187,7 @@ Json paid_item(const table::Naglowek& trade, const std::string& type, Money amou
 }
 
 // The items of a payment for several documents.
-Json DajZestDok(std::span<const CashPosting::TracedPayment> paid)
+Json DajZestDok(std::span<const TracedPayment> paid)
 {
     Json items = Json::list();
     bool has_cigarettes = false;
@@ -207,7 +207,7 @@ Json DajZestDok(std::span<const CashPosting::TracedPayment> paid)
 }
 
 // The last of the paid documents, which gives the report its contractor, currency and form of payment.
-table::Naglowek last_paid_document(const table::KasaObr& receipt, std::span<const CashPosting::TracedPayment> paid)
+table::Naglowek last_paid_document(const table::KasaObr& receipt, std::span<const TracedPayment> paid)
 {
     table::Naglowek trade;
     bool has_cigarettes = false;

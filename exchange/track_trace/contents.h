@@ -1,7 +1,7 @@
 // What the track-and-trace reports say. The names of the members, misspelt ones too, are those that the receiver expects.
 #pragma once
 
-#include "cashbank/registers/posting.h"
+#include "exchange/track_trace/cash_receipt.h"
 #include "platform/files/json.h"
 
 namespace dorva {
@@ -17,10 +17,10 @@ struct ReportedDocument {
     // "Pz" goods receipt, "Wz" goods issue, "Ma" issue to our retail warehouse, "Fa" sales invoice, "Fo" purchase invoice,
     // "Fi" payment.
     std::string type;
-    std::string odnosnik{};                         // its reference number in NAGLOWEK, right-aligned; all types but "Fi"
-    bool wtorny = false;                            // "Fa": it was made from earlier goods issues, which its description lists
-    CashDocument cash{};                            // "Fi"
-    std::vector<CashPosting::TracedPayment> paid{}; // "Fi"; without any, the document that the cash document names was paid
+    std::string odnosnik{};            // its reference number in NAGLOWEK, right-aligned; all types but "Fi"
+    bool wtorny = false;               // "Fa": it was made from earlier goods issues, which its description lists
+    CashDocument cash{};               // "Fi"
+    std::vector<TracedPayment> paid{}; // "Fi"; without any, the document that the cash document names was paid
 };
 
 struct Cigarettes {

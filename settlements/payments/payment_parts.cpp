@@ -4,7 +4,6 @@
 #include "platform/console/dialog.h"
 #include "platform/console/form.h"
 #include "platform/text/number.h"
-#include "settlements/payments/unpaid_documents.h"
 #include "settlements/register/amounts.h"
 #include "suite/ask.h"
 
@@ -143,6 +142,11 @@ void wybierz_zapl(Payment::Parts& parts, Money amount, bool booked)
     list.run();
     caption("");
     std::erase_if(parts, [](const Payment::Part& part) { return part.kwota == zero_zl; });
+}
+
+void op_suma(Money amount)
+{
+    caption("Suma: " + str(amount, 15, 2));
 }
 
 }

@@ -20,4 +20,6 @@ bool spr_kw_dok(Money amount, Money owed, bool may_be_zero); // the amount is wi
 bool spr_kw_pod(Money vat, Money amount);                    // the VAT part is within the amount
 bool is_vat_payable(const Payment::Part& part);              // the document owes this VAT, and the rest can be paid later
 
+void op_suma(Money amount); // shows "Suma: " below a list of amounts
+
 }

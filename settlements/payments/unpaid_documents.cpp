@@ -4,6 +4,7 @@
 #include "platform/console/dialog.h"
 #include "platform/console/screen.h"
 #include "platform/console/terminal.h"
+#include "settlements/payments/payment_parts.h"
 #include "suite/parameters.h"
 #include "suite/settings/settlement_settings.h"
 #include "tables/kontrahe.h"
@@ -179,11 +180,6 @@ std::optional<PickedDocuments> nie_zaplacone(const DocumentPick& pick)
         if (marked.has_current())
             chosen.push_back(document.number());
     return chosen.empty() ? std::nullopt : std::optional{PickedDocuments{chosen.front(), chosen}};
-}
-
-void op_suma(Money amount)
-{
-    caption("Suma: " + str(amount, 15, 2));
 }
 
 }

@@ -3,7 +3,6 @@
 
 #include "platform/table/order.h"
 #include "platform/text/date.h"
-#include "platform/text/money.h"
 
 #include <functional>
 #include <optional>
@@ -35,7 +34,5 @@ struct PickedDocuments {
 
 // Lists documents of a contractor to choose from. Nothing when the user gives up, or after a message when there is none.
 std::optional<PickedDocuments> nie_zaplacone(const DocumentPick& pick);
-
-void op_suma(Money amount); // shows "Suma: " below a list of amounts
 
 }

@@ -133,7 +133,7 @@ struct TrackTrace : CashDesk {
         EXPECT_EQ(report.nBlad(), number);
         EXPECT_THAT(reports(), ElementsAre());
     }
-    CashPosting::TracedPayment settled(std::string_view number, double amount)
+    TracedPayment settled(std::string_view number, double amount)
     {
         const Temporarily<int> quiet{p_query, 1};
         EXPECT_TRUE(zapis_rozr(entry("Fa ", number, 123.45)) && find(number));

@@ -1,7 +1,6 @@
-#include "stock/warehouse_options.h"
+#include "records/warehouse_options.h"
 
 #include "platform/text/number.h"
-#include "stock/warehouse_register.h"
 #include "suite/parameters.h"
 #include "tables/id_magaz.h"
 

@@ -7,6 +7,8 @@
 
 namespace dorva {
 
+inline constexpr int no_warehouse = -1;
+
 struct WarehouseOptions {
     std::vector<int> numbers;
     Lines labels;
