@@ -1,8 +1,9 @@
 // How long the advance takes for the owner of three books of 60,000 entries a year, and the health contribution for the owner of
 // one: bench-advance FOLDER. The folder holds a new installation (dorva-setup FOLDER); it gets the books when it has none.
-#include "platform/console/terminal.h"
+#include "platform/console/scripted_console.h"
 #include "platform/files/files.h"
 #include "platform/table/transaction.h"
+#include "platform/table/upkeep.h"
 #include "platform/text/number.h"
 #include "suite/enterprise_folder.h"
 #include "suite/program.h"

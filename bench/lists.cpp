@@ -4,7 +4,7 @@
 #include "enterprise/enterprise_parameters.h"
 #include "platform/console/dialog.h"
 #include "platform/console/keys.h"
-#include "platform/console/terminal.h"
+#include "platform/console/scripted_console.h"
 #include "platform/files/files.h"
 #include "platform/table/transaction.h"
 #include "platform/text/number.h"

@@ -3,7 +3,7 @@
 #include "accounting/posting/posting.h"
 #include "accounting/posting/book.h"
 #include "enterprise/enterprise_parameters.h"
-#include "platform/console/terminal.h"
+#include "platform/console/scripted_console.h"
 #include "platform/files/files.h"
 #include "platform/files/presets.h"
 #include "platform/table/transaction.h"

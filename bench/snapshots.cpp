@@ -2,7 +2,7 @@
 // (dorva-setup FOLDER).
 #include "stock/snapshots.h"
 #include "enterprise/enterprise_parameters.h"
-#include "platform/console/terminal.h"
+#include "platform/console/scripted_console.h"
 #include "platform/files/files.h"
 #include "platform/table/transaction.h"
 #include "platform/text/number.h"

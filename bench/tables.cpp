@@ -2,6 +2,7 @@
 // that the tables are slower. Build it by the preset "release": bench-tables [FOLDER]
 #include "platform/files/files.h"
 #include "platform/table/transaction.h"
+#include "platform/table/upkeep.h"
 #include "tables/kontrahe.h"
 #include "tables/rozrach.h"
 

@@ -1,7 +1,7 @@
 // How fast the list of 5,000 taxpayers answers a key, its panel redrawn: bench-taxpayers FOLDER. The folder holds a new
 // installation (dorva-setup FOLDER); it gets the taxpayers when it has none.
 #include "platform/console/keys.h"
-#include "platform/console/terminal.h"
+#include "platform/console/scripted_console.h"
 #include "platform/files/files.h"
 #include "platform/table/transaction.h"
 #include "platform/text/number.h"

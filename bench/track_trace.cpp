@@ -5,7 +5,7 @@
 #include "exchange/track_trace/cash_receipt.h"
 #include "exchange/track_trace/report.h"
 #include "exchange/track_trace/settings.h"
-#include "platform/console/terminal.h"
+#include "platform/console/scripted_console.h"
 #include "platform/files/files.h"
 #include "platform/table/transaction.h"
 #include "platform/text/number.h"

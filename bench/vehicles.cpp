@@ -3,7 +3,7 @@
 #include "vehicles/vehicles.h"
 #include "enterprise/enterprise_parameters.h"
 #include "platform/console/keys.h"
-#include "platform/console/terminal.h"
+#include "platform/console/scripted_console.h"
 #include "platform/files/files.h"
 #include "platform/files/presets.h"
 #include "platform/table/transaction.h"

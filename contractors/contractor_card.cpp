@@ -3,7 +3,7 @@
 #include "contractors/contractors.h"
 #include "contractors/statuses.h"
 #include "platform/console/canvas.h"
-#include "platform/console/terminal.h"
+#include "platform/console/keyboard.h"
 #include "platform/console/window.h"
 #include "platform/text/number.h"
 #include "records/identifiers.h"

@@ -1,8 +1,9 @@
 #include "contractors/debt.h"
 
+#include "currency/conversion.h"
 #include "currency/rates.h"
 #include "platform/console/dialog.h"
-#include "platform/console/terminal.h"
+#include "platform/console/keyboard.h"
 #include "platform/text/number.h"
 #include "suite/parameters.h"
 #include "tables/kontrahe.h"

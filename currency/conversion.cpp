@@ -1,5 +1,8 @@
+#include "currency/conversion.h"
+
 #include "currency/rate_entry.h"
 #include "currency/rate_form.h"
+#include "currency/rate_register.h"
 #include "platform/console/dialog.h"
 #include "platform/console/screen.h"
 #include "tables/waluty.h"

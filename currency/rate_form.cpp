@@ -2,6 +2,7 @@
 
 #include "currency/currencies.h"
 #include "currency/nbp.h"
+#include "currency/rate_register.h"
 #include "platform/console/dialog.h"
 #include "platform/console/form.h"
 #include "suite/ask.h"

@@ -1,6 +1,7 @@
 // The form of one exchange rate.
 #pragma once
 
+#include "currency/rate_register.h"
 #include "currency/rates.h"
 
 namespace dorva {

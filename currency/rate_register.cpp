@@ -1,8 +1,11 @@
+#include "currency/rate_register.h"
+
 #include "currency/changed_rates.h"
 #include "currency/nbp.h"
 #include "currency/rate_form.h"
 #include "platform/console/dialog.h"
 #include "platform/console/form.h"
+#include "platform/console/menu.h"
 #include "platform/console/screen.h"
 #include "platform/print/report.h"
 #include "platform/table/transaction.h"

@@ -4,7 +4,7 @@
 #include "documents/types.h"
 #include "platform/console/dialog.h"
 #include "platform/console/form.h"
-#include "platform/console/terminal.h"
+#include "platform/console/keyboard.h"
 #include "platform/text/number.h"
 
 #include <algorithm>

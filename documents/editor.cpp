@@ -1,3 +1,5 @@
+#include "documents/editor.h"
+
 #include "currency/rates.h"
 #include "documents/attributes.h"
 #include "documents/deletion.h"

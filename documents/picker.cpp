@@ -1,3 +1,5 @@
+#include "documents/picker.h"
+
 #include "documents/attributes.h"
 #include "documents/print_formats.h"
 #include "documents/types.h"

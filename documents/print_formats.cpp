@@ -2,6 +2,7 @@
 
 #include "platform/console/dialog.h"
 #include "platform/console/screen.h"
+#include "platform/console/text_editor.h"
 #include "platform/files/files.h"
 #include "suite/parameters.h"
 #include "tables/poz_fakt.h"

@@ -4,7 +4,6 @@
 #include "tables/dokument.h"
 
 #include <functional>
-#include <optional>
 #include <string>
 #include <string_view>
 
@@ -39,23 +38,7 @@ constexpr bool is_interest_or_note(std::string_view symbol)
     return settlement_type::interest.has(symbol) || is_interest_note(symbol);
 }
 
-bool has_document_types(); // of this establishment; false after a message that tells where to enter them
-
-void edyc_dok();   // the screen that lists, adds, edits and deletes document types
-void t_edyc_dok(); // the same with four print formats a type, whatever the installation has
-
 using DocumentTypeTest = std::function<bool(const table::Dokument& type)>;
-
-// Picks a type of this establishment among those that fit; Esc takes the one under the cursor, too. Nothing when none fits.
-std::optional<std::string> daj_dokum(std::string_view current = {}, DocumentTypeTest fits = {});
-std::optional<std::string> offer_document_types(std::string_view current); // the same among all types; nothing on Esc
-std::optional<Lines> mark_document_types(Lines marked = {}, DocumentTypeTest fits = {}); // in marking order; nothing on Esc
-
-// The types that fit, for a menu: a line for each symbol.
-struct DocumentTypes {
-    Lines symbols, lines;
-};
-DocumentTypes daj_t_dokum(const DocumentTypeTest& fits = {});
 
 // Puts the cursor on the type of this establishment.
 inline bool find_document_type(table::Dokument& cursor, std::string_view przeds, std::string_view zaklad, std::string_view symbol)

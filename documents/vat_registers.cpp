@@ -1,6 +1,7 @@
 #include "documents/vat_registers.h"
 
 #include "platform/console/dialog.h"
+#include "platform/console/menu.h"
 #include "platform/text/number.h"
 #include "suite/parameters.h"
 #include "tables/dokument.h"

@@ -5,7 +5,6 @@
 #include "platform/table/transaction.h"
 #include "platform/text/number.h"
 #include "records/description_years.h"
-#include "records/descriptions.h"
 #include "suite/enterprise_folder.h"
 #include "suite/period.h"
 #include "tables/opis.h"

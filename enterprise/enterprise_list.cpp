@@ -11,6 +11,7 @@
 #include "enterprise/registration.h"
 #include "enterprise/removal.h"
 #include "platform/console/dialog.h"
+#include "platform/console/text_editor.h"
 #include "platform/files/files.h"
 #include "suite/ask.h"
 #include "suite/enterprise_folder.h"

@@ -3,6 +3,7 @@
 #include "jpk/report.h"
 #include "platform/console/dialog.h"
 #include "platform/console/keyboard.h"
+#include "platform/console/text_editor.h"
 #include "platform/files/files.h"
 #include "platform/files/folder_lock.h"
 #include "platform/text/ellipsis.h"

@@ -4,6 +4,7 @@
 #include "jpk/report.h"
 #include "jpk/subject.h"
 #include "platform/console/dialog.h"
+#include "platform/console/folder_picker.h"
 #include "platform/console/form.h"
 #include "platform/files/as_folder.h"
 #include "platform/files/files.h"

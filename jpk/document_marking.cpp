@@ -3,6 +3,7 @@
 #include "jpk/marking_codes.h"
 #include "platform/console/dialog.h"
 #include "platform/console/keys.h"
+#include "platform/console/menu.h"
 
 namespace dorva {
 

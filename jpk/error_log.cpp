@@ -1,6 +1,7 @@
 #include "jpk/error_log.h"
 
 #include "platform/console/dialog.h"
+#include "platform/console/text_editor.h"
 #include "platform/files/files.h"
 #include "platform/text/ellipsis.h"
 #include "suite/ask.h"

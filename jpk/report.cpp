@@ -2,6 +2,7 @@
 
 #include "platform/console/dialog.h"
 #include "platform/console/form.h"
+#include "platform/console/menu.h"
 #include "platform/files/files.h"
 #include "platform/text/number.h"
 #include "suite/ask.h"

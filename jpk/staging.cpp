@@ -4,6 +4,7 @@
 #include "jpk/subject.h"
 #include "platform/files/files.h"
 #include "platform/table/transaction.h"
+#include "platform/table/upkeep.h"
 #include "platform/text/ellipsis.h"
 #include "platform/text/number.h"
 #include "suite/log.h"

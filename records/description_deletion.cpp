@@ -3,7 +3,6 @@
 #include "platform/console/dialog.h"
 #include "platform/table/transaction.h"
 #include "records/description_years.h"
-#include "records/descriptions.h"
 #include "suite/ask.h"
 #include "suite/enterprise_folder.h"
 #include "suite/parameters.h"

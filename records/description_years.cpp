@@ -1,10 +1,10 @@
 #include "records/description_years.h"
 
 #include "platform/console/dialog.h"
+#include "platform/console/menu.h"
 #include "platform/files/files.h"
 #include "platform/table/transaction.h"
 #include "platform/text/number.h"
-#include "records/descriptions.h"
 #include "suite/parameters.h"
 #include "tables/opis.h"
 

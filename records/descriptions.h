@@ -16,7 +16,5 @@ struct EventDescription {
 // Whatever key closes it, the description under the cursor is taken; a blank one only when the list stays empty.
 EventDescription jaki_opis(std::string_view code = {});
 EventDescription find_opis(std::string_view text);
-// The user types the detailed part of a description, or a line of remarks; blanks after Esc.
-std::string Daj_szcz(bool czy_uwagi = false);
 
 }

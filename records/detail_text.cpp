@@ -1,5 +1,6 @@
+#include "records/detail_text.h"
+
 #include "platform/console/form.h"
-#include "records/descriptions.h"
 
 namespace dorva {
 

@@ -1,6 +1,7 @@
 #include "records/identifiers.h"
 
 #include "platform/console/dialog.h"
+#include "platform/console/menu.h"
 #include "platform/table/table.h"
 #include "suite/parameters.h"
 #include "suite/settings/program_options.h"

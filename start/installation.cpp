@@ -9,6 +9,7 @@
 #include "platform/console/dialog.h"
 #include "platform/files/files.h"
 #include "platform/table/transaction.h"
+#include "platform/table/upkeep.h"
 #include "records/dictionaries.h"
 #include "start/figures.h"
 #include "suite/enterprise_folder.h"

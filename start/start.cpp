@@ -2,8 +2,8 @@
 
 #include "contractors/statuses.h"
 #include "currency/currencies.h"
-#include "currency/rates.h"
-#include "documents/types.h"
+#include "currency/rate_register.h"
+#include "documents/editor.h"
 #include "enterprise/enterprise_parameters.h"
 #include "enterprise/enterprises.h"
 #include "platform/console/dialog.h"
@@ -15,6 +15,7 @@
 #include "platform/files/process.h"
 #include "platform/table/errors.h"
 #include "platform/table/transaction.h"
+#include "platform/table/upkeep.h"
 #include "records/description_years.h"
 #include "records/descriptions.h"
 #include "records/dictionaries.h"

@@ -2,6 +2,7 @@
 
 #include "platform/console/dialog.h"
 #include "platform/table/transaction.h"
+#include "platform/table/upkeep.h"
 #include "suite/ask.h"
 #include "suite/parameters.h"
 #include "suite/settings/sales_settings.h"

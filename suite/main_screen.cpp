@@ -1,6 +1,7 @@
 #include "suite/main_screen.h"
 
 #include "platform/console/dialog.h"
+#include "platform/console/menu.h"
 #include "platform/console/window.h"
 #include "suite/operator.h"
 #include "suite/period.h"

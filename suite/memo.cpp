@@ -1,6 +1,7 @@
 #include "suite/memo.h"
 
 #include "platform/console/dialog.h"
+#include "platform/console/text_editor.h"
 #include "platform/table/transaction.h"
 
 namespace dorva {

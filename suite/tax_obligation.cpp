@@ -1,7 +1,8 @@
 #include "suite/tax_obligation.h"
 
 #include "platform/console/dialog.h"
-#include "platform/console/terminal.h"
+#include "platform/console/keyboard.h"
+#include "platform/console/menu.h"
 #include "platform/text/number.h"
 #include "suite/parameters.h"
 #include "suite/period.h"

@@ -4,6 +4,7 @@
 #include "documents/types.h"
 #include "platform/console/dialog.h"
 #include "platform/console/form.h"
+#include "platform/console/menu.h"
 #include "records/description_years.h"
 #include "records/descriptions.h"
 #include "suite/ask.h"

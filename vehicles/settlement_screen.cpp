@@ -1,6 +1,7 @@
 #include "vehicles/settlement_screen.h"
 
 #include "platform/console/dialog.h"
+#include "platform/console/menu.h"
 #include "platform/table/transaction.h"
 #include "platform/text/number.h"
 #include "suite/ask.h"

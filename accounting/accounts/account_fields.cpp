@@ -5,6 +5,7 @@
 #include "accounting/accounts/chart.h"
 #include "platform/console/dialog.h"
 #include "platform/console/form.h"
+#include "platform/console/menu.h"
 #include "suite/program.h"
 
 namespace dorva {

@@ -1,7 +1,7 @@
 #include "accounting/accounts/balance_window.h"
 
 #include "platform/console/dialog.h"
-#include "platform/console/terminal.h"
+#include "platform/console/keyboard.h"
 #include "platform/text/number.h"
 #include "suite/settings/accounting_settings.h"
 

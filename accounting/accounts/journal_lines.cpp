@@ -5,6 +5,7 @@
 #include "accounting/accounts/months.h"
 #include "accounting/accounts/turnovers.h"
 #include "platform/console/dialog.h"
+#include "platform/console/menu.h"
 #include "platform/console/screen.h"
 #include "suite/ask.h"
 #include "tables/fk_nagl.h"

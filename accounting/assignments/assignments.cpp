@@ -6,6 +6,7 @@
 #include "accounting/assignments/amount_codes.h"
 #include "platform/console/dialog.h"
 #include "platform/console/form.h"
+#include "platform/console/menu.h"
 #include "platform/table/transaction.h"
 #include "suite/ask.h"
 

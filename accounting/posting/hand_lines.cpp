@@ -4,6 +4,7 @@
 #include "accounting/accounts/account_number.h"
 #include "platform/console/dialog.h"
 #include "platform/console/form.h"
+#include "platform/console/menu.h"
 #include "platform/text/number.h"
 #include "suite/ask.h"
 

@@ -10,7 +10,7 @@
 #include "platform/console/dialog.h"
 #include "platform/table/transaction.h"
 #include "platform/text/number.h"
-#include "records/descriptions.h"
+#include "records/detail_text.h"
 #include "records/next_number.h"
 #include "suite/program.h"
 #include "suite/settings/accounting_settings.h"

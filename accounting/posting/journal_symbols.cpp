@@ -3,6 +3,7 @@
 #include "accounting/accounts/books.h"
 #include "documents/types.h"
 #include "platform/console/dialog.h"
+#include "platform/console/menu.h"
 #include "platform/files/files.h"
 
 namespace dorva {

@@ -5,6 +5,7 @@
 #include "documents/numbering.h"
 #include "documents/types.h"
 #include "platform/console/dialog.h"
+#include "platform/console/menu.h"
 #include "tables/kontrahe.h"
 #include "tables/rozrach.h"
 

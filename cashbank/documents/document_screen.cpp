@@ -11,7 +11,7 @@
 #include "contractors/contractor_card.h"
 #include "contractors/contractors.h"
 #include "platform/console/dialog.h"
-#include "platform/console/terminal.h"
+#include "platform/console/keyboard.h"
 #include "records/identifiers.h"
 #include "suite/ask.h"
 #include "suite/memo.h"

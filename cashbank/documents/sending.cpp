@@ -5,6 +5,7 @@
 #include "cashbank/registers/balances.h"
 #include "cashbank/registers/registers.h"
 #include "contractors/contractors.h"
+#include "currency/conversion.h"
 #include "currency/rates.h"
 #include "documents/types.h"
 #include "platform/console/dialog.h"

@@ -6,6 +6,7 @@
 #include "documents/numbering.h"
 #include "platform/console/dialog.h"
 #include "platform/console/form.h"
+#include "platform/console/menu.h"
 #include "platform/print/frame.h"
 #include "platform/print/job.h"
 #include "platform/print/settings.h"

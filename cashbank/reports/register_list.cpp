@@ -1,7 +1,7 @@
 #include "cashbank/reports/register_list.h"
 
 #include "cashbank/registers/registers.h"
-#include "currency/rates.h"
+#include "currency/rate_register.h"
 #include "platform/console/screen.h"
 #include "platform/print/report.h"
 #include "suite/parameters.h"

@@ -7,6 +7,7 @@
 #include "contractors/contractors.h"
 #include "platform/console/dialog.h"
 #include "platform/console/form.h"
+#include "platform/console/menu.h"
 #include "suite/ask.h"
 #include "suite/period.h"
 

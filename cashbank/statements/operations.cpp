@@ -3,7 +3,7 @@
 #include "cashbank/statements/booking.h"
 #include "cashbank/statements/matching.h"
 #include "cashbank/statements/statement_list.h"
-#include "platform/console/terminal.h"
+#include "platform/console/keyboard.h"
 #include "suite/settings/settlement_settings.h"
 
 namespace dorva {

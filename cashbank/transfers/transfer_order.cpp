@@ -11,7 +11,7 @@
 #include "platform/console/form.h"
 #include "platform/print/template.h"
 #include "platform/text/number.h"
-#include "records/descriptions.h"
+#include "records/detail_text.h"
 #include "suite/ask.h"
 #include "suite/period.h"
 #include "suite/settings/settlement_settings.h"

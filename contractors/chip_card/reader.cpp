@@ -1,7 +1,7 @@
 #include "contractors/chip_card/reader.h"
 
 #include "platform/console/form.h"
-#include "platform/console/terminal.h"
+#include "platform/console/keyboard.h"
 #include "suite/parameters.h"
 
 #include <cmath>

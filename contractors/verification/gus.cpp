@@ -4,6 +4,7 @@
 #include "contractors/verification/registers.h"
 #include "platform/console/dialog.h"
 #include "platform/console/form.h"
+#include "platform/console/menu.h"
 #include "platform/files/files.h"
 #include "platform/files/ini.h"
 #include "platform/text/number.h"

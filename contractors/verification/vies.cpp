@@ -2,6 +2,7 @@
 
 #include "contractors/verification/registers.h"
 #include "platform/console/dialog.h"
+#include "platform/console/text_editor.h"
 #include "platform/files/files.h"
 #include "platform/print/frame.h"
 #include "platform/text/number.h"

@@ -1,5 +1,6 @@
 #include "exchange/conversion/conversion_form.h"
 
+#include "documents/picker.h"
 #include "platform/console/dialog.h"
 #include "platform/console/form.h"
 #include "records/warehouse_options.h"

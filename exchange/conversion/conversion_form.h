@@ -1,7 +1,7 @@
 // The form of one entry of the conversion table.
 #pragma once
 
-#include "documents/types.h"
+#include "documents/picker.h"
 
 namespace dorva {
 

@@ -4,6 +4,7 @@
 #include "exchange/e_commerce.h"
 #include "platform/console/dialog.h"
 #include "platform/console/keys.h"
+#include "platform/console/menu.h"
 #include "suite/ask.h"
 #include "suite/program.h"
 

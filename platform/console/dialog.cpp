@@ -3,7 +3,8 @@
 #include "platform/console/canvas.h"
 #include "platform/console/keyboard.h"
 #include "platform/console/keys.h"
-#include "platform/console/terminal.h"
+#include "platform/console/menu.h"
+#include "platform/console/text_editor.h"
 
 #include <algorithm>
 #include <chrono>

@@ -1,4 +1,4 @@
-// Messages, questions, notices, progress, menus and the ready dialogs. All are modal, centred over whatever is open,
+// Messages, questions, notices, progress and legends. All are modal, centred over whatever is open,
 // and leave the screen as they found it.
 #pragma once
 
@@ -49,41 +49,12 @@ private:
     std::unique_ptr<State> state_;
 };
 
-// MENU: a pop-up list.
-struct Menu {
-    Lines lines;
-    std::string title;
-    int preselected = 1;
-    std::optional<int> row, column; // default: centred
-    int last_row = full_screen.bottom;
-    std::vector<bool> enabled; // by line; lines beyond its end are enabled
-    std::string hints;
-    std::vector<int> end_keys;                      // further keys that take the highlighted line; `ended_by` tells which
-    std::function<void(int line)> moved;            // describes the line under the cursor
-    std::function<bool(int key, int line)> pressed; // true: it has handled the key, and the list stays; may change `lines`
-    int ended_by = 0;
-
-    int run(); // the chosen line from 1, 0 on Esc
-};
-int menu(const Lines& lines, const std::string& title = {}, int preselected = 1);
-int choose_page(const std::string& title, int pages, int preselected = 1); // KTORA_STRONA: the page to print, 0 for none
-
-// SZUK_ACHOICE: the next line that begins with the letter in either case, wrapping at the end; else `line`. Lines count from 1.
-int next_beginning_with(const Lines& lines, int line, char letter);
-
-// EDYT_OPIS: long text. Ctrl+W accepts; true when it was changed.
-bool edit_text(std::string& text, const std::string& title);
-void view_text(const std::string& text, const std::string& title); // any length and width
-void view_file(const std::string& path);
-
 // LEGENDA: what the colours of rows mean.
 struct Legend {
     Colour colour;
     std::string text;
 };
 void show_legend(const std::vector<Legend>& colours);
-
-std::optional<std::string> pick_folder(const std::string& start);
 
 // Mark of a chosen row or an overdue document, one column.
 std::string mark_sign();

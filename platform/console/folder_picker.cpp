@@ -1,4 +1,7 @@
+#include "platform/console/folder_picker.h"
+
 #include "platform/console/dialog.h"
+#include "platform/console/menu.h"
 #include "platform/files/files.h"
 
 namespace dorva {

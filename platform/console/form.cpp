@@ -5,6 +5,7 @@
 #include "platform/console/internal/field_editor.h"
 #include "platform/console/internal/marks.h"
 #include "platform/console/keyboard.h"
+#include "platform/console/text_editor.h"
 #include "platform/text/number.h"
 
 #include <algorithm>

@@ -3,7 +3,6 @@
 #include "platform/console/dialog.h"
 #include "platform/console/internal/hint_list.h"
 #include "platform/console/keys.h"
-#include "platform/console/terminal.h"
 #include "platform/files/process.h"
 #include "platform/table/errors.h"
 #include "platform/table/transaction.h"

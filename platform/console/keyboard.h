@@ -1,4 +1,4 @@
-// The way of a key from the terminal, or a script, to the program. For the console's own parts; see terminal.h for others.
+// The way of a key from the terminal, or a script, to the program. Business code needs only the functions at the end.
 #pragma once
 
 #include "platform/console/canvas.h"
@@ -68,5 +68,15 @@ private:
 
 void said(std::string_view text);
 void entered(std::string_view label);
+
+}
+
+namespace dorva {
+
+// Waits for a key, or gives key::none when the limit has passed. Browses, forms and dialogs read their keys by themselves;
+// this is for other loops.
+int read_key(std::optional<std::chrono::milliseconds> limit = {});
+bool key_waiting();
+void push_key(int key); // read before whatever the user types
 
 }

@@ -1,3 +1,5 @@
+#include "platform/console/menu.h"
+
 #include "platform/console/canvas.h"
 #include "platform/console/dialog.h"
 #include "platform/console/keyboard.h"

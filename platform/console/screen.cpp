@@ -3,7 +3,6 @@
 #include "platform/console/dialog.h"
 #include "platform/console/internal/browse.h"
 #include "platform/console/keyboard.h"
-#include "platform/console/terminal.h"
 
 #include <algorithm>
 #include <chrono>

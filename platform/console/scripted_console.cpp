@@ -1,7 +1,8 @@
+#include "platform/console/scripted_console.h"
+
 #include "platform/console/canvas.h"
 #include "platform/console/keyboard.h"
 #include "platform/console/keys.h"
-#include "platform/console/terminal.h"
 #include "platform/files/process.h"
 
 #include <cctype>

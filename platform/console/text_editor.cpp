@@ -1,11 +1,9 @@
-// Long texts, read and edited.
 #include "platform/console/text_editor.h"
 
 #include "platform/console/canvas.h"
 #include "platform/console/dialog.h"
 #include "platform/console/keyboard.h"
 #include "platform/console/keys.h"
-#include "platform/console/terminal.h"
 #include "platform/files/files.h"
 
 #include <algorithm>

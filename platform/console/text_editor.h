@@ -1,4 +1,4 @@
-// The viewer of long texts with a key for printing. The plain viewer and the editor are among the dialogs (dialog.h).
+// Long texts, read and edited.
 #pragma once
 
 #include <functional>
@@ -6,6 +6,10 @@
 
 namespace dorva {
 
+// EDYT_OPIS: long text. Ctrl+W accepts; true when it was changed.
+bool edit_text(std::string& text, const std::string& title);
+void view_text(const std::string& text, const std::string& title);                                     // any length and width
 void view_text(const std::string& text, const std::string& title, const std::function<void()>& print); // F6 calls `print`
+void view_file(const std::string& path);
 
 }

@@ -1,7 +1,10 @@
 #include "platform/print/report.h"
 
 #include "platform/console/dialog.h"
+#include "platform/print/internal/report_dialog.h"
+#include "platform/print/internal/report_layouts.h"
 #include "platform/print/internal/report_parts.h"
+#include "platform/print/internal/report_print.h"
 
 #include <algorithm>
 

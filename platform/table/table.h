@@ -98,13 +98,4 @@ void look_anew();
 // Closes all tables, so that files can be copied or removed, or another enterprise be opened.
 void close_tables();
 
-// Makes the file, with its memo file, when it is missing. An existing table is opened; false when that fails.
-bool create_table(Table& table);
-
-// Removes the records marked deleted; false when anyone else has the table open.
-bool pack(Table& table);
-
-// Removes the table's files; false when anyone has it open.
-bool remove_table(Table& table);
-
 }

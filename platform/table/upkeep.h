@@ -1,9 +1,18 @@
-// Upkeep that few callers need; making, packing and removing a table are in table.h.
+// Making, packing, reindexing and removing a table's files.
 #pragma once
 
 #include "platform/table/table.h"
 
 namespace dorva {
+
+// Makes the file, with its memo file, when it is missing. An existing table is opened; false when that fails.
+bool create_table(Table& table);
+
+// Removes the records marked deleted; false when anyone else has the table open.
+bool pack(Table& table);
+
+// Removes the table's files; false when anyone has it open.
+bool remove_table(Table& table);
 
 enum class Reindexed { done, table_in_use, index_stays, unreadable };
 

@@ -2,6 +2,7 @@
 
 #include "platform/console/dialog.h"
 #include "platform/console/form.h"
+#include "platform/console/text_editor.h"
 #include "platform/files/files.h"
 #include "platform/print/job.h"
 #include "platform/print/template.h"

@@ -2,6 +2,8 @@
 
 #include "platform/console/dialog.h"
 #include "platform/console/keys.h"
+#include "platform/console/menu.h"
+#include "platform/console/text_editor.h"
 #include "platform/files/files.h"
 #include "platform/print/job.h"
 #include "platform/print/template.h"

@@ -1,6 +1,7 @@
 #include "settlements/interest/charges.h"
 
 #include "accounting/posting/posting_choice.h"
+#include "currency/conversion.h"
 #include "documents/types.h"
 #include "platform/console/dialog.h"
 #include "platform/table/transaction.h"

@@ -1,6 +1,7 @@
 #include "settlements/payments/currency_attachment.h"
 
 #include "contractors/contractors.h"
+#include "currency/conversion.h"
 #include "documents/numbering.h"
 #include "documents/types.h"
 #include "platform/console/dialog.h"

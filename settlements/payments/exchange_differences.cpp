@@ -2,7 +2,9 @@
 
 #include "accounting/posting/posting.h"
 #include "accounting/posting/posting_choice.h"
+#include "currency/conversion.h"
 #include "currency/rate_entry.h"
+#include "currency/rate_register.h"
 #include "documents/types.h"
 #include "platform/console/dialog.h"
 #include "platform/console/form.h"

@@ -1,6 +1,7 @@
 // Money in a foreign currency is worth more or less on the day of its payment than when the document was issued.
 #pragma once
 
+#include "currency/rate_register.h"
 #include "currency/rates.h"
 
 namespace dorva {

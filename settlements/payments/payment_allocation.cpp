@@ -1,10 +1,12 @@
 #include "settlements/payments/payment_allocation.h"
 
+#include "currency/rate_register.h"
 #include "currency/rates.h"
 #include "documents/numbering.h"
 #include "documents/types.h"
 #include "platform/console/dialog.h"
 #include "platform/console/form.h"
+#include "platform/console/menu.h"
 #include "platform/text/number.h"
 #include "settlements/interest/interest_notes.h"
 #include "settlements/payments/document_choice.h"

@@ -3,6 +3,7 @@
 #include "documents/numbering.h"
 #include "platform/console/dialog.h"
 #include "platform/console/form.h"
+#include "platform/console/menu.h"
 #include "platform/text/number.h"
 #include "settlements/register/amounts.h"
 #include "suite/ask.h"

@@ -1,6 +1,7 @@
 #include "settlements/payments/payment_screen.h"
 
 #include "contractors/contractors.h"
+#include "documents/picker.h"
 #include "documents/types.h"
 #include "platform/console/dialog.h"
 #include "platform/console/form.h"

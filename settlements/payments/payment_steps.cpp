@@ -6,6 +6,7 @@
 #include "cashbank/registers/posting.h"
 #include "cashbank/transfers/titles.h"
 #include "cashbank/transfers/transfer_order.h"
+#include "currency/conversion.h"
 #include "currency/rates.h"
 #include "documents/types.h"
 #include "exchange/track_trace/activation.h"

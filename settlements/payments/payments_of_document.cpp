@@ -4,6 +4,7 @@
 #include "contractors/contractors.h"
 #include "platform/console/dialog.h"
 #include "platform/console/form.h"
+#include "platform/console/menu.h"
 #include "platform/console/screen.h"
 #include "platform/print/job.h"
 #include "platform/table/transaction.h"

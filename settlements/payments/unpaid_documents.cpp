@@ -2,8 +2,9 @@
 
 #include "documents/numbering.h"
 #include "platform/console/dialog.h"
+#include "platform/console/keyboard.h"
+#include "platform/console/menu.h"
 #include "platform/console/screen.h"
-#include "platform/console/terminal.h"
 #include "settlements/payments/payment_parts.h"
 #include "suite/parameters.h"
 #include "suite/settings/settlement_settings.h"

@@ -1,5 +1,6 @@
 #include "settlements/register/registration.h"
 
+#include "currency/conversion.h"
 #include "currency/rates.h"
 #include "documents/types.h"
 #include "platform/console/dialog.h"

@@ -1,6 +1,7 @@
 #include "settlements/register/views.h"
 
 #include "platform/console/dialog.h"
+#include "platform/console/menu.h"
 #include "settlements/demands/register_view.h"
 #include "settlements/payments/payment_register.h"
 #include "settlements/register/register_screen.h"

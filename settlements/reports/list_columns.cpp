@@ -1,6 +1,7 @@
 #include "settlements/reports/list_columns.h"
 
 #include "contractors/contractor_fields.h"
+#include "documents/picker.h"
 #include "documents/types.h"
 #include "platform/print/report.h"
 #include "settlements/register/amounts.h"

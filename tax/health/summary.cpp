@@ -1,6 +1,7 @@
 #include "tax/health/summary.h"
 
 #include "platform/console/dialog.h"
+#include "platform/console/text_editor.h"
 #include "platform/files/files.h"
 #include "platform/print/frame.h"
 #include "platform/print/job.h"

@@ -1,6 +1,7 @@
 #include "tax/pages/declaration_printing.h"
 
 #include "platform/console/dialog.h"
+#include "platform/console/menu.h"
 #include "platform/files/files.h"
 #include "platform/print/job.h"
 #include "platform/print/settings.h"

@@ -1,6 +1,7 @@
 #include "tax/pages/official_forms.h"
 
 #include "platform/console/dialog.h"
+#include "platform/console/menu.h"
 #include "suite/parameters.h"
 #include "suite/settings/ledger_settings.h"
 #include "tax/forms/versions.h"

@@ -2,7 +2,7 @@
 
 #include "platform/console/dialog.h"
 #include "platform/console/edit_cell.h"
-#include "platform/console/terminal.h"
+#include "platform/console/keyboard.h"
 #include "platform/table/transaction.h"
 #include "suite/ask.h"
 #include "suite/program.h"

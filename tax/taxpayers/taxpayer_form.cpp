@@ -2,6 +2,7 @@
 
 #include "platform/console/dialog.h"
 #include "platform/console/form.h"
+#include "platform/console/menu.h"
 #include "platform/console/screen.h"
 #include "platform/table/transaction.h"
 #include "records/bank_accounts.h"

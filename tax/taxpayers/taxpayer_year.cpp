@@ -1,6 +1,7 @@
 #include "tax/taxpayers/taxpayer_year.h"
 
 #include "platform/console/dialog.h"
+#include "platform/console/menu.h"
 #include "platform/text/number.h"
 #include "suite/parameters.h"
 #include "tables/podatn_s.h"

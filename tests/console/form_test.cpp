@@ -1,7 +1,8 @@
 #include "platform/console/dialog.h"
 #include "platform/console/form.h"
+#include "platform/console/keyboard.h"
 #include "platform/console/keys.h"
-#include "platform/console/terminal.h"
+#include "platform/console/scripted_console.h"
 #include "platform/table/table.h"
 
 #include <gtest/gtest.h>

@@ -1,6 +1,7 @@
 #include "platform/console/dialog.h"
 #include "platform/console/form.h"
-#include "platform/console/terminal.h"
+#include "platform/console/menu.h"
+#include "platform/console/scripted_console.h"
 #include "platform/files/process.h"
 
 #include <gmock/gmock.h>

@@ -1,6 +1,7 @@
 #include "platform/console/canvas.h"
+#include "platform/console/keyboard.h"
 #include "platform/console/keys.h"
-#include "platform/console/terminal.h"
+#include "platform/console/scripted_console.h"
 #include "platform/console/window.h"
 #include "platform/files/process.h"
 

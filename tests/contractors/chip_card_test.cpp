@@ -2,6 +2,7 @@
 #include "contractors/chip_card/reader.h"
 
 #include "contractors/contractor_card.h"
+#include "platform/console/keyboard.h"
 #include "tables/arch_knt.h"
 #include "tests/contractors/contractors.h"
 

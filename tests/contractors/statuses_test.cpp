@@ -1,7 +1,7 @@
 #include "contractors/statuses.h"
 
 #include "platform/console/keys.h"
-#include "platform/console/terminal.h"
+#include "platform/console/scripted_console.h"
 #include "platform/table/transaction.h"
 #include "suite/parameters.h"
 #include "suite/program.h"

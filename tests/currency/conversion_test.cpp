@@ -1,3 +1,4 @@
+#include "currency/conversion.h"
 #include "tests/currency/rates.h"
 
 using namespace dorva;

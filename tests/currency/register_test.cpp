@@ -1,3 +1,4 @@
+#include "currency/rate_register.h"
 #include "suite/program.h"
 #include "tests/currency/rates.h"
 

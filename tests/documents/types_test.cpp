@@ -1,3 +1,5 @@
+#include "documents/editor.h"
+#include "documents/picker.h"
 #include "documents/types.h"
 
 #include "documents/attributes.h"

@@ -4,6 +4,7 @@
 #include "enterprise/e_invoices.h"
 #include "enterprise/enterprise_form.h"
 #include "enterprise/firm_card.h"
+#include "platform/console/keyboard.h"
 #include "platform/console/window.h"
 #include "records/bank_accounts.h"
 #include "tables/kontrahe.h"

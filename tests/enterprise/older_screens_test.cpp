@@ -4,6 +4,7 @@
 #include "enterprise/parameters_form.h"
 #include "enterprise/payroll_link.h"
 #include "platform/files/files.h"
+#include "platform/table/upkeep.h"
 #include "suite/settings/host_settings.h"
 #include "tables/keduzakl.h"
 #include "tables/place.h"

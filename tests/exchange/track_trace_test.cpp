@@ -1,4 +1,5 @@
 #include "cashbank/documents/document_form.h"
+#include "cashbank/registers/posting.h"
 #include "exchange/track_trace/activation.h"
 #include "exchange/track_trace/items.h"
 #include "exchange/track_trace/report.h"

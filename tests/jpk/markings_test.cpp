@@ -1,3 +1,4 @@
+#include "documents/editor.h"
 #include "jpk/markings.h"
 
 #include "documents/types.h"

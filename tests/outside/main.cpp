@@ -1,5 +1,5 @@
 // Registers an invoice and pays a part of it, as a sales program would: outside FOLDER
-#include "platform/console/terminal.h"
+#include "platform/console/scripted_console.h"
 #include "platform/files/files.h"
 #include "platform/table/transaction.h"
 #include "settlements/payments/payments.h"

@@ -1,7 +1,7 @@
 #include "platform/print/graphic_form.h"
 
 #include "platform/console/keys.h"
-#include "platform/console/terminal.h"
+#include "platform/console/scripted_console.h"
 #include "platform/files/process.h"
 
 #include "tests/print/printout.h"

@@ -1,7 +1,7 @@
 #include "platform/print/hash_template.h"
 
 #include "platform/console/keys.h"
-#include "platform/console/terminal.h"
+#include "platform/console/scripted_console.h"
 
 #include "tests/print/printout.h"
 

@@ -1,8 +1,11 @@
 // Shows every kind of window to the eye, and serves the tests that drive a real terminal.
 #include "platform/console/dialog.h"
 #include "platform/console/form.h"
+#include "platform/console/keyboard.h"
 #include "platform/console/keys.h"
+#include "platform/console/menu.h"
 #include "platform/console/terminal.h"
+#include "platform/console/text_editor.h"
 #include "platform/files/process.h"
 #include "platform/text/number.h"
 

@@ -1,6 +1,7 @@
 #include "records/descriptions.h"
 
 #include "records/description_years.h"
+#include "records/detail_text.h"
 #include "suite/enterprise_folder.h"
 #include "tables/fk_nagl.h"
 #include "tables/opis.h"

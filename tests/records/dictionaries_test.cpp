@@ -1,7 +1,7 @@
 #include "records/dictionaries.h"
 
 #include "platform/console/keys.h"
-#include "platform/console/terminal.h"
+#include "platform/console/scripted_console.h"
 #include "platform/table/errors.h"
 #include "platform/table/transaction.h"
 #include "records/bank_accounts.h"

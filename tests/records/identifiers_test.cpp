@@ -1,7 +1,7 @@
 #include "records/identifiers.h"
 
 #include "platform/console/keys.h"
-#include "platform/console/terminal.h"
+#include "platform/console/scripted_console.h"
 #include "platform/table/transaction.h"
 #include "suite/parameters.h"
 #include "suite/settings/settlement_settings.h"

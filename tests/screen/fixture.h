@@ -2,8 +2,9 @@
 #pragma once
 
 #include "platform/console/screen.h"
-#include "platform/console/terminal.h"
+#include "platform/console/scripted_console.h"
 #include "platform/table/transaction.h"
+#include "platform/table/upkeep.h"
 #include "tests/support/main_folder.h"
 
 #include <gtest/gtest.h>

@@ -1,5 +1,5 @@
 #include "enterprise/registration.h"
-#include "platform/console/terminal.h"
+#include "platform/console/scripted_console.h"
 #include "platform/files/process.h"
 #include "platform/table/transaction.h"
 #include "start/installation.h"

@@ -1,8 +1,9 @@
+#include "platform/table/upkeep.h"
 #include "start/start.h"
 
 #include "enterprise/enterprise_parameters.h"
 #include "platform/console/keys.h"
-#include "platform/console/terminal.h"
+#include "platform/console/scripted_console.h"
 #include "platform/files/files.h"
 #include "platform/files/process.h"
 #include "platform/table/errors.h"

@@ -1,5 +1,6 @@
 #include "enterprise/folders.h"
 #include "exchange/connectors/ebi_settings.h"
+#include "platform/table/upkeep.h"
 #include "records/warehouse_options.h"
 #include "stock/warehouse_choices.h"
 #include "stock/warehouse_filters.h"

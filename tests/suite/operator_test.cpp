@@ -1,7 +1,8 @@
+#include "platform/table/upkeep.h"
 #include "suite/operator.h"
 
 #include "platform/console/keys.h"
-#include "platform/console/terminal.h"
+#include "platform/console/scripted_console.h"
 #include "platform/table/transaction.h"
 #include "suite/log.h"
 #include "suite/program.h"

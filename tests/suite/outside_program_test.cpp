@@ -1,6 +1,6 @@
 #include "suite/outside_program.h"
 
-#include "platform/console/terminal.h"
+#include "platform/console/scripted_console.h"
 #include "platform/files/folder_lock.h"
 #include "tests/support/main_folder.h"
 #include "tests/support/stand_in.h"

@@ -1,7 +1,7 @@
 #include "suite/period.h"
 
 #include "platform/console/keys.h"
-#include "platform/console/terminal.h"
+#include "platform/console/scripted_console.h"
 #include "suite/program.h"
 
 #include <gtest/gtest.h>

@@ -10,7 +10,7 @@
 #pragma once
 
 #include "platform/console/keys.h"
-#include "platform/console/terminal.h"
+#include "platform/console/scripted_console.h"
 #include "platform/table/transaction.h"
 #include "suite/parameters.h"
 #include "tests/support/main_folder.h"

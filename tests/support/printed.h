@@ -6,7 +6,7 @@
 #pragma once
 
 #include "platform/console/keys.h"
-#include "platform/console/terminal.h"
+#include "platform/console/scripted_console.h"
 #include "platform/files/files.h"
 #include "platform/print/settings.h"
 

@@ -1,3 +1,4 @@
+#include "platform/table/upkeep.h"
 #include "tests/table/fixture.h"
 
 namespace dorva::test {

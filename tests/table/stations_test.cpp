@@ -1,4 +1,5 @@
 #include "platform/table/errors.h"
+#include "platform/table/upkeep.h"
 #include "platform/text/number.h"
 #include "tests/support/stations.h"
 #include "tests/table/fixture.h"

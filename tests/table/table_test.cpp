@@ -1,5 +1,6 @@
 #include "platform/table/errors.h"
 #include "platform/table/transaction.h"
+#include "platform/table/upkeep.h"
 #include "tests/table/fixture.h"
 
 #include <gtest/gtest.h>

@@ -1,7 +1,7 @@
 #include "xml/document.h"
 
 #include "platform/console/keys.h"
-#include "platform/console/terminal.h"
+#include "platform/console/scripted_console.h"
 #include "platform/files/files.h"
 #include "tests/support/main_folder.h"
 

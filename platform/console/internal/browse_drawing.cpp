@@ -1,5 +1,6 @@
 #include "platform/console/dialog.h"
 #include "platform/console/internal/browse.h"
+#include "platform/console/text_editor.h"
 
 #include <algorithm>
 #include <ranges>

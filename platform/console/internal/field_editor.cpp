@@ -2,6 +2,7 @@
 
 #include "platform/console/dialog.h"
 #include "platform/console/keys.h"
+#include "platform/console/menu.h"
 #include "platform/text/number.h"
 
 #include <algorithm>

@@ -3,6 +3,7 @@
 #include "platform/console/canvas.h"
 #include "platform/console/dialog.h"
 #include "platform/console/keys.h"
+#include "platform/console/menu.h"
 
 #include <array>
 #include <charconv>

@@ -3,7 +3,8 @@
 #include "platform/console/canvas.h"
 #include "platform/console/dialog.h"
 #include "platform/console/form.h"
-#include "platform/console/terminal.h"
+#include "platform/console/keyboard.h"
+#include "platform/console/menu.h"
 
 #include <algorithm>
 

@@ -1,11 +1,13 @@
 // The dialog in which the user makes a list: the columns of the printout from left to right, below them the others, each with
 // what is demanded of it.
-#include "platform/print/internal/report_parts.h"
+#include "platform/print/internal/report_dialog.h"
+#include "platform/console/menu.h"
 
 #include "platform/console/dialog.h"
 #include "platform/console/form.h"
 #include "platform/console/screen.h"
 #include "platform/files/process.h"
+#include "platform/print/internal/report_layouts.h"
 #include "platform/table/table.h"
 
 #include <algorithm>

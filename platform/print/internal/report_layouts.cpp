@@ -1,6 +1,6 @@
 // Layouts of lists that users have saved: a file for every list, a section for every layout. Orders and columns are known by
 // their names, so that a layout outlives changes of the list.
-#include "platform/print/internal/report_parts.h"
+#include "platform/print/internal/report_layouts.h"
 
 #include "platform/console/dialog.h"
 #include "platform/files/files.h"

@@ -68,28 +68,9 @@ struct Parts {
     bool only_with_details = false;
 };
 
-// As the caller proposes it: these columns from left to right, or all.
-Layout first_layout(const Parts& parts, const Lines& headings);
-
 struct Choice {
     Layout layout;
     std::set<RecordNumber> marked{}; // none: all
 };
-
-// Runs the work whenever the user says so, until he leaves.
-enum class Purpose { print, work };
-void dialog(const Parts& parts, Choice& choice, Purpose purpose, const std::function<void()>& work);
-
-// Visits every record of the choice, with the range of its details if the list has any; false when there was none. Esc ends it
-// by Stop.
-bool each_record(const Parts& parts, const Choice& choice, const std::function<void(Range* details)>& visit);
-inline constexpr Text nothing_found = "X`aden rekord nie spel`nia podanych warunko`w."_t;
-void print(const Parts& parts, const Choice& choice, const Lines& title);
-
-// Layouts that users have saved. What the list no longer knows is left out, and they are told.
-Lines saved_layouts(const Parts& parts);
-std::optional<Layout> read_layout(const Parts& parts, const std::string& name); // nothing, after a message, when it is damaged
-bool write_layout(const Parts& parts, const Layout& layout);
-bool remove_layout(const Parts& parts, const std::string& name);
 
 }

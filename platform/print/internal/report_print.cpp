@@ -1,5 +1,5 @@
 // The records of a list that the user has chosen, and the printed table of them.
-#include "platform/print/internal/report_parts.h"
+#include "platform/print/internal/report_print.h"
 
 #include "platform/console/dialog.h"
 #include "platform/files/process.h"

@@ -1,5 +1,6 @@
 #include "cashbank/registers/corrections.h"
 #include "cashbank/registers/turnover.h"
+#include "documents/editor.h"
 #include "documents/types.h"
 #include "tests/cashbank/cash_desk.h"
 #include "tests/support/stations.h"

@@ -2,6 +2,7 @@
 #pragma once
 
 #include "platform/table/errors.h"
+#include "platform/table/upkeep.h"
 #include "tests/support/main_folder.h"
 #include "tests/table/recovery/watched_disk.h"
 

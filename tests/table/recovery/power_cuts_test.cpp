@@ -1,4 +1,5 @@
 #include "platform/table/internal/journal.h"
+#include "platform/table/upkeep.h"
 #include "tests/table/recovery/books.h"
 
 #include <map>

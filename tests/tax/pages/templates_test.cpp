@@ -1,5 +1,5 @@
 #include "platform/console/keys.h"
-#include "platform/console/terminal.h"
+#include "platform/console/scripted_console.h"
 #include "platform/print/job.h"
 #include "tax/pages/declaration_templates.h"
 #include "tests/support/main_folder.h"

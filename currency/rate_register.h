@@ -1,0 +1,23 @@
+// The register of exchange rates.
+#pragma once
+
+#include "currency/rates.h"
+
+#include <optional>
+
+namespace dorva {
+
+void ed_walut(); // the screen that lists and edits the rates
+
+// The register as a picker, also where a form only wants the currency of the chosen rate.
+struct RatePick {
+    std::string currency{}; // shows its rates alone
+    bool nbp_only = false;  // the national bank's
+    Date from{};            // the cursor begins at the first rate of this day or a later one
+    std::string title{};
+};
+std::optional<Rate> pick_rate(const RatePick& which = {});
+
+bool exist_wal(std::string_view currency); // the currency is PLN or has a rate of any day; false after a message
+
+}
