@@ -76,7 +76,7 @@ TEST_F(Files, BelongToAllWhoMayWorkInTheMainFolder)
     std::filesystem::permissions(main.path(), owner_all | group_all);
     set_main_folder(main.path().string());
     ASSERT_TRUE(make_folders("a") && write_file("a\\b.txt", ""));
-    EXPECT_EQ(std::filesystem::status(main.path() / "a").permissions(), owner_all | group_all);
+    EXPECT_EQ(std::filesystem::status(main.path() / "a").permissions(), owner_all | group_all | set_gid);
     EXPECT_EQ(std::filesystem::status(main.path() / "a/b.txt").permissions(),
               owner_read | owner_write | group_read | group_write);
 }

@@ -53,7 +53,8 @@ protected:
     {
         const std::string printouts = folder_of_enterprise(number) + "WYDRUKI\\2024\\";
         return make_folders(printouts) && write_file(printouts + "wydruk.txt", "x") &&
-               append_to_file(printouts + "log.txt", "x") && run_program("sh", {"-c", "echo x >> outside.txt"}, printouts) == 0;
+               append_to_file(printouts + "log.txt", "x") &&
+               run_program("sh", {"-c", "echo x >> $0", real_path(printouts + "outside.txt")}) == 0;
     }
 
     static bool work_on(std::string_view number)
