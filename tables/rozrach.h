@@ -6,9 +6,10 @@
 namespace dorva {
 namespace table {
 
-struct SettlementRecord : Table {
-    using Table::Table;
-    SettlementRecord(const SettlementRecord& other) : Table{other} {}
+struct Rozrach : Table {
+    explicit Rozrach(std::string_view folder = {});
+    Rozrach(const Rozrach& other);
+    ~Rozrach() override;
 
     TextField  przeds{this, "przeds", 4};
     TextField  zaklad{this, "zaklad", 1};
@@ -39,12 +40,6 @@ struct SettlementRecord : Table {
     TextField  id_kurs{this, "id_kurs", 6}; // exchange rate of the settled exchange difference
     MemoField  opis{this, "opis"};          // interest note: covered documents and parts of the interest
     MemoField  odsetki{this, "odsetki"};    // interest document: documents the interest was charged for
-};
-
-struct Rozrach : SettlementRecord {
-    explicit Rozrach(std::string_view folder = {});
-    Rozrach(const Rozrach& other);
-    ~Rozrach() override;
 
     std::string open() const { return do_zaplaty.empty() ? "0" : "1"; } // "1": something is still to pay, or was paid too much
 
