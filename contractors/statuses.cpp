@@ -109,12 +109,10 @@ void kontr_blok(table::Kontrahe& contractor)
         return;
 
     const auto store = [&] {
-        Transaction change;
-        if (!change.lock(contractor))
-            return false;
-        contractor.blokada = chosen;
-        contractor.blok_opis = new_text;
-        return change.commit();
+        return change_record(contractor, [&] {
+            contractor.blokada = chosen;
+            contractor.blok_opis = new_text;
+        });
     };
     if (!store())
         message("Zmiany statusu nie zostal`y zapisane!"_t);

@@ -117,11 +117,8 @@ void remove(table::WalSlo& dictionary)
     if (!confirm(false, "Czy skasowac` pozycje` ?"_t))
         return;
     const Reservation reserved{dictionary};
-    Transaction change;
-    if (!reserved || !change.lock(dictionary))
-        return;
-    change.erase(dictionary);
-    (void)change.commit();
+    if (reserved)
+        erase_record(dictionary);
 }
 
 void print(const table::WalSlo& dictionary)

@@ -191,11 +191,7 @@ void Register::remove()
         const Reservation reserved{rates_};
         if (!reserved || !confirm(false, "Czy skasowac` kurs waluty ?"_t))
             return;
-        Transaction change;
-        if (!change.lock(rates_))
-            return;
-        change.erase(rates_);
-        if (!change.commit())
+        if (!erase_record(rates_))
             return;
     }
     erased.status = "111";
@@ -259,11 +255,7 @@ void Register::clear_status()
         return;
     const auto clear = [&] {
         const Reservation reserved{rates_};
-        Transaction change;
-        if (!reserved || !change.lock(rates_))
-            return false;
-        rates_.status = "";
-        return change.commit();
+        return reserved && change_record(rates_, [&] { rates_.status = ""; });
     };
     message(clear() ? "Znacznik edycji zostal` usunie`ty !"_t : "Znacznik edycji nie zostal` usunie`ty !"_t);
 }

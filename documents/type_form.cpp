@@ -279,12 +279,10 @@ void ed_dok_dod(table::Dokument& type)
     const auto is_changed = [&] { return price != type.cena_sp() + 1 || priority != type.prior_cen() + 1; };
     const auto store = [&] {
         const Reservation reserved{type};
-        Transaction change;
-        if (!reserved || !change.lock(type))
-            return false;
-        type.cena_sp = price - 1;
-        type.prior_cen = priority - 1;
-        return change.commit();
+        return reserved && change_record(type, [&] {
+                   type.cena_sp = price - 1;
+                   type.prior_cen = priority - 1;
+               });
     };
     Form form{{5, 5, 9, 75},
               "Dokument: " + type.dokument() + ' ' + display(type.nazwa_dok()),

@@ -41,11 +41,8 @@ void remove_state(Table& archive)
     if (!confirm(false, "Czy usuna`c` wybrany wpis archiwalny?"_t))
         return;
     const Reservation reserved{archive};
-    Transaction change;
-    if (!reserved || !change.lock(archive))
-        return;
-    change.erase(archive);
-    static_cast<void>(change.commit());
+    if (reserved)
+        erase_record(archive);
 }
 
 // The earlier states of `live`, whose key in the archive is `key`; `furnish` adds the columns, the card and the keys that are

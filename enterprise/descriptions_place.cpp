@@ -52,12 +52,8 @@ bool carry_descriptions(const table::Przeds& enterprise)
     Transaction change;
     if (!change.lock_all(own))
         return false;
-    Range replaced = own.all();
-    while (replaced.next()) {
-        if (!change.lock(own))
-            return false;
-        change.erase(own);
-    }
+    if (!erase_all(change, own.all()))
+        return false;
 
     common.by_code.seek_last();
     double code = number_from(common.opis()); // the copies get the codes that follow

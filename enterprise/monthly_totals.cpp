@@ -15,16 +15,6 @@ namespace dorva {
 
 namespace {
 
-// A record that another station holds is left alone.
-bool erase(Table& totals)
-{
-    Transaction change;
-    if (!change.lock(totals, Refused::silent))
-        return false;
-    change.erase(totals);
-    return change.commit();
-}
-
 // The order keeps the records with equal values in the fields of `month` together.
 void find_surplus(Order& order, std::initializer_list<const Field*> month, bool repair)
 {

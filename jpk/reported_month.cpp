@@ -17,11 +17,7 @@ bool jpk_vamozna(int year, int month)
     if (!confirm(true, "Czy chcesz przeprowadzic` edycje` rejestro`w ?"_t,
                  {"JPK za miesia`c "_t + capitalised(calendar_month_name(month)) + str(year, 5) + " zostal` jux` wykonany!"_t}))
         return false;
-    Transaction change;
-    if (!change.lock(totals))
-        return false;
-    totals.jpk = 0;
-    return change.commit();
+    return change_record(totals, [&] { totals.jpk = 0; });
 }
 
 }

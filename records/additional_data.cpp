@@ -69,12 +69,7 @@ bool erase(std::string_view odnosnik, std::optional<int> nr_pola)
     if (!values)
         return false;
     Transaction change;
-    while (values->next()) {
-        if (!change.lock(record))
-            return false;
-        change.erase(record);
-    }
-    return change.commit();
+    return erase_all(change, *values) && change.commit();
 }
 
 }

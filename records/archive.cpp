@@ -75,15 +75,7 @@ template <class Row> Row dane_arch(const Row& live, Date day)
 template <class Row> bool del_archiw(const Row& live)
 {
     Transaction change;
-    const auto erase_states = [&](auto& archive, const auto&... key) {
-        Range states = archive.by_date.range(key...);
-        while (states.next()) {
-            if (!change.lock(archive))
-                return false;
-            change.erase(archive);
-        }
-        return true;
-    };
+    const auto erase_states = [&](auto& archive, const auto&... key) { return erase_all(change, archive.by_date.range(key...)); };
     return jaki_system() && in_archive(live, erase_states) && change.commit();
 }
 

@@ -71,21 +71,12 @@ void add(const Dictionary& dictionary)
         dictionary.added();
 }
 
-bool erase(Table& table, Refused refused)
-{
-    Transaction change;
-    if (!change.lock(table, refused))
-        return false;
-    change.erase(table);
-    return change.commit();
-}
-
 void remove(const Dictionary& dictionary)
 {
     Table& table = dictionary.entry.table();
     const Reservation reserved{table};
     if (reserved && confirm(false, "Czy skasowac` pozycje` ?"_t))
-        erase(table, Refused::asks);
+        erase_record(table, Refused::asks);
 }
 
 // Entries that another station is using stay, as do those that Esc spares.
@@ -99,7 +90,7 @@ void remove_all(const Dictionary& dictionary)
     const std::size_t total = entries.count();
     for (std::size_t done = 0; entries.next() && !progress.interrupted(); progress.show(++done, total))
         if (const Reservation reserved{table, Refused::silent}; reserved)
-            erase(table, Refused::silent);
+            erase_record(table, Refused::silent);
 }
 
 void print(const Dictionary& dictionary)

@@ -136,11 +136,7 @@ void remove(table::Skarbowy& office)
         return;
     if (is_used(office))
         return message("Urza`d wyste`puje w bazach danych. Usunie`cie niemox`liwe !"_t);
-    Transaction change;
-    if (!change.lock(office))
-        return;
-    change.erase(office);
-    if (change.commit())
+    if (erase_record(office))
         report_success("Urza`d skarbowy zostal` usunie`ty !"_t);
 }
 
@@ -272,11 +268,7 @@ bool ustaw_skarb(std::string& name, std::string& code, TextField& nr_skarb)
 {
     if (!take_office(name, code, false))
         return false;
-    Transaction change;
-    if (!change.lock(nr_skarb.table()))
-        return false;
-    nr_skarb = code;
-    return change.commit();
+    return change_record(nr_skarb.table(), [&] { nr_skarb = code; });
 }
 
 Item<std::string>& tax_office_field(Form& form, int row, int column, std::string_view label, std::string& name, TextField& code)

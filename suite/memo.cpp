@@ -14,11 +14,7 @@ bool edit_memo(MemoField& field, const std::string& title)
         view_text(text, title);
     if (!reserved || !edit_text(text, title))
         return false;
-    Transaction change;
-    if (!change.lock(field.table()))
-        return false;
-    field = text;
-    return change.commit();
+    return change_record(field.table(), [&] { field = text; });
 }
 
 }

@@ -56,13 +56,8 @@ void edit_rate(Stawka& rate, int pojemnosc, bool is_new)
 void remove(Stawka& rate)
 {
     const Reservation reserved{rate};
-    if (!reserved || !confirm(false, "Czy chcesz usunac` wybrana` stawke` ?"_t))
-        return;
-    Transaction change;
-    if (!change.lock(rate))
-        return;
-    change.erase(rate);
-    (void)change.commit();
+    if (reserved && confirm(false, "Czy chcesz usunac` wybrana` stawke` ?"_t))
+        erase_record(rate);
 }
 
 void Druk_stawki(int pojemnosc) // prints the rates of a class

@@ -43,13 +43,8 @@ void Edytuj_sl_jazdy(SlJazdy& entry, bool edycja) // the form of the cursor's en
 void remove(SlJazdy& entry)
 {
     const Reservation reserved{entry};
-    if (!reserved || !confirm(false, "Czy skasowac` wskazana` pozycje` ?"_t))
-        return;
-    Transaction change;
-    if (!change.lock(entry))
-        return;
-    change.erase(entry);
-    (void)change.commit();
+    if (reserved && confirm(false, "Czy skasowac` wskazana` pozycje` ?"_t))
+        erase_record(entry);
 }
 
 // Entries that are in use stay, and after Esc those not yet reached.

@@ -135,14 +135,7 @@ bool del_matkonta(std::string_view year, std::string_view number)
     const auto assignments = [&](table::AccountAssignment& table) {
         return table.by_account.range(p_przds, books_keeper(), year, number);
     };
-    const auto erase = [&](table::AccountAssignment& table) {
-        for (Range each = assignments(table); each.next();) {
-            if (!change.lock(table))
-                return false;
-            change.erase(table);
-        }
-        return true;
-    };
+    const auto erase = [&](table::AccountAssignment& table) { return erase_all(change, assignments(table)); };
     table::Grkonta groups;
     table::Matkonta goods;
     table::StKonta assets;

@@ -91,12 +91,7 @@ bool Kasuj_k(std::string_view year, std::string_view number)
 {
     table::FkObr turnover;
     Transaction change;
-    for (Range months = months_of(turnover, year, number); months.next();) {
-        if (!change.lock(turnover))
-            return false;
-        change.erase(turnover);
-    }
-    return change.commit();
+    return erase_all(change, months_of(turnover, year, number)) && change.commit();
 }
 
 bool Uaktualnij(const table::FkKonta& account, Amounts difference)

@@ -17,11 +17,7 @@ constexpr int top = screen_rows - 13, bottom = screen_rows - 5;
 bool erase(table::AccountAssignment& assignment)
 {
     const Reservation reserved{assignment};
-    Transaction change;
-    if (!reserved || !change.lock(assignment))
-        return false;
-    change.erase(assignment);
-    return change.commit();
+    return reserved && erase_record(assignment);
 }
 
 }

@@ -128,12 +128,7 @@ bool delKTow(Assignment& assignments, std::string_view klucz, std::string_view c
     if (own.count() > 1)
         notice.emplace("usuwanie rekordo`w bazy "_t + upper(assignments.name()), "Usuwanie kont \xB3 " + std::string{czego});
     Transaction change;
-    while (own.next()) {
-        if (!change.lock(assignments))
-            return false;
-        change.erase(assignments);
-    }
-    return change.commit();
+    return erase_all(change, own) && change.commit();
 }
 
 }

@@ -73,11 +73,8 @@ bool remove_unused(table::FkM& centre, Refused refused)
     Transaction change;
     if (!change.lock(centre, refused) || !change.lock_all(splits, refused) || is_year_closed(centre.rok()) || is_used(centre))
         return false;
-    for (Range turnovers = turnovers_of(turnover, centre); turnovers.next();) {
-        if (!change.lock(turnover, refused))
-            return false;
-        change.erase(turnover);
-    }
+    if (!erase_all(change, turnovers_of(turnover, centre), refused))
+        return false;
     change.erase(centre);
     return change.commit();
 }

@@ -54,21 +54,13 @@ std::optional<NetAndVat> invoice_total(const PostingAmounts& amounts)
     return {};
 }
 
-template <class Row> bool erase_all_of(Transaction& change, const table::FkNagl& header)
-{
-    Row record;
-    for (Range records = record.by_reference.range(header.przeds, header.zaklad, header.odnosnik); records.next();) {
-        if (!change.lock(record))
-            return false;
-        change.erase(record);
-    }
-    return true;
-}
-
 // The lines come first: while they are locked nobody adds to their splits.
 bool erase_lines(Transaction& change, const table::FkNagl& header)
 {
-    return erase_all_of<table::FkPoz>(change, header) && erase_all_of<table::FkPozM>(change, header);
+    table::FkPoz line;
+    table::FkPozM split;
+    return erase_all(change, line.by_reference.range(header.przeds, header.zaklad, header.odnosnik)) &&
+           erase_all(change, split.by_reference.range(header.przeds, header.zaklad, header.odnosnik));
 }
 
 bool is_gone(RecordNumber header)

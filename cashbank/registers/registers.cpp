@@ -2,7 +2,7 @@
 
 #include "cashbank/registers/balances.h"
 #include "platform/console/dialog.h"
-#include "platform/table/erase_all.h"
+#include "platform/table/transaction.h"
 #include "platform/text/number.h"
 #include "suite/ask.h"
 #include "suite/parameters.h"

@@ -4,7 +4,7 @@
 #include "cashbank/statements/recorded.h"
 #include "platform/console/dialog.h"
 #include "platform/files/files.h"
-#include "platform/table/erase_all.h"
+#include "platform/table/transaction.h"
 #include "platform/text/number.h"
 #include "suite/ask.h"
 #include "suite/parameters.h"

@@ -22,14 +22,8 @@ void remove_statement(table::Wyciag& statement)
         return;
     const Reservation reserved{statement};
     const std::string name = statement.nazwa();
-    {
-        Transaction change;
-        if (!reserved || !change.lock(statement))
-            return;
-        change.erase(statement);
-        if (!change.commit())
-            return;
-    }
+    if (!reserved || !erase_record(statement))
+        return;
     log_operation(statement_deleted, name);
     tell_statement_deleted(name);
 }

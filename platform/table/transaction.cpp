@@ -179,6 +179,34 @@ bool Transaction::open()
     return open_change != nullptr;
 }
 
+bool erase_all(Transaction& change, Range records, Refused refused)
+{
+    while (records.next()) {
+        if (!change.lock(records.table(), refused))
+            return false;
+        change.erase(records.table());
+    }
+    return true;
+}
+
+bool change_record(Table& table, const std::function<void()>& write)
+{
+    Transaction change;
+    if (!change.lock(table))
+        return false;
+    write();
+    return change.commit();
+}
+
+bool erase_record(Table& table, Refused refused)
+{
+    Transaction change;
+    if (!change.lock(table, refused))
+        return false;
+    change.erase(table);
+    return change.commit();
+}
+
 Reservation::Reservation(Table& table, Refused refused)
 {
     static std::map<std::string, std::weak_ptr<void>> reserved;

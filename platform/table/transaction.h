@@ -49,6 +49,14 @@ private:
     bool done_ = false;
 };
 
+// A step of a change. False: a lock is refused, and the change must not go on.
+[[nodiscard]] bool erase_all(Transaction& change, Range records, Refused refused = Refused::asks);
+
+// Whole changes of the cursor's record. False when nothing has happened; the user knows why, unless the refusal is silent.
+//     change_record(vehicle, [&] { vehicle.pojemnosc = chosen; })
+bool change_record(Table& table, const std::function<void()>& write);
+bool erase_record(Table& table, Refused refused = Refused::asks);
+
 // Reserves a table for one station, so that two do not edit the same thing at once; it may surround a form. Within one
 // program every further reservation of the table is granted.
 class Reservation {

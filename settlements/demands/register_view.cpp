@@ -69,13 +69,7 @@ void draw_entry(Window& panel, const Przelwez& entry)
 bool remove_entry(Przelwez& entry)
 {
     const Reservation reserved{entry};
-    if (!reserved || !confirm(false, "Czy skasowac` wybrana` pozycje` ?"_t))
-        return false;
-    Transaction change;
-    if (!change.lock(entry))
-        return false;
-    change.erase(entry);
-    return change.commit();
+    return reserved && confirm(false, "Czy skasowac` wybrana` pozycje` ?"_t) && erase_record(entry);
 }
 
 // Esc spares the entries that have not been reached; one that another station holds stays too.

@@ -122,13 +122,8 @@ void edit_rate(Odsetki& place, std::string_view table, bool is_new)
 void remove_rate(Odsetki& rate)
 {
     const Reservation alone{rate};
-    if (!alone || !confirm(false, "Czy skasowac` pozycje` ?"_t))
-        return;
-    Transaction change;
-    if (!change.lock(rate))
-        return;
-    change.erase(rate);
-    static_cast<void>(change.commit()); // it tells of a failure itself
+    if (alone && confirm(false, "Czy skasowac` pozycje` ?"_t))
+        erase_record(rate);
 }
 
 void ods_druk(std::string_view table)

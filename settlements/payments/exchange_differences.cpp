@@ -51,15 +51,6 @@ void introduce(Form& form, int column, const table::Rozrach& document, const std
     form.abandon([loss] { return confirm(false, "Czy chcesz zrezygnowac` z edycji ?"_t, {loss}); });
 }
 
-bool change_record(Table& table, const std::function<void()>& write)
-{
-    Transaction change;
-    if (!change.lock(table))
-        return false;
-    write();
-    return change.commit();
-}
-
 // Asks for the missing date of the sale or purchase and stores it; false when the document still has none.
 bool ustal_dsp(table::Rozrach& document)
 {

@@ -207,12 +207,10 @@ bool Ed_plat_u(table::Platnosc& payment)
         return false;
     table::Platnosc edited = detached(payment);
     const auto store = [&] {
-        Transaction change;
-        if (!change.lock(payment))
-            return false;
-        payment.forma_zapl = edited.forma_zapl;
-        payment.uwagi = edited.uwagi;
-        return change.commit();
+        return change_record(payment, [&] {
+            payment.forma_zapl = edited.forma_zapl;
+            payment.uwagi = edited.uwagi;
+        });
     };
     Form form{{10, 10, 14, 70}, "Edycja", "F8-Formy pl`atnos`ci,Enter/Ctrl_W-Potwierdzenie,Esc-Rezygnacja"_t};
     form.field(12, 12, "Forma pl`atnos`ci: "_t, edited.forma_zapl).on(key::f8, [&] {

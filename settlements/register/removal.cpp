@@ -53,13 +53,7 @@ bool free_charged(Transaction& change, const table::Rozrach& note)
 bool remove_payments(Transaction& change, const table::Rozrach& document)
 {
     table::Platnosc payment;
-    Range payments = payments_of(document, payment);
-    while (payments.next()) {
-        if (!change.lock(payment))
-            return false;
-        change.erase(payment);
-    }
-    return true;
+    return erase_all(change, payments_of(document, payment));
 }
 
 }

@@ -184,11 +184,8 @@ private:
             return Outcome::kept;
         for (const RecordNumber number : group) {
             member_.go(number);
-            for (Range payments = payments_of(member_, payment_); payments.next();) {
-                if (!change.lock(payment_, Refused::silent))
-                    return Outcome::payment_busy;
-                change.erase(payment_);
-            }
+            if (!erase_all(change, payments_of(member_, payment_), Refused::silent))
+                return Outcome::payment_busy;
             change.erase(member_);
         }
         return change.commit() ? Outcome::removed : Outcome::kept;

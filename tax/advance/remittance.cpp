@@ -83,11 +83,7 @@ bool wpisz_zaliczke(std::string_view taxpayer, AdvancePeriod period, Money advan
         return false;
 
     const Reservation reserved{row};
-    Transaction change;
-    if (!reserved || !change.lock(row))
-        return false;
-    row.zal_d = advance;
-    return change.commit();
+    return reserved && change_record(row, [&] { row.zal_d = advance; });
 }
 
 void przel_deklar(std::string_view taxpayer, AdvancePeriod period, Money amount, Date day, PaidTax tax)

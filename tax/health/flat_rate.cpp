@@ -142,11 +142,7 @@ int choose_method(int stored)
 bool store_method(table::PodatnS& january, int method)
 {
     const Reservation reserved{january};
-    Transaction change;
-    if (!reserved || !change.lock(january))
-        return false;
-    january.ry_zdr_upr = method;
-    return change.commit();
+    return reserved && change_record(january, [&] { january.ry_zdr_upr = method; });
 }
 
 }

@@ -5,7 +5,6 @@
 #include "platform/console/keyboard.h"
 #include "platform/print/frame.h"
 #include "platform/print/job.h"
-#include "platform/table/erase_all.h"
 #include "platform/table/transaction.h"
 #include "suite/ask.h"
 #include "suite/parameters.h"

@@ -3,7 +3,6 @@
 #include "platform/console/dialog.h"
 #include "platform/console/form.h"
 #include "platform/console/screen.h"
-#include "platform/table/erase_all.h"
 #include "platform/table/transaction.h"
 #include "suite/ask.h"
 #include "suite/parameters.h"
@@ -197,13 +196,8 @@ void Owners::add_year()
 void Owners::remove_year()
 {
     const Reservation alone{record_};
-    if (!alone || !confirm(false, "Czy usuna`c` wspo`lnika dla akt. roku ?"_t, {taxpayer_line(partner())}))
-        return;
-    Transaction change;
-    if (!change.lock(record_))
-        return;
-    change.erase(record_);
-    (void)change.commit();
+    if (alone && confirm(false, "Czy usuna`c` wspo`lnika dla akt. roku ?"_t, {taxpayer_line(partner())}))
+        erase_record(record_);
 }
 
 void Owners::remove_all_years()

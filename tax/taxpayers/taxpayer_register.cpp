@@ -3,7 +3,7 @@
 #include "platform/console/dialog.h"
 #include "platform/console/screen.h"
 #include "platform/files/files.h"
-#include "platform/table/erase_all.h"
+#include "platform/table/transaction.h"
 #include "records/bank_accounts.h"
 #include "records/identifiers.h"
 #include "suite/ask.h"
