@@ -58,7 +58,7 @@ void draw_contractor(Window& window, int row, const table::ContractorRecord& con
     tell(4, 38, "Nr domu: "_t, contractor.nr_d());
     tell(4, 57, "Nr mieszkania: "_t, contractor.nr_m());
     tell(5, 2, "Miejscowos`c`: "_t, contractor.miasto());
-    tell(5, 39, "Poczta: "_t, transform(contractor.kod(), "@R 99-999") + " " + contractor.poczta());
+    tell(5, 39, "Poczta: "_t, transform(contractor.kod(), postal_picture) + " " + contractor.poczta());
     tell(6, 2, "Skrytka: "_t, contractor.skrytka());
     tell(6, 18, "Telex: "_t, contractor.telex());
     tell(6, 34, "Tel: "_t, contractor.tel());
@@ -76,7 +76,7 @@ void draw_for_chip_card(Window& window, int row, const table::ContractorRecord& 
     tell(0, 55, "Regon: "_t, contractor.regon());
     tell(1, 2, "Nazwa: "_t, first(contractor.nazwa(), 68));
     tell(2, 2, "Imie` i nazwisko: "_t, contractor.osoba());
-    tell(3, 2, "Kod: "_t, transform(contractor.kod(), "@R 99-999"));
+    tell(3, 2, "Kod: "_t, transform(contractor.kod(), postal_picture));
     tell(3, 18, "Miejsc.: "_t, contractor.miasto());
     tell(3, 53, "Tel: "_t, contractor.tel());
     tell(4, 2, "Ulica: "_t, contractor.ulica());

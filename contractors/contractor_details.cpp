@@ -126,7 +126,7 @@ bool adr_koresp(table::Kontrahe& edited)
     form.field(16, 57, "Nr mieszkania: ", edited.kornr_m);
     form.field(17, 2, "Miejscowos`c`:"_t, edited.kormiasto);
     form.field(17, 50, "Numer licencji: ", edited.numer_lic);
-    form.field(18, 2, "Kod: ", edited.korkod).picture("@R 99-999");
+    form.field(18, 2, "Kod: ", edited.korkod).picture(postal_picture);
     form.field(18, 16, "Poczta: ", edited.korpoczta);
     form.field(19, 2, "Skrytka: ", edited.korskrytka);
     form.field(19, 34, "Tel: ", edited.kortel);

@@ -2,6 +2,7 @@
 
 #include "contractors/statuses.h"
 #include "platform/print/report.h"
+#include "platform/text/number.h"
 #include "records/identifiers.h"
 
 namespace dorva {
@@ -30,7 +31,7 @@ ValuePicker DajKontr(table::Kontrahe& contractor, std::function<std::string()> v
 
 namespace {
 
-constexpr std::string_view post_code = "@R 99-999";
+constexpr std::string_view post_code = postal_picture;
 
 // Adds columns whose conditions can take their value from a picked contractor.
 struct PickedColumns {

@@ -96,7 +96,7 @@ void ContractorForm::add_address()
     item(16, 47, edited_.nr_d);
     item(16, 72, edited_.nr_m);
     field(17, 15, "", edited_.miasto);
-    item(17, 47, edited_.kod).picture("@R 99-999");
+    item(17, 47, edited_.kod).picture(postal_picture);
     post_office(17, 54);
     item(18, 11, edited_.skrytka);
     item(18, 25, edited_.telex);

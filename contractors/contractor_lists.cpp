@@ -20,11 +20,6 @@ const ContractorKind& names_of(std::string_view kind)
     return *std::ranges::find(contractor_kinds, kind, &ContractorKind::kind);
 }
 
-std::string shortened(std::string_view text, std::size_t width)
-{
-    return text.size() > width ? first(text, width - 3) + "..." : std::string{text};
-}
-
 std::string address_in_short(const table::ContractorRecord& contractor)
 {
     const std::string town = trim(contractor.miasto()), street = trim(contractor.ulica());

@@ -44,7 +44,6 @@ inline constexpr ContractorKind contractor_kinds[]{
 const ContractorKind& names_of(std::string_view kind);
 
 std::string address_in_short(const table::ContractorRecord& contractor); // town, street
-std::string shortened(std::string_view text, std::size_t width);         // a longer text ends in "..."
 
 void gg_kontrah(std::string_view kind);                             // prints a list with columns that the user chooses
 void Test_nip(std::string_view kind, const ContractorOrder& order); // prints the contractors with a reserved NIP

@@ -8,6 +8,7 @@
 #include "platform/console/dialog.h"
 #include "platform/console/form.h"
 #include "platform/table/transaction.h"
+#include "platform/text/number.h"
 #include "records/bank_accounts.h"
 #include "records/dictionaries.h"
 #include "records/identifiers.h"
@@ -101,7 +102,7 @@ void FirmForm::add_address()
     field(8, 29, "Tel: ", record_.tel);
     field(8, 50, "Fax: ", record_.fax);
     field(9, 1, "e-mail: ", record_.email).picture("@S30");
-    field(9, 40, "Poczta: ", record_.kod).picture("@R 99-999");
+    field(9, 40, "Poczta: ", record_.kod).picture(postal_picture);
     field(9, 55, "", record_.poczta).picture("@S19");
     field(10, 1, "Kraj: ", record_.kraj);
 }

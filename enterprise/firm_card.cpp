@@ -17,7 +17,7 @@ void Show_dorv(Window& window, int row, const table::Firm& record)
         {{"Nazwa: "_t, first(record.nazwa(), 67)}},
         {{"Gmina-dzielnica: "_t, record.gmina()}, {"Wojewo`dztwo: "_t, record.wojewodz()}},
         {{"Ulica: "_t, record.ulica()}, {"Nr domu: "_t, record.nr_d()}, {"Nr mieszk.: "_t, record.nr_m()}},
-        {{"Miejscowos`c`: "_t, record.miasto()}, {"Poczta: "_t, transform(record.kod(), "@R 99-999") + ' ' + record.poczta()}},
+        {{"Miejscowos`c`: "_t, record.miasto()}, {"Poczta: "_t, transform(record.kod(), postal_picture) + ' ' + record.poczta()}},
         {{"Skrytka: "_t, record.skrytka()}, {"Telex: "_t, record.tlx()}, {"Tel: "_t, record.tel()}, {"Fax: "_t, record.fax()}},
         {{"Kraj: "_t, record.kraj()}, {"Urza`d skarbowy: "_t, first(name_of_tax_office(record.skarbowy()), 40)}},
         {{"   Nazwa banku: "_t, record.bank()}},

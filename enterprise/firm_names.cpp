@@ -12,7 +12,7 @@ std::string display_name(const table::Firm& firm)
         return first(trim(firm.skrot()) + ", " + trim(firm.nazwa()) + ", " + trim(firm.miasto()), 71) + "...";
     constexpr std::size_t width = 100;
     const std::string name = trim(firm.nazwa() + firm.nazwa2());
-    return name.size() > width ? first(name, width - 3) + "..." : fit(name, width);
+    return fit(shortened(name, width), width);
 }
 
 bool pytajniki(std::string_view name)

@@ -1,7 +1,7 @@
 // What the settings of all exchanges have in common.
 #pragma once
 
-#include "platform/files/as_folder.h"
+#include "platform/files/files.h"
 #include "platform/files/settings.h"
 
 namespace dorva {

@@ -8,8 +8,8 @@
 #include "platform/console/dialog.h"
 #include "platform/files/files.h"
 #include "platform/table/transaction.h"
-#include "platform/text/ellipsis.h"
 #include "platform/text/number.h"
+#include "platform/text/text.h"
 #include "suite/ask.h"
 #include "suite/parameters.h"
 #include "tables/dokument.h"
@@ -96,7 +96,7 @@ bool Staging::b_wbrach()
     Transaction change;
     if (!change.append(account))
         return false;
-    account.nrrach = std::isdigit(static_cast<unsigned char>(number.front())) ? "PL" + number : number;
+    account.nrrach = is_digit(number.front()) ? "PL" + number : number;
     account.saldo_p = statement_.saldo_p;
     account.saldo_k = statement_.saldo_k;
     return change.commit();

@@ -6,10 +6,9 @@
 #include "platform/console/dialog.h"
 #include "platform/console/folder_picker.h"
 #include "platform/console/form.h"
-#include "platform/files/as_folder.h"
 #include "platform/files/files.h"
-#include "platform/text/ellipsis.h"
 #include "platform/text/number.h"
+#include "platform/text/text.h"
 #include "suite/ask.h"
 #include "suite/period.h"
 

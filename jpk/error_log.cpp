@@ -3,7 +3,7 @@
 #include "platform/console/dialog.h"
 #include "platform/console/text_editor.h"
 #include "platform/files/files.h"
-#include "platform/text/ellipsis.h"
+#include "platform/text/text.h"
 #include "suite/ask.h"
 #include "suite/log.h"
 #include "suite/parameters.h"

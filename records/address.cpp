@@ -14,7 +14,7 @@ std::string text_of(const Table& record, std::string_view field)
 
 std::string postal_code(const Table& record)
 {
-    return transform(record.field("kod")->as_text(), "@R 99-999") + " ";
+    return transform(record.field("kod")->as_text(), postal_picture) + " ";
 }
 
 }

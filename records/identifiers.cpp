@@ -36,11 +36,6 @@ const Country* country_of(std::string_view number)
 
 // Digits
 
-bool is_digit(char character)
-{
-    return character >= '0' && character <= '9';
-}
-
 bool is_letter(char character)
 {
     return upper(character) >= 'A' && upper(character) <= 'Z';
@@ -240,9 +235,7 @@ std::string NIP_kraj(std::string_view nip)
 std::optional<BankAccount> Wyb_bank(const Table& record, std::string_view title)
 {
     constexpr std::size_t width = 36;
-    const auto shown = [](const std::string& text) {
-        return fit(text.size() > width ? first(text, width - 3) + "..." : text, width);
-    };
+    const auto shown = [](const std::string& text) { return fit(shortened(text, width), width); };
 
     std::vector<BankAccount> accounts;
     Lines lines;

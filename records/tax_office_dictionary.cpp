@@ -26,8 +26,7 @@ void Show_US(Window& panel, const table::Urzedy& office)
     show(18, 3, "Bank: ", first(display(office.bank()), 31));
     for (int number = 1; number <= office.konto.count; ++number) {
         const std::string account = trim(office.konto[number - 1]());
-        show(18 + number / 2, number % 2 == 0 ? 3 : 41, "Konto " + str(number) + ": ",
-             account.size() > 26 ? first(account, 23) + "..." : account);
+        show(18 + number / 2, number % 2 == 0 ? 3 : 41, "Konto " + str(number) + ": ", shortened(account, 26));
     }
 }
 

@@ -32,7 +32,7 @@ struct Place {
 constexpr Place places[]{
     {0, 2, "Nazwa: "_t, "nazwa"},
     {0, 58, "Kod urze`du: "_t, "kod_urzedu", "9999"},
-    {1, 7, "Kod pocztowy: "_t, "kod", "@R 99-999"},
+    {1, 7, "Kod pocztowy: "_t, "kod", postal_picture},
     {1, 34, "Miejscowos`c`: "_t, "miasto"},
     {2, 12, "Ulica: "_t, "ulica"},
     {2, 48, "Nr domu: "_t, "nr_d"},
@@ -150,7 +150,7 @@ void Skarb_druk()
     report.caption([&] { return "Urza`d: "_t + office.shown_name(); });
     report.column(name, [&] { return office.shown_name(); });
     report.column("Miasto", office.miasto);
-    report.column("Kod pocztowy", office.kod).picture("@R 99-999");
+    report.column("Kod pocztowy", office.kod).picture(postal_picture);
     report.column("Ulica", office.ulica);
     report.column("Nr domu", office.nr_d);
     report.column("Skrytka pocztowa", office.skrytka);

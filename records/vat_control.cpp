@@ -15,14 +15,9 @@ namespace {
 
 constexpr std::string_view last = "odn_nagl", previous = "odn_n_old"; // keys of a section
 
-std::string folder()
-{
-    return enterprise_folder() + std::string{settings_folder} + '\\';
-}
-
 std::string path()
 {
-    return folder() + "odnvat1.spr";
+    return folder_of_settings() + "odnvat1.spr";
 }
 
 // Names of sections ignore case, but "a" and "A" are two establishments.
@@ -33,8 +28,8 @@ std::string section()
 
 FolderLock take_turn()
 {
-    make_folders(folder());
-    return FolderLock{folder(), std::chrono::seconds{10}};
+    make_folders(folder_of_settings());
+    return FolderLock{folder_of_settings(), std::chrono::seconds{10}};
 }
 
 struct Failures {

@@ -76,8 +76,7 @@ bool del_stdz_k()
     close_tables();
     for (const std::string& file : files_like(folder + "*.*"))
         if (!remove_files(folder + file))
-            return refuse({"Katalog: \"" + (folder.size() > 50 ? first(folder, 47) + "..." : folder) + '"',
-                           "Nie usunie`to pliku: \""_t + file + "\"!"});
+            return refuse({"Katalog: \"" + shortened(folder, 50) + '"', "Nie usunie`to pliku: \""_t + file + "\"!"});
     remove_folder(folder);
     return true;
 }

@@ -14,14 +14,9 @@ namespace {
 const std::string marking_entry = "filt_o_mag";
 constexpr int unlimited_level = 5;
 
-std::string filter_folder()
-{
-    return enterprise_folder() + std::string{settings_folder} + '\\';
-}
-
 std::string filter_stem()
 {
-    return filter_folder() + "SPF" + replaced(p_przds(), " ", "_") + p_zkld();
+    return folder_of_settings() + "SPF" + replaced(p_przds(), " ", "_") + p_zkld();
 }
 
 std::string operator_entry(std::string_view number)
@@ -46,7 +41,8 @@ std::string text_in(const std::string& file, const std::string& entry)
 
 bool store(const std::string& file, const SettingValues& values)
 {
-    return (make_folders(filter_folder()) && write_values(file, values)) || refuse({"Nieudana pro`ba zapisu pliku:"_t, file});
+    return (make_folders(folder_of_settings()) && write_values(file, values)) ||
+           refuse({"Nieudana pro`ba zapisu pliku:"_t, file});
 }
 
 }

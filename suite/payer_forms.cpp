@@ -3,6 +3,7 @@
 #include "platform/console/form.h"
 #include "platform/files/files.h"
 #include "platform/table/transaction.h"
+#include "platform/text/number.h"
 #include "tables/kedudane.h"
 #include "tables/keduzakl.h"
 #include "tables/slownik.h"
@@ -115,7 +116,7 @@ PayerForm payer_address_form()
     return {"Dane pl`atnika - adres do korespondencji"_t, 14, [](Form& form, table::Keduzakl& edited) {
                 Rows rows{form};
                 rows.add("Jednostka dzial`. gospodarczej"_t, edited.jeddzgosp, {{"0", "Nie"}, {"1", "Tak"}});
-                rows.add("Kod pocztowy"_t, edited.kod1).picture("@R 99-999");
+                rows.add("Kod pocztowy"_t, edited.kod1).picture(postal_picture);
                 rows.add("Miejscowos`c`"_t, edited.miasto1);
                 rows.add("Ulica"_t, edited.ulica1);
                 rows.add("Numer domu"_t, edited.nr_d1);

@@ -118,7 +118,7 @@ struct Kontrahe : ContractorRecord {
     std::string eu_nip() const // country, blank, number; blank for a Polish one
     {
         const std::string typed = nip();
-        return typed[0] >= '0' && typed[0] <= '9' ? "" : first(typed, 2) + " " + plain_nip(part(typed, 2));
+        return is_digit(typed[0]) ? "" : first(typed, 2) + " " + plain_nip(part(typed, 2));
     }
 
     Order by_number{this, 1, "kontrahent", {przeds, kontrahent}};

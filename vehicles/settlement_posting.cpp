@@ -26,11 +26,6 @@ bool keeps_journal()
     return qenconfig() == program::accounting;
 }
 
-std::string amount_text(Money amount)
-{
-    return trim(transform(amount));
-}
-
 bool is_posted(const ZakladS& totals)
 {
     return (keeps_journal() ? totals.auto_fk() : totals.auto_lp()) > 0;

@@ -1,10 +1,9 @@
 #include "xml/document.h"
 
 #include "platform/console/dialog.h"
-#include "platform/files/as_folder.h"
 #include "platform/files/files.h"
-#include "platform/text/ellipsis.h"
 #include "platform/text/number.h"
+#include "platform/text/text.h"
 
 #include <algorithm>
 

@@ -65,8 +65,7 @@ void Show_dok(Window& panel, const table::KasaObr& document)
     constexpr std::size_t room = 44;
     const std::string paid = trim(document.dok_zewn() + " " + document.nr_zewn());
     tell_below("Kontrahent: "_t, contractor.skrot() + " " + fit(contractor.nazwa(), 50));
-    tell_below("Dokument zewne`trzny: "_t,
-               (paid.size() > room ? first(paid, room - 3) + "..." : paid) + " " + document.data_zewn().text());
+    tell_below("Dokument zewne`trzny: "_t, shortened(paid, room) + " " + document.data_zewn().text());
     tell_below("Tres`c`: "_t, document.tresc());
     tell_below("Uwagi: "_t, first(document.uwagi(), room));
     tell("     Automatycznie: "_t, yes_or_no(document.status3));

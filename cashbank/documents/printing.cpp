@@ -14,6 +14,7 @@
 #include "platform/print/settings.h"
 #include "platform/print/template.h"
 #include "platform/text/number.h"
+#include "suite/amount_in_words.h"
 #include "suite/ask.h"
 #include "suite/parameters.h"
 #include "suite/settings/accounting_settings.h"
@@ -46,7 +47,7 @@ template <class Party> void add_party(Lines& values, const Party& party)
     values.push_back(trim(party.skrot()));
     add_broken(values, trim(party.nazwa()), {line_width, line_width});
     values.push_back(trim(party.miasto()));
-    values.push_back(party.at_record() ? transform(party.kod(), "@R 99-999") + " " +
+    values.push_back(party.at_record() ? transform(party.kod(), postal_picture) + " " +
                                              trim(party.poczta.empty() ? party.miasto() : party.poczta())
                                        : "");
     values.push_back(first(trim(party.ulica()) + " " + trim(party.nr_d()) + (party.nr_m.empty() ? " " : "/") + trim(party.nr_m()),
@@ -88,8 +89,7 @@ Lines values_of(const table::Kasa& kasa, const table::KasaObr& document, std::st
                   {(is_cash_desk ? "K A S A" : "B A N K") + (is_receipt ? "   P R Z Y J M I E"_t : "   W Y P L` A C I"_t),
                    document.data_ksg().text(), document.dokument() + "  " + rtrim(document.nr_dowodu()),
                    words_for(kasa.typ()).name, amount, fit(account, 18), amount});
-    add_broken(values, in_words(document.kwota(), kasa.waluta() == "PLN" && p_grosze() ? InWords::zloty : InWords::currency_free),
-               {64, 70});
+    add_broken(values, amount_in_words(document.kwota(), kasa.waluta() == "PLN"), {64, 70});
     values.insert(values.end(), {document.operator_(), kasa.waluta()});
     return values;
 }

@@ -141,7 +141,7 @@ bool K_spr_stan(const table::Kasa& kasa, std::string_view symbol, Money increase
     return direction_of(kasa, symbol) != direction::payout || shortfall <= zero_zl ||
            confirm(false, "Czy zapisac` dokument ?"_t,
                    {"Przesl`anie proponowanej kwoty spowoduje przekroczenie stanu minimalnego."_t,
-                    "Wartos`c` limitu: "_t + trim(transform(kasa.limit())) + "  Przekroczenie: " + trim(transform(shortfall))});
+                    "Wartos`c` limitu: "_t + amount_text(kasa.limit()) + "  Przekroczenie: " + amount_text(shortfall)});
 }
 
 void Stan_kasy(const table::Kasa& kasa)

@@ -53,7 +53,7 @@ std::string_view kind_of_register(const CashPosting& posting)
     const Text what = blank(posting.dok_zewn)                             ? " Kwote`"_t
                       : settlement_type::prepayment.has(posting.dok_zewn) ? "Przedpl`ate`"_t
                                                                           : "Zapl`ate`"_t;
-    const int answer = choose(what + " o wartos`ci "_t + trim(transform(posting.kwota)) + " przesl`ac` do:"_t,
+    const int answer = choose(what + " o wartos`ci "_t + amount_text(posting.kwota) + " przesl`ac` do:"_t,
                               {"Kasy", "Banku", "Rezygnacja"}, posting.proposes_bank ? 2 : 1);
     return answer == 1 ? register_kind::cash_desk : answer == 2 ? register_kind::bank : "";
 }

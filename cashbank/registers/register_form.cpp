@@ -47,7 +47,7 @@ std::vector<Place> places_of(table::Kasa& k, RegisterLayout layout)
          {2, 2, "Waluta: "_t, 10, &k.waluta, "!!!"},
          {2, 14, "Konto: "_t, 21, &k.konto},
          {3, 2, "Miasto: "_t, 10, &k.miasto},
-         {3, 35, "Poczta: "_t, 43, &k.kod, "@R 99-999"},
+         {3, 35, "Poczta: "_t, 43, &k.kod, postal_picture},
          {3, 50, {}, 50, &k.poczta},
          {4, 2, "Ulica: "_t, 10, &k.ulica},
          {4, 40, "Numer domu: "_t, 52, &k.nr_d},

@@ -4,6 +4,7 @@
 #include "currency/rate_register.h"
 #include "platform/console/screen.h"
 #include "platform/print/report.h"
+#include "platform/text/number.h"
 #include "suite/parameters.h"
 
 namespace dorva {
@@ -30,7 +31,7 @@ void Wydr_kas(std::string_view typ)
     report.column("Nazwa", k.nazwa);
     report.column("Waluta", k.waluta).picker(Gen_walute);
     report.column("Miasto", k.miasto);
-    report.column("Kod pocztowy", k.kod).picture("@R 99-999");
+    report.column("Kod pocztowy", k.kod).picture(postal_picture);
     const std::pair<std::string_view, const TextField&> texts[]{
         {"Poczta", k.poczta},  {"Ulica", k.ulica},    {"Nr domu", k.nr_d},   {"Skrytka pocztowa", k.skrytka},
         {"Telefon 1", k.tel1}, {"Telefon 2", k.tel2}, {"Telefon 3", k.tel3}, {"Telex 1", k.tlx1},

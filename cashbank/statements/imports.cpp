@@ -6,7 +6,7 @@
 #include "cashbank/statements/operations.h"
 #include "cashbank/statements/recorded.h"
 #include "cashbank/statements/statement_list.h"
-#include "platform/files/as_folder.h"
+#include "platform/files/files.h"
 #include "suite/settings/settlement_settings.h"
 
 namespace dorva {

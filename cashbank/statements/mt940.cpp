@@ -10,11 +10,6 @@ namespace dorva::mt940 {
 
 namespace {
 
-bool is_digit(char sign)
-{
-    return sign >= '0' && sign <= '9';
-}
-
 bool is_capital(char sign)
 {
     return sign >= 'A' && sign <= 'Z';

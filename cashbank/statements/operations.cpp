@@ -13,10 +13,9 @@ namespace {
 constexpr std::size_t most_marks = 100;
 constexpr Colour with_contractor = Colour::note, with_document = Colour::open;
 
-std::string shortened(std::string_view text, std::size_t width)
+std::string cell_text(std::string_view text, std::size_t width)
 {
-    const std::string whole = trim(text);
-    return whole.size() > width ? first(whole, width - 3) + "..." : fit(whole, width);
+    return fit(shortened(trim(text), width), width);
 }
 
 Colour wyc_kolory(const table::WycBPo& operation)
@@ -29,11 +28,11 @@ Colour wyc_kolory(const table::WycBPo& operation)
 // Three lines of details.
 void DaneTranB(Window& panel, const table::WycBPo& operation)
 {
-    show_labelled(panel, 1, 2, "Kontrahent: ", shortened(operation.kontr_naz(), 63));
+    show_labelled(panel, 1, 2, "Kontrahent: ", cell_text(operation.kontr_naz(), 63));
     show_labelled(panel, 2, 2, "Numer rachunku: ", first(operation.nr_rach(), 35));
     show_labelled(panel, 2, 54, "Data ksg.: ", operation.data_ksg().text());
     show_labelled(panel, 3, 2, "Kwota: ", operation.kwota.as_text());
-    show_labelled(panel, 3, 26, "Opis: ", shortened(operation.opis_oper(), 46));
+    show_labelled(panel, 3, 26, "Opis: ", cell_text(operation.opis_oper(), 46));
 }
 
 // Shows all that the bank has told of an operation, until a key is pressed.
@@ -98,7 +97,7 @@ void WycOperacje(table::Kasa& kasa, table::WycBank& imported)
     list.column("Lp", operation.lp);
     list.column("Data ksg.", operation.data_ksg);
     list.column("Kwota", operation.kwota);
-    list.column("Kontrahent", [&] { return shortened(operation.kontr_naz(), 32); });
+    list.column("Kontrahent", [&] { return cell_text(operation.kontr_naz(), 32); });
     list.column("Nr rachunku", operation.nr_rach);
     list.column("Opis operacji", operation.opis_oper);
     list.column("Przypisany", [&] {

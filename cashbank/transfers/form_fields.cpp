@@ -100,8 +100,9 @@ std::string dek_kw_sl(Money kwota)
     constexpr std::array digits{"ze", "je", "dw", "tr", "cz", "pi", "sz", "si", "os", "dz"};
     std::string words;
     for (const char sign : trim(str(kwota, 12, 2))) {
-        const bool is_digit = sign >= '0' && sign <= '9';
-        words += is_digit ? digits[static_cast<std::size_t>(sign - '0')] : sign == '.' ? std::string{"zl`"_t} : std::string{sign};
+        words += is_digit(sign) ? digits[static_cast<std::size_t>(sign - '0')]
+                 : sign == '.'  ? std::string{"zl`"_t}
+                                : std::string{sign};
         words += ' ';
     }
     return words + "gr";
@@ -208,7 +209,7 @@ std::string payer_account_text(std::string_view typed, std::size_t factor, bool 
     return std::string(is_long ? 0 : 2 * factor, ' ') + first(account, room);
 }
 
-std::string amount_text(Money kwota)
+std::string aligned_amount(Money kwota)
 {
     enum { centred = 1, left = 3 };
     const std::string figures = replaced(str(kwota, 12, 2), ".", ",");
@@ -258,7 +259,7 @@ Texts texts_of(FormLayout layout, const FormData& data, const FormOptions& optio
     add_payee_account(texts, data.payee_account, factor, options.bez_myslnik);
     add_boxes(texts, layout, options.is_deposit);
     texts[payer_account] = payer_account_text(data.payer_account, factor, options.bez_myslnik);
-    texts[amount] = amount_text(data.kwota);
+    texts[amount] = aligned_amount(data.kwota);
     if (options.druk_waluty)
         texts[currency] = blank(data.waluta) ? "PLN" : first(trim(data.waluta), 3);
     if (options.czy_data)

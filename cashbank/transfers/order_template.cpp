@@ -7,6 +7,7 @@
 #include "platform/print/job.h"
 #include "platform/print/template.h"
 #include "platform/text/number.h"
+#include "suite/amount_in_words.h"
 #include "suite/parameters.h"
 #include "suite/settings/settlement_settings.h"
 
@@ -54,11 +55,6 @@ void add_party(Values& values, const PartyCodes& codes, const Party& party, std:
     values[codes.post] = fit_centre(post_line(party), width);
 }
 
-std::string words_of(Money amount, bool in_zloty)
-{
-    return in_words(amount, in_zloty && p_grosze() ? InWords::zloty : InWords::currency_free);
-}
-
 // An order that is printed without questions is an acknowledgement, where some codes have another meaning.
 Values party_values(const Transfer& transfer, const TransferOrder& order, const Parties& parties)
 {
@@ -75,7 +71,7 @@ Values party_values(const Transfer& transfer, const TransferOrder& order, const 
     values[2] = fit_centre(payee.name, 80);
     lay_out(values, {4, 32, 34, 36}, payee.nazwa, width);
     values[6] = street + " " + payee.miasto + " " + post_line(payee);
-    values[8] = words_of(transfer.kwota, transfer.waluta == "PLN");
+    values[8] = amount_in_words(transfer.kwota, transfer.waluta == "PLN");
     return values;
 }
 
@@ -125,7 +121,7 @@ void add_payment(Values& values, const Transfer& transfer, bool is_order, const 
         values[26] = print::bold(figures);
     values[27] = str(layout.rr_pl_kas, 10);
     if (transfer.kwota != zero_zl)
-        values[30] = words_of(transfer.kwota, is_order || transfer.waluta == "PLN");
+        values[30] = amount_in_words(transfer.kwota, is_order || transfer.waluta == "PLN");
 }
 
 // Part E is a fifth copy of the order. `mode` is the setting rr_przel5e.

@@ -25,7 +25,7 @@ template <class Row> Party party_of(const Row& record, std::string_view whose)
 {
     Party party{.ulica = trim(record.ulica()),
                 .nr_d = trim(record.nr_d()),
-                .kod = transform(record.kod(), "@R 99-999"),
+                .kod = transform(record.kod(), postal_picture),
                 .miasto = trim(record.miasto()),
                 .konto = trim(record.konto())};
     party.street = party.ulica + " " + party.nr_d;

@@ -39,7 +39,7 @@ void post(const Transfer& transfer, bool proposes_bank)
              .za_co = trim(transfer.za_co[0]),
              .uwagi = trim(transfer.za_co[1]),
              .proposes_bank = proposes_bank});
-    if (goes_to_accounting("Czy przesl`ac` kwote` "_t + trim(transform(transfer.kwota)) + " do FK ?"))
+    if (goes_to_accounting("Czy przesl`ac` kwote` "_t + amount_text(transfer.kwota) + " do FK ?"))
         do_efki({.operacja = "r",
                  .kontrahent = transfer.kontrahent,
                  .data_ksg = transfer.data,
@@ -81,7 +81,7 @@ void Rob_ksieg(Money sumka, const std::string& kontrahent)
 {
     if (sumka == zero_zl && may_go_to_ledger())
         return message("Kwota do ksie`gowania wynosi 0. Nie dokonano ksie`gowania !"_t);
-    const std::string amount = trim(transform(sumka));
+    const std::string amount = amount_text(sumka);
     BookEntry entry{.data = working_day(), .kontrahent = kontrahent, .kolumna = book_column::other_costs, .wartosc = sumka};
     if (!goes_to_ledger("Czy zaksie`gowac` kwote` "_t + amount + " w pozycji 'pozostal`e wydatki' ?"_t) ||
         !ask_booking_day(entry.data))

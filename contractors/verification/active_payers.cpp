@@ -37,7 +37,7 @@ Request::Nip Request::add(const table::ContractorRecord& contractor)
         return outcome;
     };
     std::string nip = without(" -/\\", contractor.nip());
-    const auto has_digit_at = [&](std::size_t place) { return place < nip.size() && nip[place] >= '0' && nip[place] <= '9'; };
+    const auto has_digit_at = [&](std::size_t place) { return place < nip.size() && is_digit(nip[place]); };
     if (nip.empty())
         return told(". Brak NIP."_t, Nip::refused);
     if (nip.starts_with("PL"))

@@ -46,7 +46,7 @@ table::Kontrahe contractor_of(const table::Naglowek& document, Date day, Text wh
 // Of an establishment or a contractor.
 struct Address {
     explicit Address(const auto& party)
-        : post_code{transform(party.kod(), "@R 99-999")}, town{trim(party.miasto())}, street{trim(party.ulica())},
+        : post_code{transform(party.kod(), postal_picture)}, town{trim(party.miasto())}, street{trim(party.ulica())},
           house{party.nr_d.empty() ? "" : ' ' + trim(party.nr_d())}, flat{party.nr_d.empty() || party.nr_m.empty()
                                                                               ? ""
                                                                               : '/' + trim(party.nr_m())}

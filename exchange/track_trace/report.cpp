@@ -22,12 +22,6 @@ std::string file_name(const std::string& type, std::time_t moment)
     return type + std::string{stamp, std::strftime(stamp, sizeof stamp, "_%Y%m%d_%H%M%S.ttr", &local)};
 }
 
-std::string shortened(const std::string& path)
-{
-    constexpr std::size_t width = 70;
-    return path.size() <= width ? path : "..." + path.substr(path.size() - (width - 3));
-}
-
 // Writes a report into a new file. When another report has the name of this second, it takes the next free second.
 void Json2File(const std::string& folder, const std::string& type, const std::string& text)
 {
@@ -40,7 +34,7 @@ void Json2File(const std::string& folder, const std::string& type, const std::st
             return;
         const int error = file_error() == disk_is_full ? 1017 : 1016;
         if (!file_exists(path) && std::exchange(has_failed, true))
-            throw ReportFailure{error, {"Plik:", shortened(path)}};
+            throw ReportFailure{error, {"Plik:", end_of(path, 70)}};
     }
 }
 

@@ -305,6 +305,13 @@ std::string real_path(std::string_view path)
     return found;
 }
 
+std::string as_folder(std::string path)
+{
+    if (!blank(path) && !path.ends_with('\\') && !path.ends_with('/'))
+        path += '\\';
+    return path;
+}
+
 std::string enterprise_folder(std::string_view przeds)
 {
     return enterprise_rule ? enterprise_rule(przeds) : std::string{};

@@ -25,6 +25,8 @@ void share_with_operators(const std::string& name);
 // The path as the operating system takes it: the existing file in whatever case, else the name for a new one.
 std::string real_path(std::string_view path);
 
+std::string as_folder(std::string path); // as a user has typed it, with a final separator unless it is blank
+
 // Data folder of an enterprise; the rule is set by suite/. No number: the current one.
 std::string enterprise_folder(std::string_view przeds = {});
 void set_enterprise_folder(std::string (*rule)(std::string_view przeds));

@@ -132,14 +132,18 @@ std::vector<AnySetting*> stored_settings()
     return settings;
 }
 
+std::string folder_of_settings(std::string_view przeds)
+{
+    return enterprise_folder(przeds) + std::string{settings_folder} + '\\';
+}
+
 std::string SettingSet::path(std::string_view przeds, std::string_view zaklad) const
 {
     if (scope_ == Scope::installation)
         return stem_ + extension_;
     if (scope_ == Scope::run || zaklad.empty())
         return {};
-    return enterprise_folder(przeds) + std::string{settings_folder} + '\\' + stem_ + replaced(std::string{przeds}, " ", "_") +
-           std::string{zaklad} + extension_;
+    return folder_of_settings(przeds) + stem_ + replaced(std::string{przeds}, " ", "_") + std::string{zaklad} + extension_;
 }
 
 void SettingSet::load(std::string_view przeds, std::string_view zaklad)

@@ -34,6 +34,7 @@ std::optional<SettingValue> read_value(std::string_view written); // 12.5, true,
 
 // Name of the folder, below that of an enterprise, where the files of its establishments lie.
 inline constexpr std::string_view settings_folder = "xpf";
+std::string folder_of_settings(std::string_view przeds = {}); // its path; no number: of the current enterprise
 
 class AnySetting;
 std::vector<AnySetting*> stored_settings(); // of all sets that have a file

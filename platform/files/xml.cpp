@@ -1,5 +1,7 @@
 #include "platform/files/xml.h"
 
+#include "platform/text/text.h"
+
 #include <algorithm>
 
 #include <pugixml.hpp>
@@ -15,7 +17,7 @@ bool is_name(std::string_view text)
                letter < 0;
     };
     return !text.empty() && begins(text[0]) && std::ranges::all_of(text, [&](char letter) {
-        return begins(letter) || (letter >= '0' && letter <= '9') || letter == '-' || letter == '.';
+        return begins(letter) || is_digit(letter) || letter == '-' || letter == '.';
     });
 }
 

@@ -3,6 +3,7 @@
 #include "platform/table/errors.h"
 #include "platform/table/internal/open_table.h"
 #include "platform/text/number.h"
+#include "platform/text/text.h"
 
 #include <cstring>
 #include <optional>
@@ -25,7 +26,7 @@ std::optional<std::int64_t> grosze_in(std::string_view text)
     const bool negative = text[at] == '-';
     std::int64_t grosze = 0;
     for (at += negative; at < text.size(); ++at)
-        if (text[at] >= '0' && text[at] <= '9')
+        if (is_digit(text[at]))
             grosze = 10 * grosze + (text[at] - '0');
         else if (at != text.size() - 3)
             return {};

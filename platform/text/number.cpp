@@ -130,7 +130,7 @@ double number_from(std::string_view text)
     if (negative || text.starts_with('+'))
         text.remove_prefix(1);
 
-    const auto belongs = [](char sign) { return (sign >= '0' && sign <= '9') || sign == '.' || sign == ','; };
+    const auto belongs = [](char sign) { return is_digit(sign) || sign == '.' || sign == ','; };
     std::string number{text.begin(), std::ranges::find_if_not(text, belongs)};
     std::replace(number.begin(), number.end(), ',', '.');
     double value = 0;
@@ -262,6 +262,11 @@ void add_number(std::string& words, std::uint64_t number)
     add_below_thousand(words, number);
 }
 
+}
+
+std::string amount_text(double amount)
+{
+    return trim(transform(amount));
 }
 
 std::string in_words(Money amount, InWords form)

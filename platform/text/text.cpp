@@ -309,6 +309,16 @@ std::string part(std::string_view text, std::size_t from, std::size_t count)
     return std::string{text.substr(std::min(from, text.size()), count)};
 }
 
+std::string shortened(std::string_view text, std::size_t width)
+{
+    return text.size() <= width ? std::string{text} : first(text, width - 3) + "...";
+}
+
+std::string end_of(std::string_view text, std::size_t width)
+{
+    return text.size() <= width ? std::string{text} : "..." + part(text, text.size() - (width - 3));
+}
+
 std::string replaced(std::string text, std::string_view what, std::string_view by)
 {
     if (what.empty())

@@ -73,6 +73,10 @@ std::string lower(std::string_view text);
 std::string capitalised(std::string_view text); // Z_DUZEJ
 char upper(char letter);
 char lower(char letter);
+constexpr bool is_digit(char character)
+{
+    return character >= '0' && character <= '9';
+}
 
 std::string trim(std::string_view text);           // without blanks on either side
 std::string rtrim(std::string_view text);          // without blanks at the end
@@ -90,6 +94,9 @@ inline std::string first(std::string_view text, std::size_t count)
 {
     return part(text, 0, count);
 }
+// At most `width` characters: of a longer text its beginning and "...", or "..." and its end, as for a path.
+std::string shortened(std::string_view text, std::size_t width);
+std::string end_of(std::string_view text, std::size_t width);
 std::string replaced(std::string text, std::string_view what, std::string_view by);
 
 // NUMTOKEN, TOKEN: neighbouring separators enclose an empty part, one at the very end opens none.

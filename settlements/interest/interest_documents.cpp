@@ -98,7 +98,7 @@ bool agrees_to(const Rozrach& charge, int days)
     if (charge.wartosc() == zero_zl)
         return refuse({"Naliczone zostal`y odsetki w wysokos`ci: 0 zl` !"_t});
     return confirm(true, "Czy utworzyc` odpowiedni zapis o odsetkach w ewidencji rozrachunko`w ?"_t,
-                   {"Naliczone zostal`y odsetki w wysokos`ci: "_t + trim(transform(charge.wartosc())) + " " + charge.waluta(),
+                   {"Naliczone zostal`y odsetki w wysokos`ci: "_t + amount_text(charge.wartosc()) + " " + charge.waluta(),
                     "Liczba dni: " + str(days) + " !"});
 }
 

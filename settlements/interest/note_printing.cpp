@@ -12,6 +12,7 @@
 #include "records/address.h"
 #include "records/identifiers.h"
 #include "settlements/interest/note_tables.h"
+#include "suite/amount_in_words.h"
 #include "suite/ask.h"
 #include "suite/enterprise_folder.h"
 #include "suite/operator.h"
@@ -169,10 +170,7 @@ private:
         return is_pln(note_.waluta()) && rr_przelew() == with_comma ? replaced(figures, ".", ",") : figures;
     }
 
-    std::string words(Money amount) const
-    {
-        return in_words(amount, is_pln(note_.waluta()) && p_grosze() ? InWords::zloty : InWords::currency_free);
-    }
+    std::string words(Money amount) const { return amount_in_words(amount, is_pln(note_.waluta())); }
 
     std::string account()
     {

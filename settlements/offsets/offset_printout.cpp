@@ -10,6 +10,7 @@
 #include "platform/text/number.h"
 #include "records/identifiers.h"
 #include "settlements/register/removal.h"
+#include "suite/amount_in_words.h"
 #include "suite/parameters.h"
 #include "tables/kontrahe.h"
 #include "tables/zaklad.h"
@@ -52,11 +53,10 @@ std::string nip_or_regon(const TextField& nip, const TextField& regon)
 // What the codes of the templates stand for; nothing when a contractor or the establishment is missing.
 std::optional<HashFields> przygotuj_hashe(const Offset& offset)
 {
-    const InWords words = p_grosze() && is_pln(offset.waluta) ? InWords::zloty : InWords::currency_free;
     HashFields values;
     put_from(values, 1,
              {offset.dokument, offset.nr_dowodu, offset.data_komp.text(), trim(str(offset.kwota, 18, 2)),
-              in_words(offset.kwota, words), offset.uwagi});
+              amount_in_words(offset.kwota, is_pln(offset.waluta)), offset.uwagi});
     table::Kontrahe party;
     for (const OffsetSide& side : offset.sides) {
         if (!party.by_number.seek(p_przds, side.kontrahent))

@@ -136,7 +136,7 @@ bool can_be_spread(const Offset& offset)
             if (document.waluta != offset.waluta)
                 return refuse({"Niezgodnos`c` walut dla dokumentu"_t, document.dokument + " " + trim(document.nr_dowodu)});
         if (offset.kwota == zero_zl || sum_of(spread(offset.kwota, side.tab_dok)) != offset.kwota)
-            return refuse({"Kwoty "_t + trim(transform(offset.kwota)) + " nie mox`na rozl`ox`yc` na zaznaczone dokumenty !"_t});
+            return refuse({"Kwoty "_t + amount_text(offset.kwota) + " nie mox`na rozl`ox`yc` na zaznaczone dokumenty !"_t});
     }
     return true;
 }

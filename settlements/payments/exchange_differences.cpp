@@ -129,7 +129,7 @@ int kind_of_rate(const table::Rozrach& document)
 
 void post(Money difference, const table::Rozrach& document, const table::Platnosc& payment)
 {
-    const auto asked = [&] { return " (" + trim(transform(difference)) + ") ?"; };
+    const auto asked = [&] { return " (" + amount_text(difference) + ") ?"; };
     if (goes_to_ledger("Czy zaksie`gowac` (ksie`ga prz.-roz.) ro`x`nice` kursowa`"_t + asked())) {
         if (is_sale(document)) // the book takes a negative difference to the columns of the document's own side
             difference = -difference;

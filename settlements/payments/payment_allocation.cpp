@@ -46,11 +46,6 @@ constexpr KindOfPayment kinds[]{
 
 constexpr Text next_document = "Naste`pny dokument"_t, to_prepayment = "Przedpl`ata"_t, give_up = "Rezygnacja"_t;
 
-std::string amount_text(Money amount)
-{
-    return trim(transform(amount));
-}
-
 std::string remarks_field(std::string_view remarks = {})
 {
     return fit(remarks, static_cast<std::size_t>(platnosc.uwagi.width()));

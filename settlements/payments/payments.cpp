@@ -37,7 +37,7 @@ void tell_what_has_changed(const Payment& payment)
                  "zmieniono na innym stanowisku:"_t,
                  document.deleted() ? "Wybrany dokument nie istnieje w bazie danych !"_t
                  : owed == zero_zl  ? "Wybrany dokument jest jux` cal`kowicie zapl`acony !"_t
-                                    : "Pozostal`o do zapl`aty "_t + trim(transform(owed)) + " " + document.waluta()});
+                                    : "Pozostal`o do zapl`aty "_t + amount_text(owed) + " " + document.waluta()});
         }
 }
 

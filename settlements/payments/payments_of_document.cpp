@@ -69,7 +69,7 @@ std::string PaymentList::title() const
     if (of_prepayments_)
         return begin + "Przedpl`aty-"_t + side;
     return begin + "Zapl`aty-"_t + side + " za: " + document_.dokument() + " " + trim(document_.nr_dowodu()) + " " +
-           trim(transform(document_.wartosc())) + " " + document_.waluta() + " " + document_.data_dok().text();
+           amount_text(document_.wartosc()) + " " + document_.waluta() + " " + document_.data_dok().text();
 }
 
 void PaymentList::read()

@@ -34,7 +34,7 @@ Answer ask(const table::Rozrach& document, const table::Platnosc& prepayment, bo
     return static_cast<Answer>(choose(
         "Czy zrealizowac` przedpl`ate` ?"_t, {"Tak", "Nie", "Wybierz inna` przedpl`ate`"_t}, propose ? yes : no,
         {"Dokument: " + document.dokument() + "-" + trim(document.nr_dowodu()) + ", dla kontrahenta:", trim(contractor.nazwa()),
-         "Przedpl`ata z dnia "_t + prepayment.data_zapl().text() + " na kwote` "_t + trim(transform(prepayment.kwota())) + " " +
+         "Przedpl`ata z dnia "_t + prepayment.data_zapl().text() + " na kwote` "_t + amount_text(prepayment.kwota()) + " " +
              prepayment.waluta()}));
 }
 

@@ -36,12 +36,6 @@ namespace {
 constexpr Money largest = Money::from_grosze(999'999'999'99);
 constexpr std::string_view amount_picture = "9 999 999 999.99", currency_picture = "999 999 999.99";
 
-// Interest documents and notes come from screens of their own.
-bool is_of_interest(std::string_view symbol)
-{
-    return settlement_type::interest.has(symbol) || is_interest_note(symbol);
-}
-
 // The meanings of the document types that can be entered by hand.
 constexpr struct {
     std::string_view code;
@@ -186,7 +180,7 @@ DocumentForm::DocumentForm(Start start, const table::Rozrach& document, std::str
 
 void DocumentForm::describe(bool any_contractor)
 {
-    const bool has_fixed_symbol = start_ == Start::document && (is_of_interest(before_.dokument()) || in_instalments());
+    const bool has_fixed_symbol = start_ == Start::document && (is_interest_or_note(before_.dokument()) || in_instalments());
     auto& symbol = form_.field(6, 5, "Dokument: ", edited_.dokument)
                        .picture("XXX")
                        .editable([=] { return !has_fixed_symbol; })
@@ -431,7 +425,8 @@ bool DocumentForm::find_zloty()
 
 void DocumentForm::post_to_ledger()
 {
-    if (!is_of_interest(before_.dokument()) && goes_to_ledger("Czy zaksie`gowac` (ksie`ga prz.-roz.) dane ?"_t) && find_zloty())
+    if (!is_interest_or_note(before_.dokument()) && goes_to_ledger("Czy zaksie`gowac` (ksie`ga prz.-roz.) dane ?"_t) &&
+        find_zloty())
         z_do_ksieg({.oper_kier = edited_.oper_kier(),
                     .dokument = edited_.dokument(),
                     .nr_dowodu = trim(edited_.nr_dowodu()),

@@ -143,7 +143,7 @@ bool z_do_ksieg(const LedgerAmount& amount)
         daj_badania(entry);
     entry.szczegol = Daj_szcz();
     if (const int position = ksieguj(entry); position > 0)
-        message({"Zaksie`gowano kwote`:  "_t + trim(transform(entry.wartosc)) + " .", "Pozycja ksie`gi: "_t + str(position)});
+        message({"Zaksie`gowano kwote`:  "_t + amount_text(entry.wartosc) + " .", "Pozycja ksie`gi: "_t + str(position)});
     return true;
 }
 

@@ -114,7 +114,7 @@ std::string still_to_pay(const MarkedDocuments& marked)
             sums[is_pln(document.waluta()) ? "PLN" : document.waluta()] += document.do_zaplaty();
     Lines texts;
     for (const auto& [currency, sum] : sums)
-        texts.push_back(trim(transform(sum)) + " " + currency);
+        texts.push_back(amount_text(sum) + " " + currency);
     return join(texts, " + ");
 }
 

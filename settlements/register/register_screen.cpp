@@ -250,8 +250,8 @@ void SettlementRegister::add_document_columns(Browse& list)
     });
     list.column("Data dok.", rozrach.data_dok);
     // The amounts take only the room that their values need, so that both fit beside the contractor and the number.
-    list.column("Wartos`c`"_t, [] { return trim(transform(rozrach.wartosc())); }).right();
-    list.column("Do zapl`aty"_t, [] { return trim(transform(rozrach.do_zaplaty())); }).right().in_first_view();
+    list.column("Wartos`c`"_t, [] { return amount_text(rozrach.wartosc()); }).right();
+    list.column("Do zapl`aty"_t, [] { return amount_text(rozrach.do_zaplaty()); }).right().in_first_view();
     list.column("Data pl`atnos`ci"_t, rozrach.data_plat);
     list.column("Data wpl`."_t, rozrach.data_wpl);
     list.column("Waluta", rozrach.waluta);

@@ -138,7 +138,7 @@ Lines losses_on_removal(const table::Rozrach& document)
             prepaid += payment.kwota();
     }
     if (prepaid != zero_zl)
-        losses.push_back("Przepadnie zrealizowana przedpl`ata: "_t + trim(transform(prepaid)) + " " + document.waluta() + " !");
+        losses.push_back("Przepadnie zrealizowana przedpl`ata: "_t + amount_text(prepaid) + " " + document.waluta() + " !");
     return losses;
 }
 

@@ -58,7 +58,7 @@ Lines party(const auto& firm)
 {
     const std::string town = trim(firm.miasto());
     return {"Nazwa: " + trim(firm.nazwa()),
-            "Adres: " + town + " " + transform(firm.kod(), "@R 99-999") + " " +
+            "Adres: " + town + " " + transform(firm.kod(), postal_picture) + " " +
                 (firm.poczta.empty() ? town : trim(firm.poczta())),
             "       ul. " + trim(firm.ulica()) + " " + trim(firm.nr_d()) + "/" + trim(firm.nr_m()),
             "Tel. : " + firm.tel() + " Fax: " + firm.fax() + " Nip: " + daj_nip(firm.nip())};

@@ -8,8 +8,6 @@ namespace dorva::pit5 {
 
 namespace {
 
-constexpr std::string_view postal_picture = "@R 99-999";
-
 // The parts, each behind its separator, up to the first one that is blank.
 std::string street_address(std::initializer_list<std::pair<const char*, const TextField&>> parts)
 {

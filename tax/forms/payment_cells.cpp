@@ -1,5 +1,6 @@
 #include "tax/forms/payment_cells.h"
 
+#include "suite/amount_in_words.h"
 #include "suite/parameters.h"
 
 namespace dorva::pit5 {
@@ -11,7 +12,7 @@ Money remitted(const Filling& filling)
 
 std::string remitted_in_words(const Filling& filling)
 {
-    return in_words(remitted(filling), p_grosze() ? InWords::zloty : InWords::currency_free);
+    return amount_in_words(remitted(filling));
 }
 
 PrintValue payment_date(const Filling& filling)

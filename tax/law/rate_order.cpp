@@ -20,7 +20,7 @@ RateOrder loaded_order; // tab_kolej
 
 std::string order_folder()
 {
-    return enterprise_folder() + std::string{settings_folder} + "\\STAWKI\\";
+    return folder_of_settings() + "STAWKI\\";
 }
 
 // A rate number on each line.

@@ -5,6 +5,7 @@
 #include "platform/console/menu.h"
 #include "platform/console/screen.h"
 #include "platform/table/transaction.h"
+#include "platform/text/number.h"
 #include "records/bank_accounts.h"
 #include "records/dictionaries.h"
 #include "records/identifiers.h"
@@ -51,7 +52,7 @@ constexpr Place places[]{
     {6, 39, "Nr domu: "_t, "nr_d"},
     {6, 58, "Nr mieszk.: "_t, "nr_m"},
     {7, 3, "Miejscowos`c`: "_t, "miasto"},
-    {7, 40, "Poczta: "_t, "kod", "@R 99-999"},
+    {7, 40, "Poczta: "_t, "kod", postal_picture},
     {7, 55, ""_t, "poczta"},
     {8, 3, "Skrytka: "_t, "skrytka"},
     {8, 24, "Tel: "_t, "tel"},

@@ -4,6 +4,7 @@
 #include "platform/print/report.h"
 #include "records/identifiers.h"
 #include "records/tax_offices.h"
+#include "suite/period.h"
 #include "tables/podatnik.h"
 #include "tables/przeds.h"
 #include "tables/skarbowy.h"
@@ -48,10 +49,9 @@ void add_share_columns(Report& report, table::Wlasnosc& shares, table::Przeds& e
     report.column("Nazwa przedsie`biorstwa"_t, enterprise.nazwa).of_detail().picker([] {
         return Pod_przeds(EnterpriseValue::name);
     });
-    static constexpr Text months[]{"Styczen`"_t, "Luty"_t,      "Marzec"_t,    "Kwiecien`"_t,    "Maj"_t,      "Czerwiec"_t,
-                                   "Lipiec"_t,   "Sierpien`"_t, "Wrzesien`"_t, "Paz`dziernik"_t, "Listopad"_t, "Grudzien`"_t};
     for (int month = 1; month <= 12; ++month)
-        report.column(months[month - 1], [&shares, month] { return percentage_of(share_in(shares, month)); })
+        report
+            .column(capitalised(calendar_month_name(month)), [&shares, month] { return percentage_of(share_in(shares, month)); })
             .picture("999.99")
             .of_detail()
             .not_totalled();

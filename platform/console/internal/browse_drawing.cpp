@@ -29,7 +29,7 @@ std::string cell(bool flag, std::string_view)
 
 std::string cell(Money amount, std::string_view picture)
 {
-    return picture.empty() ? trim(transform(amount)) : transform(amount, picture);
+    return picture.empty() ? amount_text(amount) : transform(amount, picture);
 }
 
 std::string cell(double number, std::string_view picture)

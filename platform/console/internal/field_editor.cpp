@@ -12,11 +12,6 @@ namespace dorva::console {
 
 namespace {
 
-bool is_digit(char letter)
-{
-    return letter >= '0' && letter <= '9';
-}
-
 bool is_letter(char letter)
 {
     return upper(letter) != lower(letter);
