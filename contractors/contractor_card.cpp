@@ -16,7 +16,7 @@ namespace {
 auto teller(Window& window, int row)
 {
     return [&window, row](int line, int column, Text label, std::string_view value) {
-        window.print(row + line, window.print(row + line, column, label), value, Colour::bold);
+        window.labelled(row + line, column, label, value);
     };
 }
 

@@ -34,8 +34,7 @@ const Lines blockings{"Nie blokowac`"_t, "Po zapytaniu", "Blokowac`"_t}; // of a
 
 struct AdditionalData : Form {
     explicit AdditionalData(table::Kontrahe& record)
-        : Form{{3, 3, 22, 75}, "Dodatkowe dane kontrahenta", "Enter/Ctrl_W-Potwierdzenie,Esc-Rezygnacja"},
-          blocking{record.konc_blok() + 1}
+        : Form{{3, 3, 22, 75}, "Dodatkowe dane kontrahenta", confirm_hints}, blocking{record.konc_blok() + 1}
     {
         field(5, 6, "Data:   ", record.data);
         field(5, 27, "Kontrahent obje`ty RODO: "_t, record.rodo);
@@ -106,7 +105,7 @@ void show_dod(const table::Kontrahe& contractor)
     tell("Opis koncesji: "_t, 21, shortened(trim(contractor.konc_opis()), 50));
     tell("Sposo`b blokowania kontrahenta bez koncesji: "_t, 51, blocking < blockings.size() ? blockings[blocking] : "");
     tell("Symbol sklepu (PSS Kalmora): "_t, 35, contractor.symb_sklep());
-    window.print(row, window.print(row, 44, "Kod zagraniczny: "), contractor.kod_zagr(), Colour::bold);
+    window.labelled(row, 44, "Kod zagraniczny: ", contractor.kod_zagr());
     const Hints hints{"Nacis`nij dowolny klawisz"_t};
     read_key();
 }
@@ -155,7 +154,7 @@ bool ed_duza_nazwa(table::Kontrahe& edited)
 bool PowodWpr(std::string& reason, std::string_view what)
 {
     std::string typed = fit(reason, 50);
-    Form form{{8, 5, 11, 75}, "Powo`d wprowadzenia nowego "_t + std::string{what}, "Enter/Ctrl_W-Potwierdzenie,Esc-Rezygnacja"};
+    Form form{{8, 5, 11, 75}, "Powo`d wprowadzenia nowego "_t + std::string{what}, confirm_hints};
     form.field(10, 7, "Powo`d: "_t, typed).leave([&] {
         return confirm(true, blank(typed) ? "Tres`c` powodu jest pusta, dane nie zostana` zapisane.Czy wyjs`c` bez zapisu?"_t
                                           : "Czy ostatecznie zatwierdzasz powo`d wprowadzenia danych ?"_t);

@@ -187,7 +187,7 @@ bool ContractorList::run(std::string_view typed)
 void ContractorList::add_leading_column(Browse& list)
 {
     if (marks_)
-        list.column(" ", [this] { return std::ranges::count(marked_, kontrahe.number()) ? mark_sign() : " "; });
+        list.column(" ", [this] { return mark_if(std::ranges::count(marked_, kontrahe.number())); });
     else if (leading_columns_ > 0)
         list.column("ID", kontrahe.kontrahent);
 }
@@ -432,8 +432,7 @@ void ContractorList::choose()
 
 bool ContractorList::wants_to_add(Text question)
 {
-    return list_.empty() ? confirm(true, question, {"Rejestr kontrahento`w "_t + kind_.genitive + " jest pusty !"})
-                         : ask(question);
+    return ask_to_add(list_.empty(), question, "Rejestr kontrahento`w "_t + kind_.genitive + " jest pusty !");
 }
 
 // A short code that was searched for in vain becomes that of the new contractor.

@@ -90,7 +90,7 @@ bool edytuj_walute(table::WalSlo& dictionary, bool is_new)
     if (is_new)
         edited.clear();
     edited.nazwa = display(edited.nazwa());
-    Form form{{10, 15, 13, 60}, is_new ? "Nowa waluta"_t : "Edycja waluty"_t, "Enter/Ctrl_W-Potwierdzenie,Esc-Rezygnacja"_t};
+    Form form{{10, 15, 13, 60}, is_new ? "Nowa waluta"_t : "Edycja waluty"_t, confirm_hints};
     form.field(12, 18, "Waluta: "_t, edited.waluta).picture("!!!").editable([&] { return is_new; }).leave([&] {
         return ok_ed_slo(edited.waluta());
     });

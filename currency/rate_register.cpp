@@ -92,7 +92,7 @@ bool Register::run()
 {
     if (!open_tables({&rates_}))
         return false;
-    list_.column("", [&] { return rates_.kurs_nbp() == "T" ? mark_sign() : " "; });
+    list_.column("", [&] { return mark_if(rates_.kurs_nbp() == "T"); });
     list_.column("Data", rates_.data_wal);
     list_.column("Waluta", rates_.waluta);
     show_rates(list_, rates_);
@@ -263,7 +263,7 @@ void Register::clear_status()
 void Register::convert_pln()
 {
     Money amount;
-    Form form{{9, 25, 12, 55}, "Wartos`c` w PLN"_t, "Enter/Ctrl_W-Potwierdzenie,Esc-Rezygnacja"_t};
+    Form form{{9, 25, 12, 55}, "Wartos`c` w PLN"_t, confirm_hints};
     form.field(11, 31, "", amount).leave([&] { return amount != zero_zl; });
     form.abandon(leave_form);
     if (form.run() == key::esc)

@@ -43,16 +43,16 @@ void show_details(Window& panel, const table::Dokument& type, const TypeVariant&
     const int top = panel.area().top + 1;
     panel.print(top, left, "Szablon nr dokumentu");
     panel.print(top + 1, left, first(type.szablon(), static_cast<std::size_t>(variant.template_columns)), Colour::bold);
-    panel.print(top + 2, panel.print(top + 2, left, "Symbol waluty  "), type.waluta(), Colour::bold);
+    panel.labelled(top + 2, left, "Symbol waluty  ", type.waluta());
     const bool is_foreign = !blank(type.waluta()) && !is_pln(type.waluta());
-    panel.print(top + 3, panel.print(top + 3, left, "Kurs  "), is_foreign ? attribute_text(type.kurs_walut) : "", Colour::bold);
+    panel.labelled(top + 3, left, "Kurs  ", is_foreign ? attribute_text(type.kurs_walut) : "");
 
     const TextField* const codes[]{&type.rodz_fa, &type.rodz_fa_2, &type.rodz_fa_3, &type.rodz_fa_4};
     int row = top + 4 - variant.formats;
     panel.print(row, formats, "Nazwa formatu");
     for (int i = 0; i < variant.formats; ++i) {
         ++row;
-        panel.print(row, panel.print(row, formats, std::to_string(i + 1) + ". "), format_name((*codes[i])()), Colour::bold);
+        panel.labelled(row, formats, std::to_string(i + 1) + ". ", format_name((*codes[i])()));
     }
 
     constexpr std::string_view signs[]{"*    - cyfra numeru", "#    - dowolny znak", "!!   - 2 cyfry roku", "!!!! - 4 cyfry roku",

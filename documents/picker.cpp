@@ -36,11 +36,11 @@ void show_details(Window& panel, const table::Dokument& type)
 {
     int row = panel.area().top + 1;
     const auto line = [&](Text label, const std::string& value) {
-        panel.print(row, panel.print(row, 3, label), value, Colour::bold);
+        panel.labelled(row, 3, label, value);
         ++row;
     };
     line("Nazwa formatu dokumentu: "_t, format_name(type.rodz_fa()));
-    panel.print(row, panel.print(row, 50, "Ostatni nr: "), str(type.nr_dow_os(), 6), Colour::bold);
+    panel.labelled(row, 50, "Ostatni nr: ", str(type.nr_dow_os(), 6));
     line("Szablon nr dok.   : "_t, fit(type.szablon(), 26));
     line("Typ ewidencji VAT : "_t, Rodz_ewid(type.rodz_ewid()));
     line("Nazwa rejestru VAT: "_t, display(type.opis_ewid()));

@@ -164,7 +164,7 @@ bool TypeForm::edit(Stage stage)
         if (p_fk())
             form_.on(key::ctrl_f2, [this] { edited_.szablon_fk = standard_template; });
     }
-    const Hints hints{keys + "Enter/Ctrl_W-Potwierdzenie,Esc-Rezygnacja"};
+    const Hints hints{keys + confirm_hints};
     return form_.run() != key::esc;
 }
 

@@ -79,7 +79,7 @@ void daj_ewid(table::Dokument& type)
     const auto offer = [&](std::string_view code, Text text) {
         const bool is_current = code == type.rodz_ewid();
         codes.emplace_back(code);
-        menu.lines.push_back(fit(text, 30) + (is_current ? mark_sign() : " "));
+        menu.lines.push_back(fit(text, 30) + mark_if(is_current));
         if (is_current)
             menu.preselected = static_cast<int>(codes.size());
     };

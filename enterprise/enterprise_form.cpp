@@ -68,7 +68,7 @@ private:
 FirmForm::FirmForm(table::Firm& record, Text mode, Screens screens, table::Keduzakl* payer)
     : Form{full_screen, "Dane "_t + kind_in_genitive(record) + " - " + mode}, record_{record}, screens_{screens}, payer_{payer}
 {
-    field(3, 1, "Skro`t: "_t, record_.skrot).leave([this] { return !record_.skrot.empty(); });
+    field(3, 1, "Skro`t: "_t, record_.skrot).required();
     // A stored number that the user has not touched is checked again only by the older form.
     field(3, 19, "Regon: ", record_.regon).leave([this](const std::string& before) {
         return (record_.regon() == before && !is_older()) || vRegon(record_.regon());

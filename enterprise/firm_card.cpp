@@ -26,7 +26,7 @@ void Show_dorv(Window& window, int row, const table::Firm& record)
     for (const auto& line : lines) {
         int column = 3;
         for (const auto& [label, value] : line)
-            column = window.print(row, window.print(row, column, label), value, Colour::bold) + 1;
+            column = window.labelled(row, column, label, value) + 1;
         ++row;
     }
 }

@@ -76,7 +76,7 @@ FirmList::FirmList(const Kind& kind, Screens screens, table::Firm& record, const
 {
     const auto sorted_by = [this](const Range& range, Text caption) { return [=, this] { list_.show(range, caption); }; };
     if (marked)
-        list_.column(" ", [this] { return std::ranges::count(*marked_, symbol_()) ? mark_sign() : " "; });
+        list_.column(" ", [this] { return mark_if(std::ranges::count(*marked_, symbol_())); });
     list_.column("Skro`t"_t, record.skrot).entered(sorted_by(ranges[0], "Wg skro`tu"_t));
     list_.column(kind.name, [this] { return name_in_short(record_); }).entered(sorted_by(ranges[1], "Wg nazwy"_t));
     list_.column("Nr", symbol).entered(sorted_by(ranges[2], "Wg wew. numeru"_t));

@@ -150,9 +150,7 @@ bool dane_KRS(table::Firm& edited)
 
 bool p_dane_dod(table::EnterpriseRecord& edited)
 {
-    Form form{{2, 3, 6, 75},
-              "Parametry dodatkowe przedsie`biorstwa 2"_t,
-              "F2-Lista,\x18\x19-Wybo`r pozycji,\x1B\x1ASPACE-Zmiana,Ctrl_W/Esc-Wyjs`cie"_t};
+    Form form{{2, 3, 6, 75}, "Parametry dodatkowe przedsie`biorstwa 2"_t, choice_hints};
     form.field(4, 5, "Nr identyfikacyjny VAT w procedurze nieunijnej: ", edited.euplvatid);
     form.field(5, 5, "Nr identyfikacyjny VAT w procedurze importu: ", edited.implvatid);
     return form.run() != key::esc;

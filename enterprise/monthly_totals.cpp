@@ -4,6 +4,7 @@
 #include "platform/console/menu.h"
 #include "platform/table/transaction.h"
 #include "platform/text/number.h"
+#include "suite/ask.h"
 #include "suite/enterprise_folder.h"
 #include "suite/parameters.h"
 #include "tables/samoch_s.h"
@@ -41,7 +42,7 @@ void find_surplus(Order& order, std::initializer_list<const Field*> month, bool 
                 ++erased;
         }
     }
-    if (p_query() <= 2)
+    if (!reports_successes())
         return;
     const std::string count = "Liczba wykrytych pozycji nadmiarowych " + str(found);
     message(repair ? Lines{count + " .", "Liczba usunie`tych pozycji nadmiarowych "_t + str(erased) + " ."}

@@ -66,7 +66,7 @@ void kopiuj(const std::string& source, const Lines& names)
     constexpr std::size_t longest_path = 240;
     int chosen = static_cast<int>(names.size());
     std::string target(longest_path, ' ');
-    Form form{{2, 3, 6, 75}, "Parametry kopiowania pliku", jpk_form_hints()};
+    Form form{{2, 3, 6, 75}, "Parametry kopiowania pliku", choice_hints};
     form.choice(4, 5, "Plik do skopiowania: ", chosen, names);
     form.field(5, 5, "Katalog docelowy: ", target)
         .picture("@S50")

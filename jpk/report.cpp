@@ -15,20 +15,18 @@ namespace dorva {
 
 namespace {
 
-constexpr Text date_hints = "Enter/Ctrl_W-Potwierdzenie,Esc-Rezygnacja"_t;
-
 bool ask_day(JpkPeriod& period)
 {
-    Form form{{10, 27, 13, 57}, "Podaj date", date_hints};
-    form.field(12, 29, "Data dokumentu: ", period.document_date).leave([&] { return !period.document_date.empty(); });
+    Form form{{10, 27, 13, 57}, "Podaj date", confirm_hints};
+    form.field(12, 29, "Data dokumentu: ", period.document_date).required();
     return form.run() != key::esc;
 }
 
 bool ask_range(JpkPeriod& period)
 {
     const auto is_sound = [&] { return period.to >= period.from && period.to.year() == period.from.year(); };
-    Form form{{11, 27, 14, 59}, "Podaj okres", date_hints};
-    form.field(13, 29, "od: ", period.from).leave([&] { return !period.from.empty(); });
+    Form form{{11, 27, 14, 59}, "Podaj okres", confirm_hints};
+    form.field(13, 29, "od: ", period.from).required();
     form.field(13, 44, "do: ", period.to).leave(is_sound);
     form.accept(is_sound); // Ctrl+W in the first field passes by the check of the second
     return form.run() != key::esc;
@@ -80,7 +78,7 @@ bool jpk_par(JpkReport& report)
 
     JpkReport edited = report;
     edited.currency = fit(report.currency, 3);
-    Form form{{2, 3, 6 + has_variants + asks_nip, 75}, " Parametry generowania pliku " + report.name() + " ", jpk_form_hints()};
+    Form form{{2, 3, 6 + has_variants + asks_nip, 75}, " Parametry generowania pliku " + report.name() + " ", choice_hints};
     form.choice(4, 5, "Cel zl`ox`enia JPK: "_t, edited.purpose, purposes);
     form.field(5, 5, "Domys`lny symbol waluty: "_t, edited.currency).picture("XXX").leave([&] {
         return !blank(edited.currency);
@@ -132,11 +130,6 @@ bool is_report_name(std::string_view name)
 bool check_report_name(std::string_view name)
 {
     return is_report_name(name) || refuse({"Niepoprawna nazwa raportu JPK: " + std::string{name}});
-}
-
-std::string jpk_form_hints()
-{
-    return "F2-Lista,\x18\x19-Wybo`r pozycji,\x1B\x1ASPACE-Zmiana,Ctrl_W/Esc-Wyjs`cie"_t;
 }
 
 }

@@ -48,6 +48,5 @@ bool check_report_name(std::string_view name); // the same, with a message
 inline constexpr int write_error = 29; // of file_error(): the file was opened, but did not take the text
 
 // The hints of the small forms.
-std::string jpk_form_hints();
 
 }

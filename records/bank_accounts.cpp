@@ -20,7 +20,7 @@ class AccountForm : public Form {
 public:
     AccountForm(Table& record, std::string_view title, int first, int count)
         : Form{has_dates(record) ? Area{2, 1, 21, 78} : Area{3, 1, 16, 78}, title,
-               std::string{_F2_BankBlok_ ? "F2-Sl`ownik,"_t : ""_t} + "Enter/Ctrl_W-Potwierdzenie,Esc-Rezygnacja"},
+               std::string{_F2_BankBlok_ ? "F2-Sl`ownik,"_t : ""_t} + confirm_hints},
           record_{record}, row_{window().area().top}
     {
         for (int number = 1; number <= count; ++number)

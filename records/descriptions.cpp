@@ -50,7 +50,7 @@ void edyc_opis(table::Opis& description, bool is_new)
         return change.commit();
     };
 
-    Form form{{15, 22, 18, 57}, is_new ? "Nowy" : "Edycja", "Enter/Ctrl_W-Potwierdzenie,Esc-Rezygnacja"};
+    Form form{{15, 22, 18, 57}, is_new ? "Nowy" : "Edycja", confirm_hints};
     form.field(17, 25, "", text).leave(ok_opis);
     form.accept([&] {
         if (store())
@@ -97,7 +97,7 @@ void fun_opis(table::Opis& description, bool picks)
                 edyc_opis(description, true);
             else if (chosen == copy)
                 copy_earlier();
-        } else if (list.empty() ? confirm(true, question, {is_empty}) : ask(question)) {
+        } else if (ask_to_add(list.empty(), question, is_empty)) {
             edyc_opis(description, true);
         }
     };

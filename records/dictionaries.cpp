@@ -1,6 +1,7 @@
 #include "records/dictionaries.h"
 
 #include "platform/console/dialog.h"
+#include "platform/console/form.h"
 #include "platform/console/screen.h"
 #include "platform/print/report.h"
 #include "platform/table/transaction.h"
@@ -37,7 +38,7 @@ bool edit(const Dictionary& dictionary, bool adding)
     const int width = dictionary.entry.width(), left = (screen_columns - 1 - width - 6) / 2;
     std::string text = adding ? std::string(static_cast<std::size_t>(width), ' ') : shown(dictionary);
 
-    Form form{{15, left, 18, left + width + 4}, adding ? "Nowy" : "Edycja", "Enter/Ctrl_W-Potwierdzenie,Esc-Rezygnacja"};
+    Form form{{15, left, 18, left + width + 4}, adding ? "Nowy" : "Edycja", confirm_hints};
     form.field(17, left + 2, "", text).leave([&] { return dictionary.empty_entry || !blank(text); });
     form.abandon(leave_form);
 
@@ -66,7 +67,7 @@ void correct(const Dictionary& dictionary)
 void add(const Dictionary& dictionary)
 {
     constexpr Text question = "Czy dodac` nowa` pozycje` ?"_t;
-    const bool wanted = dictionary.order.range().empty() ? confirm(true, question, {"Sl`ownik jest pusty !"_t}) : ask(question);
+    const bool wanted = ask_to_add(dictionary.order.range().empty(), question, "Sl`ownik jest pusty !"_t);
     if (wanted && edit(dictionary, true) && dictionary.added)
         dictionary.added();
 }

@@ -15,7 +15,7 @@ namespace {
 void Show_US(Window& panel, const table::Urzedy& office)
 {
     const auto show = [&](int row, int column, std::string_view label, const std::string& value) {
-        panel.print(row, panel.print(row, column, label), display(value), Colour::bold);
+        panel.labelled(row, column, label, display(value));
     };
     show(15, 3, "Nazwa: ", office.nazwa());
     show(15, 60, "Kod urze`du: "_t, office.kod_urzedu());
@@ -79,7 +79,7 @@ private:
     void select()
     {
         std::string condition = fit(selections_[order_], 50);
-        Form form{{8, 3, 11, 75}, "Selekcja"_t, "Enter/Ctrl_W-Potwierdzenie,Esc-Rezygnacja"_t};
+        Form form{{8, 3, 11, 75}, "Selekcja"_t, confirm_hints};
         form.field(10, 5, "Warunek selekcji: "_t, condition);
         if (form.run() == key::esc)
             return;

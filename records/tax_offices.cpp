@@ -50,8 +50,7 @@ void show_skarb(Window& window, const table::Skarbowy& office)
 {
     for (const Place& place : places) {
         const int row = panel.top + 1 + place.row;
-        window.print(row, window.print(row, place.column, place.label),
-                     transform(display(office.field(place.field)->as_text()), place.picture), Colour::bold);
+        window.labelled(row, place.column, place.label, transform(display(office.field(place.field)->as_text()), place.picture));
     }
 }
 

@@ -147,7 +147,7 @@ void change_day(const ModuleProgram& program)
 {
     Date day = working_day();
     Form form{{10, 26, 14, 53}, "Data robocza"_t, "Enter/Ctrl_W-Zatwierdzenie,Esc-Rezygnacja"_t};
-    form.field(12, 32, "Data: "_t, day).leave([&] { return !day.empty(); });
+    form.field(12, 32, "Data: "_t, day).required();
     if (form.run() == key::esc)
         return;
     table::Przeds current;

@@ -93,7 +93,7 @@ std::optional<WarehouseChoice> Register::run()
         exchange_.emplace();
 
     if (marks)
-        list_.column(" ", [&] { return marked_.contains(warehouse_.magazyn()) ? mark_sign() : " "; });
+        list_.column(" ", [&] { return mark_if(marked_.contains(warehouse_.magazyn())); });
     list_.column("Nr", warehouse_.magazyn);
     list_.column("Nazwa magazynu", warehouse_.nazwa_mag);
     list_.column("Adres magazynu", warehouse_.adres_mag);
@@ -171,8 +171,7 @@ void Register::search(const std::string& digits)
 void Register::add()
 {
     const Text question = "Czy dodac` nowa` pozycje` ?"_t;
-    if (allowed("031", "Dodawanie magazynu") &&
-        (list_.empty() ? confirm(true, question, {"Baza magazyno`w jest pusta !"_t}) : ask(question)))
+    if (allowed("031", "Dodawanie magazynu") && ask_to_add(list_.empty(), question, "Baza magazyno`w jest pusta !"_t))
         run_form(true);
 }
 
@@ -213,8 +212,8 @@ void Register::toggle_mark()
 
 void Register::save_marks()
 {
-    if (save_marking(request_.ebi ? marked_ : singled_out()) && p_query() > 2)
-        message(about_marking_file("zostal` zapisany !"_t));
+    if (save_marking(request_.ebi ? marked_ : singled_out()))
+        report_success(about_marking_file("zostal` zapisany !"_t));
 }
 
 void Register::drop_saved_marks()

@@ -60,7 +60,7 @@ bool erase_unless_used(table::IdMagaz& warehouse)
 bool edyc_mag(table::IdMagaz& warehouse, bool is_new)
 {
     auto edited = detached(warehouse);
-    Form form{{11, 5, 16, 65}, is_new ? "Nowy" : "Edycja", "Enter/Ctrl_W-Potwierdzenie,Esc-Rezygnacja"_t};
+    Form form{{11, 5, 16, 65}, is_new ? "Nowy" : "Edycja", confirm_hints};
     if (is_new) {
         edited.clear();
         edited.przeds = p_przds();

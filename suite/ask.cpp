@@ -10,10 +10,26 @@ bool ask(const std::string& question, bool preselected, const Lines& explanation
     return p_query() <= 1 || confirm(preselected, question, explanation);
 }
 
+bool ask_to_add(bool is_empty, const std::string& question, const std::string& there_is_none)
+{
+    return is_empty ? confirm(true, question, {there_is_none}) : ask(question);
+}
+
+bool reports_successes()
+{
+    return p_query() > 2;
+}
+
 void report_success(const std::string& text)
 {
-    if (p_query() > 2)
+    if (reports_successes())
         message(text);
+}
+
+void report_success(const Lines& lines)
+{
+    if (reports_successes())
+        message(lines);
 }
 
 bool refuse(const Lines& why)

@@ -9,7 +9,12 @@ namespace dorva {
 
 // A yes-or-no question; true without asking when p_query is 1.
 bool ask(const std::string& question, bool preselected = true, const Lines& explanation = {});
-void report_success(const std::string& text); // only when p_query is above 2
+// Before an entry is added to a register. An empty one asks in any case, and says why.
+bool ask_to_add(bool is_empty, const std::string& question, const std::string& there_is_none);
+
+bool reports_successes();                     // p_query is above 2
+void report_success(const std::string& text); // only then
+void report_success(const Lines& lines);
 
 // Shows the reason and returns false, to end a check:
 //     return day <= today || refuse({"..."});

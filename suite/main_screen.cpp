@@ -27,7 +27,7 @@ public:
         show(2, "Przedsie`biorstwo"_t, trim(p_przds()) + "  " + p_nazwa_p());
         show(3, "Zakl`ad"_t, p_zkld() + "  " + p_nazwa_z());
         const int behind = show(4, "Data"_t, working_day().text());
-        window_.print(4, window_.print(4, behind + 4, "Operator  "_t), operator_name(), Colour::bold);
+        window_.labelled(4, behind + 4, "Operator  "_t, operator_name());
         if (p_nazwa_p().starts_with(unnamed_enterprise))
             window_.print(5, 2,
                           "Najpierw wpisz dane firmy: "_t + (qenconfig() == program::supervisor ? "" : "ZIZIVAZE, ") +

@@ -46,9 +46,7 @@ bool store(const table::Keduzakl& edited, const std::function<bool(Transaction&)
 // Without `keep` the form is only shown.
 bool run(const PayerForm& which, table::Keduzakl& edited, const std::function<bool()>& keep)
 {
-    Form form{{first_payer_row - 2, 2, first_payer_row + which.rows + 1, 77},
-              which.title,
-              "Enter/Ctrl_W-Potwierdzenie,Esc-Rezygnacja"_t};
+    Form form{{first_payer_row - 2, 2, first_payer_row + which.rows + 1, 77}, which.title, confirm_hints};
     which.lay_out(form, edited);
     if (!keep) {
         form.view();

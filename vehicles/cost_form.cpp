@@ -23,7 +23,7 @@ std::string description_text(const table::ZestSam& cost)
 
 bool ask_amount(MoneyField& amount)
 {
-    Form form{{11, 20, 14, 60}, "Koszt", vehicle_form_hints};
+    Form form{{11, 20, 14, 60}, "Koszt", confirm_hints};
     form.field(13, 26, "Kwota koszto`w: "_t, amount).picture(vehicle_amount_picture);
     return form.run() != key::esc;
 }
@@ -53,7 +53,7 @@ bool edycja_p_sam(table::ZestSam& cost, const VehicleMonth& month, bool zmiana)
                        .m_kontrahent = contractor.kontrahent(),
                        .m_dokument = edited.dokument()};
 
-    Form form{{3, 2, 9, 75}, zmiana ? "Edycja" : "Nowy", "F2/F3/F4-Sl`owniki,"_t + vehicle_form_hints};
+    Form form{{3, 2, 9, 75}, zmiana ? "Edycja" : "Nowy", "F2/F3/F4-Sl`owniki,"_t + confirm_hints};
     form.field(5, 3, "Dzien`: "_t, day).picture("99").leave([&] { return day >= 1 && day <= last_day(month.period).day(); });
     form.label(5, 17, "Nr dowodu:");
     if (costs_have_document_types())

@@ -115,7 +115,7 @@ bool remove_item(table::VehicleItem& item, const VehicleMonth& month)
 void Przenumeruj(table::VehicleItem& item, const VehicleMonth& month)
 {
     int first = number_after(item, month, last_day(month.period).month_begin() - 1);
-    Form form{{9, 20, 12, 60}, "Przenumerowania ewidencji", vehicle_form_hints};
+    Form form{{9, 20, 12, 60}, "Przenumerowania ewidencji", confirm_hints};
     form.field(11, 25, "Podaj numer pocza`tkowy: "_t, first).picture("99999").leave([&] { return first >= 1; });
     form.accept([&] {
         const auto count = static_cast<int>(items_of_month(item, month.vehicle.nr_rej(), month.period).count());

@@ -39,7 +39,7 @@ void edit_rate(Stawka& rate, int pojemnosc, bool is_new)
         rate.stawka = amount;
         return change.commit();
     };
-    Form form{{14, 19, 18, 63}, is_new ? "Nowa stawka" : "Edycja stawki", vehicle_form_hints};
+    Form form{{14, 19, 18, 63}, is_new ? "Nowa stawka" : "Edycja stawki", confirm_hints};
     form.field(16, 23, "Podaj date` zmiany stawki: "_t, day);
     form.field(17, 23, "Podaj stawke` za 1 km: "_t, amount).picture(mileage_rate_picture);
     form.accept([&] {

@@ -62,9 +62,9 @@ void post_to_book(const VehicleSettlement& settlement, ZakladS& totals)
         entry, [&](Transaction& change, int lp) { return record_posting(change, settlement, totals, totals.auto_lp, lp); });
     if (position == 0)
         message("Ksie`gowania nie dokonano !"_t);
-    else if (p_query() > 2)
-        message({"Dokonano ksie`gowania pod pozycja` ksie`gi "_t + str(position) + " .",
-                 "Wartos`c`: "_t + amount_text(entry.wartosc) + " ."});
+    else
+        report_success({"Dokonano ksie`gowania pod pozycja` ksie`gi "_t + str(position) + " .",
+                        "Wartos`c`: "_t + amount_text(entry.wartosc) + " ."});
 }
 
 // The user types the journal's lines, each a change of its own, so no lock can last from before them until the marks are written.

@@ -25,7 +25,7 @@ void Edytuj_sl_jazdy(SlJazdy& entry, bool edycja) // the form of the cursor's en
         edited.clear();
         edited.km = 1;
     }
-    Form form{{14, 2, 19, 75}, edycja ? "Edycja" : "Nowa", vehicle_form_hints};
+    Form form{{14, 2, 19, 75}, edycja ? "Edycja" : "Nowa", confirm_hints};
     form.field(16, 4, "Km   : ", edited.km).picture("9999").leave([&] { return edited.km() > 0; });
     form.field(17, 4, "Trasa: ", edited.trasa);
     form.field(18, 4, "Cel  : ", edited.cel);

@@ -57,7 +57,7 @@ bool edit_jazdy(table::Jazdy& trip, const VehicleMonth& month, bool zmiana)
 void nagl_jazdy(Window& panel, const table::Jazdy& trip)
 {
     const auto show = [&](int row, int column, Text label, const std::string& value) {
-        panel.print(row, panel.print(row, column, label), value, Colour::bold);
+        panel.labelled(row, column, label, value);
     };
     show(17, 3, day_label, str(trip.data().day(), 2));
     show(17, 25, distance_label, trip.km.as_text());

@@ -39,7 +39,7 @@ bool ask_number(
     Text label, std::string& nr_rej, const Condition& take = [] { return true; })
 {
     const std::string before = nr_rej;
-    Form form{{8, 10, 11, 69}, "Numer rejestracyjny", vehicle_form_hints};
+    Form form{{8, 10, 11, 69}, "Numer rejestracyjny", confirm_hints};
     form.field(10, 16, label, nr_rej).picture("@! AXXXXNNNN").leave([&] { return !blank(nr_rej) && nr_rej != before; });
     form.accept([&] { return sam_ist(nr_rej) ? refuse({number_taken}) : take(); });
     form.abandon(leave_form);
@@ -50,7 +50,7 @@ bool ask_number(
 bool offer_to_add(Samochod& vehicle, bool is_first)
 {
     constexpr Text question = "Czy chcesz dodac` nowy pojazd ?"_t;
-    if (!(is_first ? confirm(true, question, {"Brak pojado`w dla aktualnego zakl`adu !"_t}) : ask(question)))
+    if (!ask_to_add(is_first, question, "Brak pojado`w dla aktualnego zakl`adu !"_t))
         return false;
     std::string nr_rej = fit("", vehicle.nr_rej().size());
     const auto describe_and_add = [&] {

@@ -15,7 +15,6 @@ struct Samochod;
 }
 
 inline constexpr std::string_view vehicle_amount_picture = "999 999 999.99";
-inline constexpr Text vehicle_form_hints = "Enter/Ctrl_W-Potwierdzenie,Esc-Rezygnacja"_t;
 
 std::string decyduj(int pojemnosc);    // the name of a class of vehicles, 12 characters
 bool sam_ist(std::string_view nr_rej); // true when a vehicle has this registration number

@@ -80,7 +80,7 @@ bool remove(table::FkKonta& account)
 
 bool ask_for_pattern(std::string& pattern)
 {
-    Form form{{8, 23, 11, 57}, "Usuwanie kont wg wzorca", "Enter/Ctrl_W-Potwierdzenie,Esc-Rezygnacja"};
+    Form form{{8, 23, 11, 57}, "Usuwanie kont wg wzorca", confirm_hints};
     pattern_field(form, 10, 33, {}, pattern, PatternOf::accounts);
     return run_pattern_form(form, PatternOf::accounts);
 }
@@ -121,9 +121,8 @@ bool delete_matching_accounts(std::string_view year)
         const Reservation reserved{account, Refused::silent};
         return reserved && remove(account);
     });
-    if (p_query() > 2)
-        message({"Operacja zostal`a "_t + (walked.interrupted ? "przerwana !"_t : "zakon`czona !"_t),
-                 "Usunie`to "_t + str(walked.changed) + " kont !"});
+    report_success({"Operacja zostal`a "_t + (walked.interrupted ? "przerwana !"_t : "zakon`czona !"_t),
+                    "Usunie`to "_t + str(walked.changed) + " kont !"});
     return true;
 }
 

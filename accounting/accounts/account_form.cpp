@@ -27,7 +27,6 @@ namespace {
 using Account = table::FkKonta;
 
 const Codes yes_or_no{{"T", "Tak"}, {"N", "Nie"}};
-constexpr Text confirm_or_leave = "Enter/Ctrl_W-Potwierdzenie,Esc-Rezygnacja"_t;
 
 std::string_view set_unless_no(const TextField& flag)
 {
@@ -123,7 +122,7 @@ AccountForm::AccountForm(Account& account, const NewAccount* added)
 std::string AccountForm::hints() const
 {
     if (!added_)
-        return (fk_waluta() ? "F2-Waluty,F4-Znaczniki," : "F4-Znaczniki,") + confirm_or_leave;
+        return (fk_waluta() ? "F2-Waluty,F4-Znaczniki," : "F4-Znaczniki,") + confirm_hints;
     return (fk_waluta() ? "F2-Ostatni nr konta/Waluty" : "F2-Ostatni nr konta") +
            ",Ctrl_W/Enter-Potwierdzenie,F3-Ostatni nr konta zwie`kszony o 1,F4-Znaczniki,Esc-Rezygnacja"_t;
 }
@@ -219,7 +218,7 @@ void AccountForm::add_markers()
 bool AccountForm::ask_for_partners()
 {
     std::string opposite = edited_.kontp();
-    Form form{{15, 5, 18, 75}, "Konto przeciwstawne", "F2-Konta,F8-Zeruj konto przeciwstawne," + confirm_or_leave};
+    Form form{{15, 5, 18, 75}, "Konto przeciwstawne", "F2-Konta,F8-Zeruj konto przeciwstawne," + confirm_hints};
     opposite_account_field(form, 17, 30, year_, opposite).on(key::f8, [&] { opposite = fit("", account_width); }).leave([&] {
         return blank(opposite) ||
                (pick_opposite_account(year_, opposite) &&
@@ -236,7 +235,7 @@ bool AccountForm::ask_for_contractor()
 {
     const Link stored = added_ ? link_to({}) : first_link_;
     const ContractorPick pick{.settlements = true, .accounts = false};
-    Form form{{19, 5, 22, 75}, "Skojarzony kontrahent", "F2-Kontrahenci,F8-Nadaj nazwe` konta,"_t + confirm_or_leave};
+    Form form{{19, 5, 22, 75}, "Skojarzony kontrahent", "F2-Kontrahenci,F8-Nadaj nazwe` konta,"_t + confirm_hints};
     auto& item = contractor_field(form, 21, 7, "Skro`t: "_t, link_.short_code, link_.number, pick);
     item.on(key::f8, [this] { name_after_contractor(); }).leave([&] {
         if (blank(link_.short_code) && !is_contractor(link_.number))

@@ -98,10 +98,9 @@ bool Daj_przeciwne(std::string_view year, OppositeChange change)
     };
     const Walked walked = write_matching(year, pattern, texts.notice, &Account::kontp, attaches ? opposite : "", applies);
     const std::string outcome = texts.outcome + str(walked.changed);
-    if (p_query() > 2)
-        message({"Ilos`c` sprawdzonych kont: "_t + str(walked.matched) + " .",
-                 clears ? outcome + "  kont przeciwstawnych !"
-                        : "Konto " + rtrim(Zwroc_konto(opposite)) + outcome + " kont anal. !"});
+    report_success(
+        {"Ilos`c` sprawdzonych kont: "_t + str(walked.matched) + " .",
+         clears ? outcome + "  kont przeciwstawnych !" : "Konto " + rtrim(Zwroc_konto(opposite)) + outcome + " kont anal. !"});
     return true;
 }
 

@@ -74,7 +74,7 @@ void AssignmentPane::show()
 bool AssignmentPane::add()
 {
     const Text question = "Czy dodac` nowe konto ?"_t;
-    if (!(list_.empty() ? confirm(true, question, {"Rejestr kont jest pusty !"}) : ask(question)))
+    if (!ask_to_add(list_.empty(), question, "Rejestr kont jest pusty !"))
         return false;
     auto added = detached(assignments_);
     added.przeds = p_przds();
@@ -102,8 +102,8 @@ bool AssignmentPane::edit()
 void AssignmentPane::remove()
 {
     const std::string account = rtrim(Zwroc_konto(assignments_.konto()));
-    if (ask("Czy usuna`c` wybrane konto ?"_t, false) && erase(assignments_) && p_query() > 2)
-        message(
+    if (ask("Czy usuna`c` wybrane konto ?"_t, false) && erase(assignments_))
+        report_success(
             {"Przypisanie "_t + (is_of_assets(assignments_) ? "s`rodek"_t : "towar"_t) + "-konto dla konta nr \"" + account + '"',
              "zostal`o usunie`te !"_t});
 }

@@ -45,8 +45,7 @@ bool EdytKontTow(const Assignment& stored, Assignment& edited, bool czy_nowe, bo
     int operation = NrOp(entered.operacja()), code = entered.kod_kwoty();
     Lines amounts = TabNazwKwot(operation);
 
-    Form form{
-        {3, 5, 8, 74}, "Wprowadz` dane konta"_t, "F2-Lista,\x18\x19-Wybo`r pozycji,\x1B\x1ASPACE-Zmiana,Ctrl_W/Esc-Wyjs`cie"_t};
+    Form form{{3, 5, 8, 74}, "Wprowadz` dane konta"_t, choice_hints};
     auto& number = form.field(5, 9, "Numer: ", account).picture(account_picture(account));
     number.on(key::f2, [&] {
         account = slownik_kont(entered.rok(), account);

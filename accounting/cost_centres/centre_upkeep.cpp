@@ -81,7 +81,7 @@ bool remove_unused(table::FkM& centre, Refused refused)
 
 bool ask_for_pattern(std::string& pattern)
 {
-    Form form{{10, 23, 13, 57}, "Wzorzec usuwanych miejsc", "Enter/Ctrl_W-Potwierdzenie,Esc-Rezygnacja"};
+    Form form{{10, 23, 13, 57}, "Wzorzec usuwanych miejsc", confirm_hints};
     pattern_field(form, 12, 32, {}, pattern, PatternOf::cost_centres);
     return run_pattern_form(form, PatternOf::cost_centres);
 }
@@ -95,7 +95,7 @@ bool Edytuj_miejsce(table::FkM& centre, std::string_view year, bool is_new)
         shown.go(centre.number());
     Entered entered{std::string{year}, shown.number(), shown.grupa(), shown.nazwa()};
 
-    Form form{{10, 5, 14, 75}, is_new ? "Nowe" : "Edycja", "Enter/Ctrl_W-Potwierdzenie,Esc-Rezygnacja"};
+    Form form{{10, 5, 14, 75}, is_new ? "Nowe" : "Edycja", confirm_hints};
     form.field(12, 7, "Symbol: ", entered.symbol).leave([&] { return !blank(entered.symbol) && ok_miejsce(entered); });
     form.field(13, 7, "Nazwa:  ", entered.name);
     form.abandon(leave_form);

@@ -69,7 +69,7 @@ public:
         const auto draw = [&](int row, std::initializer_list<std::pair<std::string_view, std::string>> items) {
             int column = 3;
             for (const auto& [label, value] : items)
-                column = heading.print(row, heading.print(row, column, label), value, Colour::bold);
+                column = heading.labelled(row, column, label, value);
         };
         draw(3,
              {{"Konto: ", Zwroc_konto(line_.konto())}, {" Strona: ", side_name(line_)}, {" Kwota: ", transform(line_.kwota())}});

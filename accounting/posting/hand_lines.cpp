@@ -54,7 +54,7 @@ private:
     {
         Quantity& typed = quantities_.back();
         Money amount = typed.value;
-        Form form{{11, 7, 11, 71}, {}, "Enter/Ctrl_W-Potwierdzenie,Esc-Rezygnacja"_t};
+        Form form{{11, 7, 11, 71}, {}, confirm_hints};
         form.label(11, 7, quantity_label);
         form.label(11, 28, fit(trim(typed.name), 20), Colour::field);
         form.field(11, 50, {}, amount).picture(money_picture).leave([&] { return amount != zero_zl; });

@@ -48,7 +48,7 @@ PostingRequest with_defaults(PostingRequest request)
 
 Obstacle open_books()
 {
-    const auto failure = [](Text reason) { return Refusal{reason, p_query() > 2 ? Lines{not_sent} : Lines{}}; };
+    const auto failure = [](Text reason) { return Refusal{reason, reports_successes() ? Lines{not_sent} : Lines{}}; };
     if (table::Dokument types; !open_tables({&types}))
         return failure("Bl`a`d otwarcia bazy DOKUMENT.dbf"_t);
     if (table::Opis events; !open_tables({&events}))

@@ -100,8 +100,8 @@ bool post_by_schema(JournalDocument& document, const PostingRequest& request, co
     if (sent == Sent::nothing)
         return refuse({"Dane nie zostal`y przesl`ane do FK z powodu bl`e`dnego"_t,
                        "okres`lenia danych w schemacie ksie`gowania."_t, "", "Wartos`ci danych ze schematu sa` ro`wne zeru !"_t});
-    if (p_query() > 2 && !request.quiet)
-        message(
+    if (!request.quiet)
+        report_success(
             {"Dane zgodnie z wybranym schematem o nazwie:"_t, "'" + trim(schema.nazwa()) + "'", "zostal`y przesl`ane do FK !"_t});
     return true;
 }

@@ -50,9 +50,7 @@ void DocumentList::add_searched()
 void Show_dok(Window& panel, const table::KasaObr& document)
 {
     int row = panel.area().top, column = 0;
-    const auto tell = [&](Text label, std::string_view value) {
-        column = panel.print(row, panel.print(row, column, label), value, Colour::bold);
-    };
+    const auto tell = [&](Text label, std::string_view value) { column = panel.labelled(row, column, label, value); };
     const auto tell_below = [&](Text label, std::string_view value) {
         ++row;
         column = 2;

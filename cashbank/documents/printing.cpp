@@ -97,7 +97,7 @@ Lines values_of(const table::Kasa& kasa, const table::KasaObr& document, std::st
 std::optional<int> ask_copies(const table::KasaObr& document)
 {
     int copies = 1;
-    Form form{{11, 60, 14, 75}, "Liczba kopii", "Enter/Ctrl_W-Potwierdzenie,Esc-Rezygnacja"};
+    Form form{{11, 60, 14, 75}, "Liczba kopii", confirm_hints};
     form.field(13, 64, document.dokument() + " : ", copies).picture("99").leave([&] { return copies >= 0; });
     return form.abandon(leave_form).run() == key::esc ? std::nullopt : std::optional{copies};
 }

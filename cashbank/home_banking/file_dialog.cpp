@@ -141,7 +141,7 @@ bool FileDialog::run()
 FileDialog::End FileDialog::show(bool begins_with_title)
 {
     const int last = 14 + static_cast<int>(opis_.size());
-    Form form{{8, 10, last + 1, 70}, "Wprowadz` dane"_t, "Enter/Ctrl_W-Potwierdzenie,Esc-Rezygnacja"};
+    Form form{{8, 10, last + 1, 70}, "Wprowadz` dane"_t, confirm_hints};
     bool has_other_format = false;
     add_file(form, has_other_format);
     int row = 14;

@@ -125,7 +125,7 @@ void type_balance(table::Kasa& kasa)
         kasa.data_ksg = working_day();
         return change.commit();
     };
-    Form form{{13, 30, 16, 52}, "Podaj stan " + whose, "Enter/Ctrl_W-Potwierdzenie,Esc-Rezygnacja"};
+    Form form{{13, 30, 16, 52}, "Podaj stan " + whose, confirm_hints};
     form.field(15, 32, {}, typed).picture(money_picture);
     form.accept([&] { return ask("Czy zmienic` stan "_t + whose + " ?", false) && store(); });
     form.abandon(leave_form);

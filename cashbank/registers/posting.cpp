@@ -160,7 +160,7 @@ void PostingForm::lay_out()
     form_.label(10, 16, contractor.skrot() + " " + first(contractor.nazwa(), 40), Colour::bold);
 
     const auto may_lower = [this] { return posting_.zaplaty.empty(); };
-    form_.field(12, 4, "Data: ", edited_.data_ksg).leave([this] { return !edited_.data_ksg.empty(); });
+    form_.field(12, 4, "Data: ", edited_.data_ksg).required();
     form_.field(12, 40, "Kwota: ", edited_.kwota).picture(money_picture).editable(may_lower).leave([this] {
         return edited_.kwota() > zero_zl && edited_.kwota() <= posting_.kwota;
     });

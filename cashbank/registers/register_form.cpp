@@ -206,7 +206,7 @@ void edit_register(table::Kasa& kasa, RegisterLayout layout, RegisterEdit what, 
     const Text lists = !has_free_currency                               ? ""_t
                        : layout == RegisterLayout::bank_with_statements ? "F2-Waluty/Dokumenty,"_t
                                                                         : "F2-Waluty/Dokumenty przyje`cia/Dokumenty wydania,"_t;
-    Form form{{top, 1, 21, 78}, {}, lists + "Enter/Ctrl_W-Potwierdzenie,Esc-Rezygnacja"};
+    Form form{{top, 1, 21, 78}, {}, lists + confirm_hints};
     auto items = lay_out(form, edited, layout);
     items[&edited.skrot]->leave([&] { return !edited.skrot.empty() && Spr_skrot(edited, stored_name); });
     items[&edited.nazwa]->leave([&] { return !edited.nazwa.empty(); });

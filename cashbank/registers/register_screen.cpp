@@ -49,7 +49,7 @@ struct RegisterList {
     void add(const std::string& there_is_none)
     {
         const std::string question = "Czy dodac` nowa` pozycje` ?"_t;
-        while (all().empty() ? confirm(true, question, {there_is_none}) : ask(question)) {
+        while (ask_to_add(all().empty(), question, there_is_none)) {
             edit_register(kasa, layout, RegisterEdit::add, panel_top);
             if (!all().empty()) // else the form was given up, or the picker has got a register of another currency
                 return;

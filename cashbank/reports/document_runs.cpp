@@ -143,7 +143,7 @@ void print_each(Documents& from, const Report::Each& each)
 std::optional<Date> Data_zaksieg(Money total, Date last)
 {
     Date day = std::max(last, working_day());
-    Form form{{6, 25, 12, 55}, "Wprowadz`"_t, "Enter/Ctrl_W-Potwierdzenie,Esc-Rezygnacja"};
+    Form form{{6, 25, 12, 55}, "Wprowadz`"_t, confirm_hints};
     form.label(8, 27, "Wart.: ");
     form.label(8, 34, transform(total), Colour::bold);
     form.label(10, 27, "Data ost. dok. : ");

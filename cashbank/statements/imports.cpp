@@ -53,7 +53,7 @@ bool ShImpWyc(table::Kasa& kasa)
                   "Esc/Ctr+W/Ctrl+Enter-Wyjs`cie"_t};
     screen.on({key::ins}, [&] {
         // An empty list asks again after an import that has failed.
-        while (ask_to_add(list, "Czy zaimportowac` nowy wycia`g bankowy?"_t,
+        while (ask_to_add(list.empty(), "Czy zaimportowac` nowy wycia`g bankowy?"_t,
                           "Brak zaimportowanych wycia`go`w bankowych dla banku!"_t))
             if (WycImport(kasa, imported) || !list.empty())
                 return;

@@ -5,6 +5,7 @@
 #include "platform/console/form.h"
 #include "platform/text/number.h"
 #include "records/identifiers.h"
+#include "suite/ask.h"
 #include "suite/parameters.h"
 
 #include <unordered_map>
@@ -198,8 +199,8 @@ bool koj_kontr(const Selection& selection)
         message({"Brak numeru rachunku dla operacji.", "Operacja nie mox`e byc` przypisana do"_t, "kontrahenta automatycznie!"});
     else if (!matched)
         message("Nie znaleziono kontrahenta dla wybranej operacji bankowej!");
-    else if (p_query() > 2)
-        message({matching_of_one, outcome(true)});
+    else
+        report_success({matching_of_one, outcome(true)});
     return matched;
 }
 

@@ -93,7 +93,7 @@ void WycOperacje(table::Kasa& kasa, table::WycBank& imported)
     table::Kontrahe contractor;
     Selection selection{imported, operation};
     Browse list{operation, 3, 15};
-    list.column(" ", [&] { return is_marked(selection, operation.number()) ? mark_sign() : " "; });
+    list.column(" ", [&] { return mark_if(is_marked(selection, operation.number())); });
     list.column("Lp", operation.lp);
     list.column("Data ksg.", operation.data_ksg);
     list.column("Kwota", operation.kwota);

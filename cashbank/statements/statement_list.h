@@ -8,11 +8,6 @@
 
 namespace dorva {
 
-inline bool ask_to_add(const Browse& list, const std::string& question, const std::string& there_is_none)
-{
-    return list.empty() ? confirm(true, question, {there_is_none}) : ask(question);
-}
-
 inline bool confirm_statement_deletion()
 {
     return confirm(false, "Czy usuna`c` wycia`g bankowy?"_t);
@@ -34,7 +29,7 @@ inline void tell_statement_deleted(std::string_view name)
 inline void show_labelled(Window& panel, int row, int column, std::string_view label, std::string_view value)
 {
     row += panel.area().top;
-    panel.print(row, panel.print(row, column, label), value, Colour::bold);
+    panel.labelled(row, column, label, value);
 }
 
 // Dates and balances, in two rows of the panel.

@@ -55,7 +55,8 @@ bool wyciagi(table::Kasa& kasa, bool for_jpk)
             DaneWyciag(kasa, statement, false, panel_top);
     };
     const auto add = [&] {
-        if (ask_to_add(list, "Czy dodac` nowy wycia`g bankowy?"_t, "Brak zdefiniowanych wycia`go`w bankowych dla banku!"_t))
+        if (ask_to_add(list.empty(), "Czy dodac` nowy wycia`g bankowy?"_t,
+                       "Brak zdefiniowanych wycia`go`w bankowych dla banku!"_t))
             DaneWyciag(kasa, statement, true, panel_top);
     };
     Screen screen{list, "Bank: " + trim(kasa.skrot()) + " - lista wycia`go`w"_t, "Esc/Ctr+W/Ctrl+Enter-Wyjs`cie"_t};

@@ -40,7 +40,7 @@ bool accept_order(Transfer& transfer, const OrderDialog& dialog)
     const bool to_office = transfer.komu == Transfer::Payee::tax_office || !dialog.has_title;
     Form form{{9, 5, last + 1, 75},
               "Polecenie przelewu " + (to_office ? "do urze`du skarbowego"_t : "dla kontrahenta"_t),
-              "Enter/Ctrl_W-Potwierdzenie,Esc-Rezygnacja"};
+              confirm_hints};
     if (dialog.has_title) {
         form.label(11, 6, fit_centre(dialog.payee, 68), Colour::bold);
         form.label(13, 23, "Tytul`em:"_t);

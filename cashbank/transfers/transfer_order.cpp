@@ -23,8 +23,8 @@ namespace {
 
 bool ask_booking_day(Date& day)
 {
-    Form form{{10, 20, 13, 60}, "Data ksie`gowania"_t, "Enter/Ctrl_W-Potwierdzenie,Esc-Rezygnacja"};
-    form.field(12, 22, "Podaj date` ksie`gowania: "_t, day).leave([&] { return !day.empty(); });
+    Form form{{10, 20, 13, 60}, "Data ksie`gowania"_t, confirm_hints};
+    form.field(12, 22, "Podaj date` ksie`gowania: "_t, day).required();
     form.abandon(leave_form);
     return form.run() != key::esc;
 }

@@ -4,6 +4,7 @@
 #include "contractors/contractor_card.h"
 #include "contractors/contractor_checks.h"
 #include "contractors/contractor_editor.h"
+#include "platform/console/form.h"
 #include "platform/table/transaction.h"
 #include "records/dictionaries.h"
 #include "suite/ask.h"
@@ -25,8 +26,7 @@ Text hints_for(bool automatic)
     return automatic ? "Ctrl+F1-Informacja,F2-NIP/Banki,F8-Stal`y/Jednokrotny,F4-Dodatkowe dane kontrahenta,"
                        "Alt+F4-Czytanie danych z czytnika kart chipowych ZERAZAD,"
                        "F3-Pl`atnik VAT,Enter/Ctrl_W-Potwierdzenie,Esc-Rezygnacja"_t
-                     : "F2-NIP/Banki,F8-Stal`y/Jedn.,F4-Dodatkowe dane kontrahenta,F3-Pl`atnik VAT,"
-                       "Enter/Ctrl_W-Potwierdzenie,Esc-Rezygnacja"_t;
+                     : "F2-NIP/Banki,F8-Stal`y/Jedn.,F4-Dodatkowe dane kontrahenta,F3-Pl`atnik VAT," confirm_hints;
 }
 
 class CardForm : public ContractorEditor {

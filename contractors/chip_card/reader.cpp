@@ -85,9 +85,7 @@ void par_czyt_kart()
 {
     int mode = p_cz_tryb() == 2 ? 2 : 1;
     double wait = std::max(p_cz_ocz(), shortest_wait);
-    Form form{{3, 3, 7, 75},
-              "Parametry obsl`ugi czytnika kart ZERAZAD"_t,
-              "F2-Lista,\x18\x19-Wybo`r pozycji,\x1B\x1ASPACE-Zmiana,Ctrl_W/Esc-Wyjs`cie"_t};
+    Form form{{3, 3, 7, 75}, "Parametry obsl`ugi czytnika kart ZERAZAD"_t, choice_hints};
     form.choice(5, 5, "Tryb pracy czytnika kart: ", mode, {"Po`l`automatyczny"_t, "Automatyczny"});
     form.field(6, 5, "Czas oczekiwania na znak w trakcie czytania danych: ", wait).picture("9.9").leave([&] {
         return wait >= shortest_wait;

@@ -16,8 +16,6 @@ namespace dorva {
 
 namespace {
 
-constexpr Text hints = "F2-Lista,\x18\x19-Wybo`r pozycji,\x1B\x1ASPACE-Zmiana,Ctrl_W/Esc-Wyjs`cie"_t;
-
 // The place, from 1, of the first of the wanted values that the list has; else 1.
 template <class T> int place_in(const std::vector<T>& list, std::initializer_list<std::type_identity_t<T>> wanted)
 {
@@ -106,7 +104,7 @@ bool ConversionForm::load_lists()
 int ConversionForm::show()
 {
     const int lines = 4 + (is_purchase() ? 1 : 0) + (entry_.order ? 2 : 0);
-    Form form{{5, 3, 7 + lines, 75}, "Dokumenty typu: \"" + entry_.source + "\" - parametry konwersji", hints};
+    Form form{{5, 3, 7 + lines, 75}, "Dokumenty typu: \"" + entry_.source + "\" - parametry konwersji", choice_hints};
     int row = 6;
     form.choice(++row, 5, "Docelowy typ dokumentu: ", target_, targets_.lines).leave([&](const int& before) {
         return target_ == before || change_target(form, before);

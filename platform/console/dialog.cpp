@@ -245,6 +245,11 @@ void show_legend(const std::vector<Legend>& colours)
     read_key();
 }
 
+std::string mark_if(bool marked)
+{
+    return marked ? mark_sign() : " ";
+}
+
 std::string mark_sign()
 {
     return "\xFE";

@@ -58,5 +58,6 @@ void show_legend(const std::vector<Legend>& colours);
 
 // Mark of a chosen row or an overdue document, one column.
 std::string mark_sign();
+std::string mark_if(bool marked); // that sign, or a blank
 
 }

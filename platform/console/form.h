@@ -28,6 +28,10 @@
 
 namespace dorva {
 
+// The hints of most forms, and of those that consist of choices.
+inline constexpr Text confirm_hints = "Enter/Ctrl_W-Potwierdzenie,Esc-Rezygnacja"_t;
+inline constexpr Text choice_hints = "F2-Lista,\x18\x19-Wybo`r pozycji,\x1B\x1ASPACE-Zmiana,Ctrl_W/Esc-Wyjs`cie"_t;
+
 // A value as a form edits it: text of a type and width.
 struct Edited {
     char type; // C, N, D, L, M
@@ -118,6 +122,11 @@ public:
     {
         set_leave([this, check = std::move(check)] { return check(before_); });
         return *this;
+    }
+    // The check of a date or a field that must not stay empty.
+    Item& required()
+    {
+        return leave([this] { return !target_.empty(); });
     }
 
 private:

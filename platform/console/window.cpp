@@ -181,6 +181,11 @@ int Window::print(int row, int column, std::string_view text, Colour colour)
     return layer_->print(row, column, shown, in_title && colour <= Colour::field ? Look::title : console::look(colour));
 }
 
+int Window::labelled(int row, int column, std::string_view label, std::string_view value)
+{
+    return print(row, print(row, column, label), value, Colour::bold);
+}
+
 void Window::clear(int top, int bottom)
 {
     layer_->fill({top, layer_->area.left + 1, bottom, layer_->area.right - 1});

@@ -41,7 +41,8 @@ public:
     // Writes at a place of the screen; cut at the right edge. Returns the column after the text. The title row can be
     // written to as well.
     int print(int row, int column, std::string_view text, Colour colour = Colour::plain);
-    void clear(int top, int bottom); // content of these rows
+    int labelled(int row, int column, std::string_view label, std::string_view value); // the value follows in bold
+    void clear(int top, int bottom);                                                   // content of these rows
     void title(std::string_view text);
     Area area() const;
 

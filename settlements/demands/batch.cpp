@@ -28,7 +28,6 @@ namespace {
 using table::Kontrahe;
 using table::Rozrach;
 
-constexpr Text form_hints = "Enter/Ctrl_W-Potwierdzenie,Esc-Rezygnacja"_t;
 constexpr Text joining_question = "Czy na wezwaniu drukowac` wiele dokumento`w: "_t;
 
 struct DemandRun {
@@ -47,9 +46,9 @@ bool przyg_baze(DemandRun& run)
     int chosen = 1;
     Date day = run.data_pwzw;
     {
-        Form form{{10, 10, 14, 70}, "Wybierz", "F2-Lista," + form_hints};
+        Form form{{10, 10, 14, 70}, "Wybierz", "F2-Lista," + confirm_hints};
         form.choice(12, 12, "Wzo`r wezwania do zapl`aty: "_t, chosen, files);
-        form.field(13, 12, "Data platnos`ci: "_t, day).leave([&] { return !day.empty(); });
+        form.field(13, 12, "Data platnos`ci: "_t, day).required();
         if (form.run() == key::esc)
             return false;
     }
@@ -63,7 +62,7 @@ bool przyg_baze(DemandRun& run)
 void ustaw_opcje(DemandRun& run)
 {
     bool joined = run.r_w_lacz;
-    Form form{{10, 10, 13, 59}, "Dodatkowe opcje", form_hints};
+    Form form{{10, 10, 13, 59}, "Dodatkowe opcje", confirm_hints};
     form.choice(12, 12, joining_question, joined, {"Tak", "Nie"});
     if (form.run() != key::esc)
         run.r_w_lacz = joined;
@@ -140,8 +139,8 @@ Range open_by(Rozrach& document, std::string_view side, Date day)
 
 bool ustal_datest(Date& day)
 {
-    Form form{{10, 20, 13, 60}, "Wprowadz` date`"_t, form_hints};
-    form.field(12, 22, "Stan na dzien`: "_t, day).leave([&] { return !day.empty(); });
+    Form form{{10, 20, 13, 60}, "Wprowadz` date`"_t, confirm_hints};
+    form.field(12, 22, "Stan na dzien`: "_t, day).required();
     return form.run() != key::esc;
 }
 

@@ -37,7 +37,7 @@ std::string title_of(const Demand& demand, const DemandedDocument& named)
 // `document` is shown when the dates are for it alone.
 bool ask_dates(Date& issued, Date& due, const Rozrach* document)
 {
-    Form form{{document ? 7 : 8, 16, 12, 62}, "Wezwanie do zapl`aty"_t, "Enter/Ctrl_W-Potwierdzenie,Esc-Rezygnacja"_t};
+    Form form{{document ? 7 : 8, 16, 12, 62}, "Wezwanie do zapl`aty"_t, confirm_hints};
     if (document) {
         form.label(9, 19, "Dokument: ");
         form.label(9, 29, demanded(*document).name(), Colour::bold);

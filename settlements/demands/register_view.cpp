@@ -41,29 +41,23 @@ std::string hints_of(const RegisterPart& part)
            "Esc/Ctrl_W-Koniec";
 }
 
-// Returns the column behind the value.
-int tell(Window& panel, int row, int column, std::string_view label, std::string_view value)
-{
-    return panel.print(row, panel.print(row, column, label), value, Colour::bold);
-}
-
 void draw_addressee(Window& panel, const Kontrahe& contractor)
 {
     constexpr std::size_t room = screen_columns - 15;
     const std::string name = rtrim(contractor.nazwa());
-    tell(panel, 15, tell(panel, 15, 2, "Skro`t: "_t, contractor.skrot()) + 5, "NIP: ", daj_nip(contractor.nip()));
-    tell(panel, 16, 2, "Nazwa: ", name.size() > room ? first(name, room) + "..." : name);
-    tell(panel, 17, 2, "Adres: ", contractor.miasto() + (contractor.ulica.empty() ? "" : " ul. " + contractor.ulica()));
+    panel.labelled(15, panel.labelled(15, 2, "Skro`t: "_t, contractor.skrot()) + 5, "NIP: ", daj_nip(contractor.nip()));
+    panel.labelled(16, 2, "Nazwa: ", name.size() > room ? first(name, room) + "..." : name);
+    panel.labelled(17, 2, "Adres: ", contractor.miasto() + (contractor.ulica.empty() ? "" : " ul. " + contractor.ulica()));
 }
 
 void draw_entry(Window& panel, const Przelwez& entry)
 {
     Lines title = wrap(tytulem(entry), screen_columns - 14);
     title.resize(2);
-    tell(panel, 18, 2, "Tytul`em: "_t, title[0]);
-    tell(panel, 19, 2, "         ", title[1]);
-    tell(panel, 20, tell(panel, 20, 2, "Operator: ", entry.operator_()) + 5, "Rozdzielna pl`atnos`c`: "_t,
-         entry.split_pay() ? "Tak" : "Nie");
+    panel.labelled(18, 2, "Tytul`em: "_t, title[0]);
+    panel.labelled(19, 2, "         ", title[1]);
+    panel.labelled(20, panel.labelled(20, 2, "Operator: ", entry.operator_()) + 5, "Rozdzielna pl`atnos`c`: "_t,
+                   entry.split_pay() ? "Tak" : "Nie");
 }
 
 bool remove_entry(Przelwez& entry)

@@ -65,7 +65,7 @@ bool Juz_jest(Rozrach& charge)
     table::Kontrahe contractor;
     contractor.by_number.seek(charge.przeds, charge.kontrahent);
 
-    Form form{{10, 10, 19, 70}, "Dokument odsetek", "Enter/Ctrl_W-Potwierdzenie,Esc-Rezygnacja"};
+    Form form{{10, 10, 19, 70}, "Dokument odsetek", confirm_hints};
     const auto tell = [&](int row, const std::string& label, const std::string& value, const std::string& rest = {}) {
         const int column = 12 + static_cast<int>(label.size());
         form.label(row, 12, label);

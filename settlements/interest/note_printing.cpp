@@ -72,7 +72,7 @@ bool ok_szer(int width)
 
 bool ask_options(const Rozrach& note, PrintOptions& options)
 {
-    Form form{{8, 15, 14, 65}, "Wprowadz`"_t, "Enter/Ctrl_W-Potwierdzenie,Esc-Rezygnacja"};
+    Form form{{8, 15, 14, 65}, "Wprowadz`"_t, confirm_hints};
     form.field(10, 17, "Data wydruku noty: ", options.day).leave([&] {
         return !options.day.empty() && options.day >= note.data_dok();
     });

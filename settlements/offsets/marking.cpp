@@ -45,7 +45,7 @@ bool zaznacz_dokumenty(OffsetSide& side, std::string_view currency)
     list.column("Data dok.", [&] { return rows[position].data_dok; });
     list.column("Do zapl`aty"_t, [&] { return str(rows[position].kwota, 15, 2); }).right();
     list.column("Waluta", [&] { return rows[position].waluta; });
-    list.column("", [&] { return rows[position].marked ? mark_sign() : " "; });
+    list.column("", [&] { return mark_if(rows[position].marked); });
 
     Screen screen{list, {}, "Ins-Zaznacz/Odznacz", {9, 6, 22, 73}};
     screen.on({key::ins}, [&] {

@@ -116,7 +116,7 @@ std::optional<Offset> OffsetForm::run()
 void OffsetForm::add_name()
 {
     const auto propose_number = [this] { offset_.nr_dowodu = ost_nr_dok(offset_.dokument); };
-    form_.field(4, 3, "Data kompensaty: ", offset_.data_komp).leave([this] { return !offset_.data_komp.empty(); });
+    form_.field(4, 3, "Data kompensaty: ", offset_.data_komp).required();
     form_.field(5, 3, "Dokument kompensaty: ", offset_.dokument)
         .on(key::f2, [this] { sprawdz_dokument(offset_.dokument, true); })
         .leave([=, this] {

@@ -61,7 +61,7 @@ bool ustal_dsp(table::Rozrach& document)
     Date day;
     Form form{{10, 10, 14, 69}, title, hints};
     introduce(form, 11, document, "Brak daty " + event + " uniemox`liwi okres`lenie ro`x`nic kursowych"_t);
-    form.field(13, 11, "Data " + event + ":  ", day).leave([&] { return !day.empty(); });
+    form.field(13, 11, "Data " + event + ":  ", day).required();
     return form.run() != key::esc && change_record(document, [&] { document.data_sp = day; });
 }
 

@@ -425,7 +425,7 @@ bool Allocation::ask_prepayment()
     const int last = entry_.split_pay ? 17 : 16;
     Form form{{13, 3, last + 1, 75},
               "Przedpl`ata"_t,
-              booked_ ? "Enter/Ctrl_W-Potwierdzenie,Esc-Rezygnacja"_t : "F2-Waluty,Enter/Ctrl_W-Potwierdzenie,Esc-Rezygnacja"_t};
+              booked_ ? confirm_hints : "F2-Waluty,Enter/Ctrl_W-Potwierdzenie,Esc-Rezygnacja"_t};
     form.field(15, 11, "Kwota wpl`acona: "_t, entry_.kwota).picture(money_picture).leave(is_amount);
     form.field(15, 49, "Waluta: ", entry_.waluta)
         .picture("!!!")

@@ -34,7 +34,7 @@ bool daj_plat(PaymentData& payment)
     edited.uwagi = fit(payment.uwagi, 40);
     edited.split_pay = payment.may_split && payment.split_pay;
 
-    Form form{{7, 10, 15, 70}, "Wprowadz`"_t, "Enter/Ctrl_W-Potwierdzenie,Esc-Rezygnacja"_t};
+    Form form{{7, 10, 15, 70}, "Wprowadz`"_t, confirm_hints};
     form.field(9, 12, "Forma zapl`aty: "_t, edited.forma_plat)
         .editable([&] { return edited.may_change_form; })
         .on(key::f2, [&] { pick_into(edited.forma_plat, payment_forms); })
@@ -46,7 +46,7 @@ bool daj_plat(PaymentData& payment)
     });
     form.choice(12, 12, "Rozdzielna pl`atnos`c: "_t, edited.split_pay, {"Tak", "Nie"}).editable([&] { return edited.may_split; });
     form.field(12, 38, "Podatek VAT: ", edited.kw_podatku).picture(money_picture).editable([&] { return edited.split_pay; });
-    form.field(13, 12, "Data zapl`aty: "_t, edited.data_zapl).leave([&] { return !edited.data_zapl.empty(); });
+    form.field(13, 12, "Data zapl`aty: "_t, edited.data_zapl).required();
     form.field(14, 12, "Uwagi o zapl`.: "_t, edited.uwagi);
     form.accept([&] { return is_in_time(edited); });
     form.abandon(leave_form);

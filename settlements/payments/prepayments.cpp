@@ -53,7 +53,7 @@ bool pick(const table::Rozrach& document, table::Platnosc& prepayment)
 std::string ask_remarks()
 {
     std::string remarks(40, ' ');
-    Form form{{10, 15, 13, 65}, "Uwagi", "Enter/Ctrl_W-Potwierdzenie,Esc-Rezygnacja"_t};
+    Form form{{10, 15, 13, 65}, "Uwagi", confirm_hints};
     form.field(12, 17, "Uwagi: ", remarks);
     return form.run() != key::esc ? remarks : "";
 }

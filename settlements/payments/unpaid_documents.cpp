@@ -119,7 +119,7 @@ std::optional<PickedDocuments> nie_zaplacone(const DocumentPick& pick)
     Marked marked{document};
     Browse list{document};
     if (pick.several) {
-        list.column("", [&] { return marked.has_current() ? mark_sign() : " "; });
+        list.column("", [&] { return mark_if(marked.has_current()); });
         list.freeze(1);
     }
     list.column("Symbol i nr dok.", [&] { return full_number(document); });

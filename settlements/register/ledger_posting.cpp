@@ -20,8 +20,6 @@ namespace dorva {
 
 namespace {
 
-constexpr Text hints = "Enter/Ctrl_W-Potwierdzenie,Esc-Rezygnacja"_t;
-
 struct Column {
     Text name;
     int code;
@@ -71,7 +69,7 @@ bool ask_day_and_amount(BookEntry& entry, bool may_be_zero)
     const bool day_is_given = !entry.data.empty();
     if (!day_is_given)
         entry.data = working_day();
-    Form form{{10, 25, 15, 56}, "Wprowadz`"_t, hints};
+    Form form{{10, 25, 15, 56}, "Wprowadz`"_t, confirm_hints};
     form.field(12, 27, "Data ksie`gowania: "_t, entry.data).editable([=] { return !day_is_given; }).leave([&] {
         return !entry.data.empty();
     });

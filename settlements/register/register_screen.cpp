@@ -228,7 +228,6 @@ std::string SettlementRegister::title() const
 
 void SettlementRegister::add_document_columns(Browse& list)
 {
-    const auto mark_if = [](bool holds) { return holds ? mark_sign() : " "; };
     const auto is_marked = [this] { return std::ranges::count(marked_, rozrach.number()) > 0; };
     const bool of_all = &list == &documents_ && only_.empty();
     if (for_demands())

@@ -57,7 +57,7 @@ bool ask_terms(BalanceTerms& terms)
     Form form{{14, 16, 20, 66},
               "Podaj okres rozliczeniowy",
               "\x18\x19-Wybo`r pozycji,F2-Lista,\x1A\x1BSPACE-Zmiana wartos`ci pola,Esc/Ctrl_W-Koniec"_t};
-    required_date(form, 16, 18, "Data pocza`tkowa : "_t, period.from);
+    form.field(16, 18, "Data pocza`tkowa : "_t, period.from).required();
     form.field(17, 18, "Data kon`cowa    : "_t, period.to).leave([&] { return !period.to.empty() && period.to >= period.from; });
     form.choice(18, 18, "Bilans wg       : ", terms.basis,
                 {" Rozrachunko`w i przedpl`at   "_t, "     Zapl`at i przedpl`at     "_t})

@@ -81,11 +81,11 @@ bool Open_urz(BalanceConfirmation& options)
     Form form{{4, 3, 21, 75}, "Okres`l dodatkowe informacje"_t, option_hints};
     form.choice(6, 5, "Uporza`dkowanie rozrachunko`w wg: "_t, options.jaki_porz,
                 {"       Daty dokumentu       ", " Symbolu i numeru dokumentu "});
-    required_date(form, 7, 5, "Data od: ", options.dated.from);
-    required_date(form, 8, 5, "Data do: ", options.dated.to);
-    required_date(form, 9, 5, "Data wpl`ywu od: "_t, options.received.from);
-    required_date(form, 10, 5, "Data wpl`ywu do: "_t, options.received.to);
-    required_date(form, 11, 5, "Stan na dzien`: "_t, options.stan_data);
+    form.field(7, 5, "Data od: ", options.dated.from).required();
+    form.field(8, 5, "Data do: ", options.dated.to).required();
+    form.field(9, 5, "Data wpl`ywu od: "_t, options.received.from).required();
+    form.field(10, 5, "Data wpl`ywu do: "_t, options.received.to).required();
+    form.field(11, 5, "Stan na dzien`: "_t, options.stan_data).required();
     form.field(12, 5, "Wydrukowac` tylko dok. nie zapl`acone do dnia \"Stan na dzien`\": "_t, options.niezaplacone);
     form.field(13, 5, "Po kax`dej pozycji drukowac` linie rozdzielaja`ca`: "_t, options.tak_rozdziel);
     form.choice(14, 5, "Brac` pod uwage` waluty: "_t, options.only_wal, {"  Wszystkie  ", "  Zl`oto`wki   "_t, " Waluty obce "});

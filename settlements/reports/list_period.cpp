@@ -13,11 +13,6 @@ Days days_of_working_year()
     return {{year, 1, 1}, {year, 12, 31}};
 }
 
-void required_date(Form& form, int row, int column, std::string_view label, Date& day)
-{
-    form.field(row, column, label, day).leave([&day] { return !day.empty(); });
-}
-
 bool is_valid_period(const Days& period)
 {
     if (period.from.empty() || period.to.empty())
@@ -29,8 +24,8 @@ bool Daj_okres(Days& period, int* order)
 {
     Form form{order ? Area{10, 22, 15, 55} : Area{10, 22, 14, 49},
               order ? "Wybierz okres i uporza`dkowanie"_t : "Wybierz okres"_t, option_hints};
-    required_date(form, 12, 24, "Data od: ", period.from);
-    required_date(form, 13, 24, "Data do: ", period.to);
+    form.field(12, 24, "Data od: ", period.from).required();
+    form.field(13, 24, "Data do: ", period.to).required();
     if (order)
         form.choice(14, 24, "Uporza`d: "_t, *order, {"    Data dok.     ", " Symbol i nr dok. "});
     form.accept([&] { return is_valid_period(period); });

@@ -8,8 +8,6 @@
 
 namespace dorva {
 
-class Form;
-
 struct Days {
     Date from, to; // both included
     bool has(Date day) const { return from <= day && day <= to; }
@@ -26,7 +24,6 @@ bool Daj_okres(Days& period, int* order = nullptr);
 
 // For other forms that ask for a period.
 inline constexpr Text option_hints = "F2-Lista,\x18\x19-Wybo`r pozycji,\x1B\x1ASPACE-Zmiana,Ctrl_W-Zapis,Esc-Rezygnacja"_t;
-void required_date(Form& form, int row, int column, std::string_view label, Date& day);
 bool is_valid_period(const Days& period); // false after a message
 
 // Both move the cursor given. They do the work of the handlers fun_matka, f_przed1 and fun_dziecko.

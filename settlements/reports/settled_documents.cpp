@@ -40,7 +40,7 @@ bool ask_limits(Limits& limits, std::string_view side)
     Form form{{4, 3, 20, 75}, "Usuwanie zapiso`w"_t, "F2/F3/F4-Lista kontrahento`w,Enter/Ctrl_W-Potwierdzenie,Esc-Rezygnacja"_t};
     form.label(6, 5, "Zostana` usunie`te zbilansowane rozrachunki z ewidencji "_t + name_of_side(side));
     form.label(7, 5, "dla dokumento`w o dacie powstania mniejszej lub ro`wnej:"_t);
-    required_date(form, 9, 5, "Data: ", limits.jaka_data);
+    form.field(9, 5, "Data: ", limits.jaka_data).required();
     form.label(11, 5, "oraz o dacie ostatniej zapl`aty mniejszej lub ro`wnej:"_t);
     form.field(13, 5, "Data: ", limits.ost_data).enter([&] { limits.ost_data = limits.jaka_data; }).leave([&] {
         return limits.ost_data >= limits.jaka_data;

@@ -7,8 +7,8 @@ namespace dorva {
 
 bool Daj_date(Date& stan_data, Lines* title)
 {
-    Form form{{10, 25, 13, 55}, "Podaj date`"_t, "Enter/Ctrl_W-Potwierdzenie,Esc-Rezygnacja"_t};
-    form.field(12, 27, "Stan na dzien` : "_t, stan_data).leave([&] { return !stan_data.empty(); });
+    Form form{{10, 25, 13, 55}, "Podaj date`"_t, confirm_hints};
+    form.field(12, 27, "Stan na dzien` : "_t, stan_data).required();
     form.abandon(leave_form);
     const bool confirmed = form.run() != key::esc;
     if (title)

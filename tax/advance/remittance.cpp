@@ -51,9 +51,7 @@ bool ask_for_order(Date& day, TransferOrder::Layout& layout)
 
 void par_dekl(Remittance& remittance, bool only_payment)
 {
-    Form form{{10, 5, only_payment ? 16 : 18, 75},
-              "Parametry deklaracji"_t,
-              "F2-Lista,\x18\x19-Wybo`r pozycji,\x1B\x1ASPACE-Zmiana,Ctrl_W/Esc-Wyjs`cie"_t};
+    Form form{{10, 5, only_payment ? 16 : 18, 75}, "Parametry deklaracji"_t, choice_hints};
     form.label(12, 10, "Nalex`nos`c` wyliczona :     "_t + transform(remittance.kwota, "9 999 999 999 999 999 999 999.99"),
                Colour::bold);
     form.field(13, 10, "Nalex`nos`c` przekazana do urze`du skarbowego : "_t, remittance.kwota).picture("999 999 999.99");

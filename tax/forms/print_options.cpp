@@ -36,9 +36,7 @@ void par_pit5()
             file = static_cast<int>(names.size());
     }
 
-    Form form{{6, 4, 18, 74},
-              "Parametry wydruku deklaracji PIT-5"_t,
-              "F2-Lista,\x18\x19-Wybo`r pozycji,\x1B\x1ASPACE-Zmiana,Ctrl_W/Esc-Wyjs`cie"_t};
+    Form form{{6, 4, 18, 74}, "Parametry wydruku deklaracji PIT-5"_t, choice_hints};
     form.field(8, 6, "Przed wydrukiem wykonac` korekte`: "_t, kkk_korekt.edited());
     form.choice(9, 6, "Format wydruku kwot: "_t, kkk_pitsza.edited(),
                 {"  Normalny   - \"999 999 999.99\""_t, " Zage`szczony - \"99999999999.99\""_t});

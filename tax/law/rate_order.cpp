@@ -145,7 +145,7 @@ void OrderEditor::insert()
     const int last = static_cast<int>(order_.size()) - (!order_.empty() && order_.back() == 0 ? 1 : 0);
     if (last == 0) // there is only one place to choose from
         return toggle();
-    Form form{{10, 20, 14, 59}, "Podaj numer", "Enter/Ctrl_W-Potwierdzenie,Esc-Rezygnacja"};
+    Form form{{10, 20, 14, 59}, "Podaj numer", confirm_hints};
     form.label(12, 23, "Stawka " + str(rate()) + ":       %");
     form.label(12, 33, percent(), Colour::bold);
     form.field(13, 23, "Podaj numer pomie`dzy   1 .. "_t + str(last) + "  ", typed_position_).picture("99").leave([&] {

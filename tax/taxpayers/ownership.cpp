@@ -186,7 +186,7 @@ void Owners::add_year()
     if (!ask("Czy chcesz dodac` udzial`y dla nowego roku ?"_t, true, {taxpayer_line(taxpayer)}))
         return;
     int year = qen_data().year();
-    Form form{{10, 5, 13, 75}, taxpayer_line(taxpayer), "Enter/Ctrl_W-Potwierdzenie,Esc-Rezygnacja"_t};
+    Form form{{10, 5, 13, 75}, taxpayer_line(taxpayer), confirm_hints};
     form.field(12, 27, "Podaj nowy rok:  ", year).picture("9999").leave([&] { return year >= 1900; });
     form.abandon(leave_form);
     form.accept([&] { return year_is_free(taxpayer, year) && add(taxpayer, year, whole_enterprise); });

@@ -14,7 +14,6 @@ namespace dorva {
 
 namespace {
 
-constexpr Text hints = "Enter/Ctrl_W-Potwierdzenie,Esc-Rezygnacja"_t;
 constexpr int top = screen_rows - 12; // of the share's window
 
 bool begins_within_month(const ShareScope& scope)
@@ -35,7 +34,7 @@ std::string described(const ShareScope& scope, int year)
 
 std::optional<Fraction> ask_fraction(Fraction fraction)
 {
-    Form form{{top, 35, top + 5, 46}, "Udzial`"_t, hints};
+    Form form{{top, 35, top + 5, 46}, "Udzial`"_t, confirm_hints};
     form.field(top + 2, 40, "", fraction.numerator).picture("999").leave([&] { return fraction.numerator >= 0; });
     form.label(top + 3, 39, std::string(5, '\xC4'));
     form.field(top + 4, 40, "", fraction.denominator).picture("999").leave([&] { return fraction.denominator > 0; });
@@ -50,7 +49,7 @@ std::optional<Fraction> ask_fraction(Fraction fraction)
 std::optional<Fraction> ask_percentage(const Fraction& before)
 {
     double percent = std::min(round_to(before.value() * 100, 2), 999.99);
-    Form form{{top, 35, top + 3, 46}, "Udzial`"_t, hints};
+    Form form{{top, 35, top + 3, 46}, "Udzial`"_t, confirm_hints};
     form.field(top + 2, 37, "", percent).picture("999.99").leave([&] { return percent >= 0; });
     form.label(top + 2, 44, "%");
     return form.run() == key::esc ? std::nullopt : std::optional{Fraction{percent, 100}};
@@ -101,7 +100,7 @@ std::optional<int> data_pocz(const table::Wlasnosc& record, int month, std::stri
 {
     const int year = record.rok();
     int day = std::max(share_in(record, month).change_day, 1);
-    Form form{{explanation.empty() ? 10 : 9, 17, 13, 62}, "Wprowadz` date` pocza`tkowa` udzial`u"_t, hints};
+    Form form{{explanation.empty() ? 10 : 9, 17, 13, 62}, "Wprowadz` date` pocza`tkowa` udzial`u"_t, confirm_hints};
     form.label(11, 20, explanation);
     form.field(12, 20, "Data pocza`tkowa udzial`u: "_t, day).picture("99").leave([&] { return ok_datap(day, {year, month, 1}); });
     form.label(12, 47, '.' + str_zero(month, 2) + '.' + str(year, 4), Colour::bold);

@@ -16,12 +16,12 @@ void Disp_udzial(Window& panel, const table::Wlasnosc& record)
     if (!record.at_record())
         return;
     const int top = panel.area().top + 1;
-    panel.print(top, panel.print(top, 3, "Rok: "), str(record.rok(), 4), Colour::bold);
+    panel.labelled(top, 3, "Rok: ", str(record.rok(), 4));
     for (int month = 1; month <= 12; ++month) {
         const bool is_left = month % 2 == 1;
         const int row = top + (month + 1) / 2;
         const std::string label = fit(capitalised(month_name(month)), is_left ? 8 : 11) + ": ";
-        panel.print(row, panel.print(row, is_left ? 5 : 41, label), Show_udzial(share_in(record, month)), Colour::bold);
+        panel.labelled(row, is_left ? 5 : 41, label, Show_udzial(share_in(record, month)));
     }
 }
 

@@ -205,7 +205,7 @@ bool TaxpayerForm::zastap_podatn()
 void Show_podatn(Window& panel, const table::Podatnik& taxpayer)
 {
     for (const Place& place : places)
-        panel.print(place.row(), panel.print(place.row(), place.column, place.label), shown_at(place, taxpayer), Colour::bold);
+        panel.labelled(place.row(), place.column, place.label, shown_at(place, taxpayer));
 }
 
 bool edit_podatn(table::Podatnik& taxpayer, bool is_new)

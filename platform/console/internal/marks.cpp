@@ -35,8 +35,7 @@ void toggle(std::string& value, const std::string& code)
 
 std::string row(const Marks& list, std::size_t place, std::string_view value)
 {
-    return " " + (is_marked(value, list.codes[place]) ? mark_sign() : " ") + " " + console::box::vertical + " " +
-           list.labels[place];
+    return " " + mark_if(is_marked(value, list.codes[place])) + " " + console::box::vertical + " " + list.labels[place];
 }
 
 Lines rows(const Marks& list, std::string_view value)

@@ -152,9 +152,7 @@ private:
     {
         const int row = panel.area().top + 1;
         int end = panel.area().left - 1;
-        const auto tell = [&](Text name, const std::string& value) {
-            end = panel.print(row, panel.print(row, end + 3, name), value, Colour::bold);
-        };
+        const auto tell = [&](Text name, const std::string& value) { end = panel.labelled(row, end + 3, name, value); };
         tell("Porza`dek: "_t, parts_.orders[layout().order].name);
         if (parts_.list)
             tell("Rekordy: "_t, choice_.marked.empty() ? "wszystkie" : "zaznaczone " + std::to_string(choice_.marked.size()));
