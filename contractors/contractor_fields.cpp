@@ -31,8 +31,6 @@ ValuePicker DajKontr(table::Kontrahe& contractor, std::function<std::string()> v
 
 namespace {
 
-constexpr std::string_view post_code = postal_picture;
-
 // Adds columns whose conditions can take their value from a picked contractor.
 struct PickedColumns {
     Report& report;
@@ -67,7 +65,7 @@ void Dod_dan_kontrah(Report& report, table::Kontrahe& contractor)
     text("Ulica kontrahenta"_t, c.ulica);
     text("Nr domu kontrahenta"_t, c.nr_d);
     text("Nr mieszkania kontrahenta"_t, c.nr_m);
-    text("Kod pocztowy kontrahenta"_t, c.kod, post_code);
+    text("Kod pocztowy kontrahenta"_t, c.kod, postal_picture);
     text("Poczta kontrahenta"_t, c.poczta);
     text.computed("NIP kontrahenta"_t, [&c] { return daj_nip(c.nip()); });
     text("REGON kontrahenta"_t, c.regon);
@@ -98,7 +96,7 @@ void Przygkontr(Report& report, table::Kontrahe& contractor, std::string_view ki
     text("Ulica"_t, c.ulica);
     text("Numer domu"_t, c.nr_d);
     text("Numer mieszkania"_t, c.nr_m);
-    text("Kod pocztowy"_t, c.kod, post_code);
+    text("Kod pocztowy"_t, c.kod, postal_picture);
     text("Poczta"_t, c.poczta);
     text("Skrytka pocztowa"_t, c.skrytka);
     text("REGON"_t, c.regon);
@@ -128,7 +126,7 @@ void Przygkontr(Report& report, table::Kontrahe& contractor, std::string_view ki
     text("(Adres do korespondencji) Ulica"_t, c.korulica);
     text("(Adres do korespondencji) Numer domu"_t, c.kornr_d);
     text("(Adres do korespondencji) Numer mieszkania"_t, c.kornr_m);
-    text("(Adres do korespondencji) Kod pocztowy"_t, c.korkod, post_code);
+    text("(Adres do korespondencji) Kod pocztowy"_t, c.korkod, postal_picture);
     text("(Adres do korespondencji) Poczta"_t, c.korpoczta);
     text("(Adres do korespondencji) Skrytka pocztowa"_t, c.korskrytka);
     text("(Adres do korespondencji) Numer telefonu"_t, c.kortel);

@@ -189,9 +189,7 @@ void Register::remove()
     auto erased = detached(rates_);
     {
         const Reservation reserved{rates_};
-        if (!reserved || !confirm(false, "Czy skasowac` kurs waluty ?"_t))
-            return;
-        if (!erase_record(rates_))
+        if (!reserved || !confirm(false, "Czy skasowac` kurs waluty ?"_t) || !erase_record(rates_))
             return;
     }
     erased.status = "111";

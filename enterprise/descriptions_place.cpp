@@ -50,9 +50,7 @@ bool carry_descriptions(const table::Przeds& enterprise)
 {
     table::Opis common{main_folder()}, own{folder_of_enterprise(enterprise.przeds())};
     Transaction change;
-    if (!change.lock_all(own))
-        return false;
-    if (!erase_all(change, own.all()))
+    if (!change.lock_all(own) || !erase_all(change, own.all()))
         return false;
 
     common.by_code.seek_last();

@@ -38,7 +38,7 @@ void find_surplus(Order& order, std::initializer_list<const Field*> month, bool 
                 continue;
             ++found;
             show_count();
-            if (repair && erase(order.table()))
+            if (repair && erase_record(order.table(), Refused::silent)) // one that another station holds is left alone
                 ++erased;
         }
     }

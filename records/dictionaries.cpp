@@ -77,7 +77,7 @@ void remove(const Dictionary& dictionary)
     Table& table = dictionary.entry.table();
     const Reservation reserved{table};
     if (reserved && confirm(false, "Czy skasowac` pozycje` ?"_t))
-        erase_record(table, Refused::asks);
+        erase_record(table);
 }
 
 // Entries that another station is using stay, as do those that Esc spares.

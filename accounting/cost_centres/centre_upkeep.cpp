@@ -71,9 +71,8 @@ bool remove_unused(table::FkM& centre, Refused refused)
     table::FkPozM splits;
     table::FkObrM turnover;
     Transaction change;
-    if (!change.lock(centre, refused) || !change.lock_all(splits, refused) || is_year_closed(centre.rok()) || is_used(centre))
-        return false;
-    if (!erase_all(change, turnovers_of(turnover, centre), refused))
+    if (!change.lock(centre, refused) || !change.lock_all(splits, refused) || is_year_closed(centre.rok()) || is_used(centre) ||
+        !erase_all(change, turnovers_of(turnover, centre), refused))
         return false;
     change.erase(centre);
     return change.commit();

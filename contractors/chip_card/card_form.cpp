@@ -26,7 +26,8 @@ Text hints_for(bool automatic)
     return automatic ? "Ctrl+F1-Informacja,F2-NIP/Banki,F8-Stal`y/Jednokrotny,F4-Dodatkowe dane kontrahenta,"
                        "Alt+F4-Czytanie danych z czytnika kart chipowych ZERAZAD,"
                        "F3-Pl`atnik VAT,Enter/Ctrl_W-Potwierdzenie,Esc-Rezygnacja"_t
-                     : "F2-NIP/Banki,F8-Stal`y/Jedn.,F4-Dodatkowe dane kontrahenta,F3-Pl`atnik VAT," confirm_hints;
+                     : "F2-NIP/Banki,F8-Stal`y/Jedn.,F4-Dodatkowe dane kontrahenta,F3-Pl`atnik VAT,"
+                       "Enter/Ctrl_W-Potwierdzenie,Esc-Rezygnacja"_t;
 }
 
 class CardForm : public ContractorEditor {
