@@ -16,6 +16,7 @@
 #include "tables/fk_stat.h"
 #include "tables/kontrahe.h"
 #include "tests/support/installation.h"
+#include "tests/support/records.h"
 
 #include <gmock/gmock.h>
 
@@ -23,7 +24,6 @@ namespace dorva {
 
 struct ChartOfAccounts : testing::Test, Installation {
     using Account = table::FkKonta;
-    using Fields = std::initializer_list<std::pair<std::string_view, std::string>>;
 
     ChartOfAccounts()
     {
@@ -41,16 +41,10 @@ struct ChartOfAccounts : testing::Test, Installation {
     }
 
     // A record of these books and of 2024, unless the fields say otherwise.
-    template <class Row> static void put(Fields fields)
+    template <class Row> static void put(const Fields& fields)
     {
         Row row;
-        Transaction change;
-        ASSERT_TRUE(change.append(row));
-        for (const Fields& some : {Fields{{"przeds", p_przds()}, {"zaklad", books_keeper()}, {"rok", "2024"}}, fields})
-            for (const auto& [name, value] : some)
-                if (Field* field = row.field(name))
-                    field->from_text(value);
-        ASSERT_TRUE(change.commit());
+        ::add(row, fields, {{"przeds", p_przds()}, {"zaklad", books_keeper()}, {"rok", "2024"}});
     }
 
     static std::string stored(std::string_view number) { return fit(number, account_width, number.ends_with('*') ? '*' : ' '); }
@@ -134,7 +128,6 @@ struct ChartOfAccounts : testing::Test, Installation {
             EXPECT_EQ(join(words, " "), amounts) << to_utf8(join(console.rows(), "\n"));
         });
     }
-    ScriptedConsole& is_told(std::string text) { return sees({text}).press({key::enter}); }
 };
 
 inline Sides sides(double debit, double credit)

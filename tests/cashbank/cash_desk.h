@@ -7,7 +7,6 @@
 #include "suite/parameters.h"
 #include "suite/settings/cash_settings.h"
 #include "tables/dokument.h"
-#include "tables/raport.h"
 #include "tests/settlements/register.h"
 
 #include <gmock/gmock.h>
@@ -91,22 +90,7 @@ struct CashDesk : Register {
                           stored.status1() + stored.status2() + stored.status3());
         return all;
     }
-    static Lines logged()
-    {
-        Lines all;
-        table::Raport line;
-        for (Range each = line.all(); each.next();)
-            all.push_back(str(line.operation()) + " " + rtrim(line.remarks()));
-        return all;
-    }
 
-    ScriptedConsole& sees(std::string_view text)
-    {
-        return console.look([this, text = std::string{text}] {
-            EXPECT_TRUE(console.shows(text)) << to_utf8(text + "\n" + join(console.rows(), "\n"));
-        });
-    }
-    ScriptedConsole& is_told(std::string_view text) { return sees(text).press({key::enter}); }
     ScriptedConsole& prints_nothing() { return sees("Liczba kopii").type("0").press({key::enter}); }
     ScriptedConsole& prints_to_file()
     {

@@ -92,14 +92,6 @@ struct Suppliers : testing::Test, Installation {
     }
 
     ScriptedConsole& accept() { return console.press({key::ctrl_w}); }
-    ScriptedConsole& told(std::string_view text)
-    {
-        return console
-            .look([this, text = std::string{text}] {
-                EXPECT_TRUE(console.shows(text)) << text << "\n" << to_utf8(join(console.rows(), "\n"));
-            })
-            .press({key::enter});
-    }
     // Answers the question for the device; printout() then gives the text, once.
     ScriptedConsole& into_file() { return console.answer("Plik tekstowy").press({key::enter, key::enter}); }
     static std::string printout(const std::string& name)

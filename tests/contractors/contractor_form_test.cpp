@@ -6,21 +6,13 @@
 #include "platform/text/number.h"
 #include "tables/arch_knt.h"
 #include "tables/delnagl.h"
-#include "tables/raport.h"
 #include "tests/contractors/contractors.h"
 #include "tests/support/stations.h"
 
 namespace dorva {
 namespace {
 
-struct ContractorForm : Contractors {
-    static std::string last_log()
-    {
-        table::Raport log;
-        Range all = log.all();
-        return all.last() ? str(log.operation()) + ' ' + rtrim(log.remarks()) : "";
-    }
-};
+struct ContractorForm : Contractors {};
 
 TEST_F(ContractorForm, AddsAContractor)
 {
@@ -64,7 +56,7 @@ TEST_F(ContractorForm, AddsAContractor)
     EXPECT_EQ(kontrahe.upust(), 10);
     EXPECT_EQ(kontrahe.ulica(), "Aleja Jana Nowaka-Jezioran`sk"_t);
     EXPECT_EQ(rtrim(kontrahe.ulica2()), "iego w Krakowie");
-    EXPECT_EQ(last_log(), "1204 ALFA       nr:      1 Przeds: " + p_przds());
+    EXPECT_EQ(last_logged(), "1204 ALFA       nr:      1 Przeds: " + p_przds());
     EXPECT_EQ(table::ArchKnt{}.count(), 0u);
 }
 
@@ -75,7 +67,7 @@ TEST_F(ContractorForm, KeepsTheStateBeforeAChange)
     ASSERT_TRUE(kontrahe.by_number.seek(p_przds, "     1"));
     console.press({key::ctrl_w});
     edyt_kontr(kontrahe);
-    EXPECT_EQ(last_log(), "");
+    EXPECT_EQ(last_logged(), "");
 
     // The windows of the form: additional data, address for letters, accounts, whole name.
     console.press({key::f4})
@@ -97,7 +89,7 @@ TEST_F(ContractorForm, KeepsTheStateBeforeAChange)
     EXPECT_EQ(rtrim(kontrahe.bank()), "Bank");
     EXPECT_EQ(kontrahe.nazwapelna(), "Beta i synowie");
     EXPECT_EQ(kontrahe.data_wpisu(), Date::today());
-    EXPECT_EQ(last_log(), "1206 BETA       nr:      1 Przeds: " + p_przds());
+    EXPECT_EQ(last_logged(), "1206 BETA       nr:      1 Przeds: " + p_przds());
     table::ArchKnt archive;
     ASSERT_TRUE(archive.by_date.seek(p_przds, "     1"));
     EXPECT_EQ(rtrim(archive.nazwa()), "Beta");

@@ -8,20 +8,19 @@ using Packaging = SalesProgram;
 
 TEST_F(Packaging, is_summed_by_item_and_warehouse_and_printed)
 {
-    const auto moved = [](int contractor, std::string item, double quantity, double price,
-                          FieldTexts::value_type other = {"", ""}) {
-        add(table::KntOpak{}, {{"kontrahent", str(contractor, 6)},
-                               {"opakowanie", item},
-                               {"magazyn", "1"},
-                               {"ilosc", str(quantity)},
-                               {"cena", str(price)},
-                               {"cena_sp", str(2 * price)},
-                               other});
+    const auto moved = [](int contractor, std::string item, double quantity, double price, Fields::value_type other = {"", ""}) {
+        put<table::KntOpak>({{"kontrahent", str(contractor, 6)},
+                             {"opakowanie", item},
+                             {"magazyn", "1"},
+                             {"ilosc", str(quantity)},
+                             {"cena", str(price)},
+                             {"cena_sp", str(2 * price)},
+                             other});
     };
     moved(1, "PALETA", 10, 20), moved(1, "KAPSEL", 1, 0.004), moved(1, "KAPSEL", 1, 0.004);
     moved(2, "PALETA", -3, 20), moved(2, "PALETA", 1, 20, {"magazyn", "2"}), moved(2, "PALETA", 9, 20, {"zaklad", "A"});
     moved(3, "PALETA", 9, 20, {"transakcja", "     1"}), moved(3, "PALETA", 9, 20, {"odnosnik", "     1"});
-    add(table::StanMag{}, {{"material", "PALETA"}, {"magazyn", "1"}, {"nazwa_mat", "Europaleta"}});
+    put<table::StanMag>({{"material", "PALETA"}, {"magazyn", "1"}, {"nazwa_mat", "Europaleta"}});
 
     table::SumOpak summary;
     daj_konc_wydruk(summary); // shows nothing

@@ -20,7 +20,7 @@ struct Connectors : SalesProgram {
     Connectors()
     {
         for (const char* number : {"1", "2", "3"})
-            add(table::IdMagaz{}, {{"magazyn", number}});
+            put<table::IdMagaz>({{"magazyn", number}});
         write_values("ebi.mem", {{"ebi_fcat", "STYK"}});
         EXPECT_TRUE(ini_ebi() && ini_pco());
     }
@@ -101,10 +101,10 @@ TEST_F(Connectors, exchange_points_stop_at_the_first_failure)
 {
     rebuilt({}, {1, 2, 3});
     make_folders("STYK\\2\\obcy");
-    reads("STYK\\2\\");
+    is_told("STYK\\2\\");
     EXPECT_EQ(rebuilt({1, 2, 3}, {4}), "!  3|");
     write_file("STYK\\4", "");
-    reads("Bl`a`d tworzenia katalogu:"_t);
+    is_told("Bl`a`d tworzenia katalogu:"_t);
     EXPECT_EQ(rebuilt({3}, {3, 4, 5}), "!  3|");
     EXPECT_THAT(folders_in("STYK"), ElementsAre("2", "3"));
 }
@@ -116,13 +116,13 @@ TEST_F(Connectors, never_delete_outside_an_exchange_point)
     for (const char* link : {"STYK/1", "STYK/2/export"})
         std::filesystem::create_directory_symlink(folder.path(), folder.path() / link);
     for (const int linked : {1, 2}) {
-        reads("Nie usunie`to naste`puja`cego katalogu:"_t);
+        is_told("Nie usunie`to naste`puja`cego katalogu:"_t);
         EXPECT_EQ(rebuilt({linked}, {}), "!");
     }
     ebi_fcat = ".\\";
     EXPECT_EQ(rebuilt(WarehouseList::from_text("   | ..|"), {}), "");
     ebi_fcat = " ";
-    reads("ebi_fcat");
+    is_told("ebi_fcat");
     EXPECT_EQ(rebuilt({1}, {2}), "!  1|");
     EXPECT_EQ(files_like("*"), tables);
 }
@@ -142,8 +142,8 @@ TEST_F(Connectors, warehouse_card_takes_from_the_establishment_what_a_warehouse_
                   {"tel", "111"},
                   {"fax", "222"},
                   {"email", "a@b.pl"}});
-    add(table::IdMagaz{}, {{"magazyn", "12"}, {"nazwa_mag", "A|B\r\nC"}, {"adres_mag", "Krzywa;;90-001;L`o`dz`;333"_t}});
-    reads("Plik magazyno`w EBI MAG_"_t);
+    put<table::IdMagaz>({{"magazyn", "12"}, {"nazwa_mag", "A|B\r\nC"}, {"adres_mag", "Krzywa;;90-001;L`o`dz`;333"_t}});
+    is_told("Plik magazyno`w EBI MAG_"_t);
     EXPECT_TRUE(ebi_magtxt({12, 1}));
     EXPECT_THAT(lines_of("EBI\\" + files_like("EBI\\MAG_????.TXT").at(0)),
                 ElementsAre("ID_MAG|ID_DYST|KODOWANIE|NIP|NAZWA|SKROT|MIASTO|KOD|ULICA|NR_LOK|TEL|FAX|EMAIL|",
@@ -151,7 +151,7 @@ TEST_F(Connectors, warehouse_card_takes_from_the_establishment_what_a_warehouse_
                             "1||LATIN2|5260250274|Hurtownia|Hurt|" + fit("Wola", 23) + "|00950|Prosta|12/4|111|222|a@b.pl|"));
 
     add_enterprise("   5");
-    reads("Nie znaleziono w systemie DORVA magazynu: \"1\"");
+    is_told("Nie znaleziono w systemie DORVA magazynu: \"1\"");
     EXPECT_FALSE(ebi_magtxt({1}, "   5", "0"));
     EXPECT_THAT(files_like("EBI\\*"), ElementsAre());
 }
@@ -174,7 +174,7 @@ TEST_F(Connectors, selection_is_converted_once_and_read_on_every_call)
 TEST_F(Connectors, first_listed_group_of_a_material_decides)
 {
     for (const char* group : {"AAA", "B", "CCC"})
-        add(table::Matgrupy{}, {{"material", "SOK"}, {"grupa", group}});
+        put<table::Matgrupy>({{"material", "SOK"}, {"grupa", group}});
     const std::string material = fit("SOK", 13);
     ebi_grkomp = "B|CCC|";
     pco_grkomp = "B|CCC|";
@@ -195,7 +195,7 @@ TEST_F(Connectors, contractor_check_names_the_first_empty_value)
     change(contractor, {{"kontrahent", "     1"}});
     EXPECT_TRUE(ebi_sprknt(contractor, {"s", "n", "m", "u", "k", "1"}));
     sees("Eksport do Platformy Connector");
-    reads("Nazwa kontrahenta nie mox`e byc` pusta!"_t);
+    is_told("Nazwa kontrahenta nie mox`e byc` pusta!"_t);
     EXPECT_FALSE(ebi_sprknt(contractor, {"s", " ", "m", "u", "k", ""}, pco_connector));
 }
 
@@ -207,7 +207,7 @@ TEST_F(Connectors, unscrambling_gives_the_identifier_back)
             EXPECT_EQ(ebi_ukryty(ebi_ukryty(plain), false), plain);
     EXPECT_THAT(ebi_ukryty("5901234123457"), MatchesRegex("XXX[0-9]{26}"));
     EXPECT_EQ(ebi_ukryty(ebi_ukryty("12345678901234"), false), "1234567890123");
-    reads("bl`e`dnie zaszyfrowany!"_t);
+    is_told("bl`e`dnie zaszyfrowany!"_t);
     EXPECT_EQ(ebi_ukryty("XXX" + std::string(26, '0'), false), "");
 }
 

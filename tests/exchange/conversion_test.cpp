@@ -8,7 +8,7 @@
 namespace {
 
 struct Conversions : SalesProgram {
-    Conversions() { add(table::IdMagaz{}, {{"magazyn", "12"}, {"nazwa_mag", "Hala"}}); }
+    Conversions() { put<table::IdMagaz>({{"magazyn", "12"}, {"nazwa_mag", "Hala"}}); }
 
     static std::string edited(std::string entry) { return ed_par_konw(entry) ? entry : "refused"; }
     static void remove_type(std::string_view symbol)
@@ -65,8 +65,8 @@ TEST_F(Conversions, every_code_offers_the_document_types_that_fit_it)
         EXPECT_EQ(join(a_doki_typ(code).symbols, ""), symbols) << code;
     for (int number = 1; number <= 17; ++number)
         EXPECT_FALSE(a_typdocel(first(daj_konw_dok(konw2string(), number).value(), 2)).lines.empty());
-    reads("Filtr nie zostanie");
-    reads("Brak dokumento`w typu: \"fv\"!"_t);
+    is_told("Filtr nie zostanie");
+    is_told("Brak dokumento`w typu: \"fv\"!"_t);
     a_doki_typ("fv");
 }
 
@@ -84,7 +84,7 @@ TEST_F(Conversions, accepted_form_completes_its_entry)
         console.press({key::ctrl_w});
         EXPECT_EQ(edited(before), after);
     }
-    reads("Nie obsl`ugiwany typ dokumentu"_t);
+    is_told("Nie obsl`ugiwany typ dokumentu"_t);
     EXPECT_EQ(edited(""), "refused");
 }
 
@@ -92,10 +92,10 @@ TEST_F(Conversions, sale_that_becomes_a_purchase_gets_a_line_for_the_suppliers_d
 {
     p_query = 2;
     console.press({key::space, key::enter});
-    reads("Zmiana dokumentu domys`lnego importu"_t);
+    is_told("Zmiana dokumentu domys`lnego importu"_t);
     sees("Symbol dokumentu obcego:  Fo").press({key::left, key::enter});
-    reads("Zmiana dokumentu domys`lnego importu"_t).press({key::space, key::enter});
-    reads("Nowy dokumet: \"Fs \"").press({key::space, key::ctrl_w});
+    is_told("Zmiana dokumentu domys`lnego importu"_t).press({key::space, key::enter});
+    is_told("Nowy dokumet: \"Fs \"").press({key::space, key::ctrl_w});
     EXPECT_EQ(edited("FV-FV,Fa "), "FV-PZ,Pz ;Fs ;Mag=12;Wym=0");
 
     p_query = 1;
@@ -108,11 +108,11 @@ TEST_F(Conversions, target_without_documents_is_refused)
     for (const char* symbol : {"Kn", "Ko", "Ks", "Pz", "Ww"})
         remove_type(symbol);
     console.press({key::space, key::enter});
-    reads("Brak dokumento`w typu: \"PZ\"!"_t);
-    reads("Dla typu:  PZ").press({key::ctrl_w});
+    is_told("Brak dokumento`w typu: \"PZ\"!"_t);
+    is_told("Dla typu:  PZ").press({key::ctrl_w});
     EXPECT_EQ(edited("FV-FV,Fe "), "FV-FV,Fe ;;Mag=-1;Wym=0");
     console.press({key::space, key::enter});
-    reads("Brak dokumento`w typu: \"WW\"!"_t);
+    is_told("Brak dokumento`w typu: \"WW\"!"_t);
     EXPECT_EQ(edited("WW-PW,Pw "), "refused");
 }
 
@@ -121,7 +121,7 @@ TEST_F(Conversions, screen_stores_only_what_is_saved)
     p_query = 2;
     const auto change_receipt = [&] {
         console.answer("PW -> WW").answer("Tak").press({key::space, key::ctrl_w});
-        reads("Zmiana dokumentu domys`lnego"_t);
+        is_told("Zmiana dokumentu domys`lnego"_t);
         sees("PW -> PW");
     };
     change_receipt();

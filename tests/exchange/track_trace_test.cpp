@@ -40,24 +40,24 @@ struct TrackTrace : CashDesk {
                       {"nr_m", "3"}});
         contractor.by_number.seek(p_przds, "     1");
         change(contractor, {{"data_wpisu", "20240601"}, {"miasto", "Radom"}});
-        add(table::ArchKnt{}, {{"kontrahent", "     1"},
-                               {"data_wpisu", "20240601"},
-                               {"nazwa", "Kiosk \"Z`ro`dl`o\" \\\""_t},
-                               {"nip", "123 456-32-18"},
-                               {"kod", "90001"},
-                               {"miasto", "L`o`dz`"_t},
-                               {"ulica", "Prosta"},
-                               {"nr_d", "5"},
-                               {"nr_m", "2"},
-                               {"eu_id", "EO1"}});
-        add(table::IdMagaz{}, {{"magazyn", "2"}, {"nazwa_mag", "Sklep"}});
+        put<table::ArchKnt>({{"kontrahent", "     1"},
+                             {"data_wpisu", "20240601"},
+                             {"nazwa", "Kiosk \"Z`ro`dl`o\" \\\""_t},
+                             {"nip", "123 456-32-18"},
+                             {"kod", "90001"},
+                             {"miasto", "L`o`dz`"_t},
+                             {"ulica", "Prosta"},
+                             {"nr_d", "5"},
+                             {"nr_m", "2"},
+                             {"eu_id", "EO1"}});
+        put<table::IdMagaz>({{"magazyn", "2"}, {"nazwa_mag", "Sklep"}});
 
         for (const char* material : {"MOCNE", "LEKKIE"}) {
-            add(table::Matgrupy{}, {{"material", material}, {"grupa", "AKC"}});
-            add(table::Matgrupy{}, {{"material", material}, {"grupa", "TYT"}});
-            add(table::StanMag{}, {{"material", material}, {"magazyn", "1"}, {"nazwa_mat", material}, {"kodpaskowy", "590"}});
+            put<table::Matgrupy>({{"material", material}, {"grupa", "AKC"}});
+            put<table::Matgrupy>({{"material", material}, {"grupa", "TYT"}});
+            put<table::StanMag>({{"material", material}, {"magazyn", "1"}, {"nazwa_mat", material}, {"kodpaskowy", "590"}});
         }
-        add(table::Matgrupy{}, {{"material", "WODA"}, {"grupa", "AKC"}});
+        put<table::Matgrupy>({{"material", "WODA"}, {"grupa", "AKC"}});
         add_document("     1", "Fa", "7", {"MOCNE", "WODA", "LEKKIE"});
         add_document("     2", "Fa", "8", {"WODA"});
         invoice.by_reference.seek(p_przds, p_zkld, "     1");
@@ -83,31 +83,31 @@ struct TrackTrace : CashDesk {
     }
     static void add_document(std::string reference, std::string symbol, std::string number, const Lines& materials)
     {
-        add(table::Naglowek{}, {{"odnosnik", reference},
-                                {"dokument", symbol},
-                                {"nr_dowodu", number},
-                                {"nr_obcego", "D/9"},
-                                {"kontrahent", "     1"},
-                                {"data_dok", "20240515"},
-                                {"data_dost", "20240516"},
-                                {"data_plat", "20240529"},
-                                {"data_kontr", "20240515"},
-                                {"waluta", "PLZ"},
-                                {"wartosc", "123.45"},
-                                {"forma_plat", "GOTO`WKA"_t},
-                                {"od_brutta", "T"},
-                                {"papierosy", materials[0] == "WODA" ? "F" : "T"}});
+        put<table::Naglowek>({{"odnosnik", reference},
+                              {"dokument", symbol},
+                              {"nr_dowodu", number},
+                              {"nr_obcego", "D/9"},
+                              {"kontrahent", "     1"},
+                              {"data_dok", "20240515"},
+                              {"data_dost", "20240516"},
+                              {"data_plat", "20240529"},
+                              {"data_kontr", "20240515"},
+                              {"waluta", "PLZ"},
+                              {"wartosc", "123.45"},
+                              {"forma_plat", "GOTO`WKA"_t},
+                              {"od_brutta", "T"},
+                              {"papierosy", materials[0] == "WODA" ? "F" : "T"}});
         int line = 0;
         for (const std::string& material : materials)
-            add(table::Pozycje{}, {{"odnosnik", reference},
-                                   {"nr_poz", str(++line, 5)},
-                                   {"material", material},
-                                   {"magazyn", "1"},
-                                   {"ilosc", "2.5"},
-                                   {"cena", "9.1"},
-                                   {"cena_pobon", "12.3"},
-                                   {"wartosc_p", "25"},
-                                   {"vat_symbol", std::string{std::ranges::find(vat_rates(), 23, &VatRate::percent)->letter}}});
+            put<table::Pozycje>({{"odnosnik", reference},
+                                 {"nr_poz", str(++line, 5)},
+                                 {"material", material},
+                                 {"magazyn", "1"},
+                                 {"ilosc", "2.5"},
+                                 {"cena", "9.1"},
+                                 {"cena_pobon", "12.3"},
+                                 {"wartosc_p", "25"},
+                                 {"vat_symbol", std::string{std::ranges::find(vat_rates(), 23, &VatRate::percent)->letter}}});
     }
 
     ReportedDocument of_type(std::string type, std::string reference = "     1") const
@@ -210,7 +210,7 @@ TEST_F(TrackTrace, names_what_a_document_lacks)
 {
     expect_failure(of_type("Pz "), 1007, "Typ pliku raportu");
     expect_failure(of_type("Wz", "     9"), 1006, "Dokument: o odnos`niku 9"_t);
-    add(table::Matgrupy{}, {{"material", "BEZ KARTY"}, {"grupa", "TYT"}});
+    put<table::Matgrupy>({{"material", "BEZ KARTY"}, {"grupa", "TYT"}});
     add_document("     3", "Wz", "1", {"BEZ KARTY", "MOCNE"});
     expect_failure(of_type("Wz", "     3"), 1019, "Towar: BEZ KARTY w magazynie: 1");
     change(invoice, {{"odnosnik", "     4"}});

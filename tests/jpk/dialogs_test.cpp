@@ -1,7 +1,7 @@
 #include "jpk/report.h"
 #include "jpk/reported_month.h"
 #include "tables/sumy_vat.h"
-#include "tests/jpk/records.h"
+#include "tests/support/records.h"
 
 using namespace dorva;
 

@@ -6,7 +6,7 @@
 #include "tables/przeds.h"
 #include "tables/skarbowy.h"
 #include "tables/zaklad.h"
-#include "tests/jpk/records.h"
+#include "tests/support/records.h"
 
 struct ReportingEnterprise : testing::Test, Installation {
     ReportingEnterprise()

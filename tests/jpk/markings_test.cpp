@@ -1,5 +1,6 @@
 #include "documents/editor.h"
 #include "jpk/markings.h"
+#include "tests/support/records.h"
 
 #include "documents/types.h"
 #include "jpk/document_marking.h"
@@ -7,7 +8,6 @@
 #include "jpk/marking_window.h"
 #include "suite/settings/sales_settings.h"
 #include "tables/stan_mag.h"
-#include "tests/jpk/records.h"
 
 using namespace dorva;
 

@@ -26,10 +26,4 @@ struct SalesProgram : testing::Test, Installation {
         sp.release();
         osp.release();
     }
-
-    ScriptedConsole& sees(std::string text)
-    {
-        return console.look([=, this] { EXPECT_TRUE(console.shows(text)) << to_utf8(text + "\n" + join(console.rows(), "\n")); });
-    }
-    ScriptedConsole& reads(std::string message) { return sees(message).press({key::enter}); }
 };

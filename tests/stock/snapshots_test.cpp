@@ -15,7 +15,7 @@ const Date monday{2024, 4, 29};
 struct Snapshots : SalesProgram {
     static void card(std::string material, double quantity, std::string zaklad = "0")
     {
-        add(table::StanMag{}, {{"material", material}, {"ilosc", str(quantity)}, {"zaklad", zaklad}});
+        put<table::StanMag>({{"material", material}, {"ilosc", str(quantity)}, {"zaklad", zaklad}});
     }
     static void set(RecordNumber number, double quantity)
     {
@@ -138,7 +138,7 @@ TEST_F(Snapshots, are_taken_at_a_change_of_enterprise)
 
 TEST_F(Snapshots, get_their_orders_anew)
 {
-    reads("Brak katalogu");
+    is_told("Brak katalogu");
     EXPECT_FALSE(reind_stdz());
     card("A", 1), card("B", 2);
     ASSERT_TRUE(akt_sta_dz(monday) && akt_sta_dz(monday + 2));
@@ -154,12 +154,12 @@ TEST_F(Snapshots, get_their_orders_anew)
     EXPECT_FALSE(table::Standzien{monday + 2}.go(2));
 
     console.answer("Tak");
-    reads("zakon`czona pomys`lnie"_t);
+    is_told("zakon`czona pomys`lnie"_t);
     EXPECT_TRUE(reind_stdz());
     EXPECT_EQ(table::Standzien{monday}.by_card.range().count(), 1u);
 
     test::HoldingStation other{[](const auto& hold) { return table::Standzien{monday}.count() == 1 && hold(); }};
-    reads("Baza ST202404.dbf otwarta w trybie dzielonym.");
+    is_told("Baza ST202404.dbf otwarta w trybie dzielonym.");
     EXPECT_TRUE(reind_stdz({.czy_pytac = false}));
     EXPECT_TRUE(other.release());
 }

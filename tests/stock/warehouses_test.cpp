@@ -18,7 +18,7 @@ struct Warehouses : SalesProgram {
     static void given(std::initializer_list<int> numbers)
     {
         for (const int number : numbers)
-            add(table::IdMagaz{}, {{"magazyn", str(number)}, {"nazwa_mag", "Hala " + str(number)}});
+            put<table::IdMagaz>({{"magazyn", str(number)}, {"nazwa_mag", "Hala " + str(number)}});
     }
     static std::vector<int> numbers() { return dajTabMagi().numbers; }
     static void maintain() { wyb_mag({.mode = WarehouseMode::edit}); }
@@ -37,12 +37,12 @@ TEST(WarehouseLists, take_only_numbers_from_a_text)
 
 TEST_F(Warehouses, are_added_under_unique_numbers_and_edited)
 {
-    add(table::IdMagaz{}, {{"zaklad", "A"}, {"magazyn", "7"}});
+    put<table::IdMagaz>({{"zaklad", "A"}, {"magazyn", "7"}});
     sees("Baza magazyno`w jest pusta !"_t).answer("Tak").type("7").go_to("Nazwa magazynu").type("Hala").press({key::ctrl_w});
     console.press({key::ins}).type("7").press({key::enter});
-    reads("Jux` jest magazyn o takim numerze !"_t).press({key::home, key::ctrl_y}).type("2").go_to("Nazwa magazynu");
+    is_told("Jux` jest magazyn o takim numerze !"_t).press({key::home, key::ctrl_y}).type("2").go_to("Nazwa magazynu");
     console.look([] { given({2}); }).press({key::ctrl_w}); // another station is quicker
-    reads("Jux` jest magazyn o takim numerze !"_t).press({key::esc});
+    is_told("Jux` jest magazyn o takim numerze !"_t).press({key::esc});
     console.type("7").press({key::enter}).type("Sklep").press({key::ctrl_w, key::esc});
     maintain();
     EXPECT_THAT(dajTabMagi(true).labels, ElementsAre(fit(" Nie wybrany", 23), fit("  2 - Hala 2", 21), fit("  7 - Sklep", 21)));
@@ -51,17 +51,17 @@ TEST_F(Warehouses, are_added_under_unique_numbers_and_edited)
 TEST_F(Warehouses, stay_while_they_have_cards_or_waiting_documents)
 {
     given({1, 2});
-    add(table::StanMag{}, {{"magazyn", "1"}, {"filt", "0"}});
-    add(table::StanMag{}, {{"magazyn", "2"}, {"filt", "22"}});
-    add(table::Setslo{}, {{"magazyn", "  2"}});
+    put<table::StanMag>({{"magazyn", "1"}, {"filt", "0"}});
+    put<table::StanMag>({{"magazyn", "2"}, {"filt", "22"}});
+    put<table::Setslo>({{"magazyn", "  2"}});
     table::SetNagl document{set_katalog(2)};
     ASSERT_TRUE(make_folders(set_katalog(2)) && create_table(document));
     add(table::SetNagl{document}, {{"status", "2"}});
 
     console.press({key::del}).answer("Tak");
-    reads("Dane magazynu sa wykorzystane !").press({key::down, key::del}).answer("Tak");
-    reads("jest przypisany do SETa");
-    reads("nieprzesl`ane dokumenty"_t).look([&] {
+    is_told("Dane magazynu sa wykorzystane !").press({key::down, key::del}).answer("Tak");
+    is_told("jest przypisany do SETa");
+    is_told("nieprzesl`ane dokumenty"_t).look([&] {
         EXPECT_THAT(numbers(), ElementsAre(1, 2));
         Transaction change;
         ASSERT_TRUE(change.lock(document, 1));
@@ -69,7 +69,7 @@ TEST_F(Warehouses, stay_while_they_have_cards_or_waiting_documents)
         ASSERT_TRUE(change.commit());
     });
     console.press({key::del}).answer("Tak");
-    reads("jest przypisany do SETa").press({key::esc});
+    is_told("jest przypisany do SETa").press({key::esc});
     maintain();
     EXPECT_THAT(numbers(), ElementsAre(1));
     EXPECT_FALSE(folder_exists(set_katalog(2)));
@@ -81,7 +81,7 @@ TEST_F(Warehouses, leave_the_exchange_when_they_are_deleted)
     ASSERT_TRUE(write_values("ebi.mem", {{"ebi_init", true}, {"ebi_magi", "  1|  2|"}, {"ebi_fcat", "STYK\\"}}));
     console.press({key::del});
     sees("Magazyn: 1 zawiera towary").answer("Tak").press({key::esc});
-    reads("Plik magazyno`w EBI"_t);
+    is_told("Plik magazyno`w EBI"_t);
     ASSERT_TRUE(make_folders("STYK\\1\\sent"));
     wyb_mag({.mode = WarehouseMode::edit, .ebi = true});
     EXPECT_FALSE(ebi.loaded());
@@ -97,7 +97,7 @@ TEST_F(Warehouses, stay_in_the_exchange_as_long_as_they_have_a_folder)
     ASSERT_TRUE(write_values("ebi.mem", {{"ebi_init", true}, {"ebi_magi", "  1|  2|  3|"}, {"ebi_fcat", "STYK\\"}}));
     ASSERT_TRUE(make_folders("STYK\\1") && make_folders("STYK\\2\\obcy") && make_folders("STYK\\3"));
     console.press({key::del}).answer("Tak").press({key::del}).answer("Tak").press({key::esc});
-    reads("Nie usunie`to naste`puja`cego katalogu:"_t);
+    is_told("Nie usunie`to naste`puja`cego katalogu:"_t);
     wyb_mag({.mode = WarehouseMode::edit, .ebi = true});
     EXPECT_THAT(folders_in("STYK"), ElementsAre("2", "3"));
     EXPECT_EQ(read_values("ebi.mem").at("ebi_magi"), SettingValue{"  3|  2|"});
@@ -140,7 +140,7 @@ TEST_F(Warehouses, are_marked)
     EXPECT_TRUE(saved_marking().empty());
     sp_filt_me = 1;
     console.press({key::del});
-    reads("zostal` usunie`ty !"_t).press({key::enter});
+    is_told("zostal` usunie`ty !"_t).press({key::enter});
     EXPECT_EQ(marked(saved_marking()), "wszystkie");
     EXPECT_FALSE(file_exists(filt_mem()));
 }
@@ -149,7 +149,7 @@ TEST_F(Warehouses, are_given_to_each_operator)
 {
     given({1, 2});
     note_operator();
-    add(table::Ho{}, {{"id", " zofia"}, {"id_ho", "2"}});
+    put<table::Ho>({{"id", " zofia"}, {"id_ho", "2"}});
     console.answer(login_name()).press({key::ins, key::enter}).answer("zofia").press({key::down, key::ins, key::enter, key::esc});
     choose_operators_warehouses();
     EXPECT_EQ(daj_mag_op("   1").text(), "  1|");
@@ -172,7 +172,7 @@ TEST_F(Warehouses, are_given_to_each_operator)
 
 TEST_F(Warehouses, know_the_units_of_measure)
 {
-    add(table::Jm{}, {{"jm", "  szt"}, {"nazwa", "sztuka"}});
+    put<table::Jm>({{"jm", "  szt"}, {"nazwa", "sztuka"}});
     EXPECT_EQ(trim(jm_nazwa("szt ")), "sztuka");
     EXPECT_EQ(jm_nazwa("kg"), std::string(20, ' '));
 }

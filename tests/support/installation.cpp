@@ -3,6 +3,7 @@
 #include "enterprise/enterprise_parameters.h"
 #include "enterprise/registration.h"
 #include "platform/files/presets.h"
+#include "platform/text/number.h"
 #include "start/installation.h"
 #include "suite/enterprise_folder.h"
 #include "suite/operator.h"
@@ -10,6 +11,9 @@
 #include "suite/settings/cash_settings.h"
 #include "suite/settings/settlement_settings.h"
 #include "tables/przeds.h"
+#include "tables/raport.h"
+
+#include <gtest/gtest.h>
 
 #include <algorithm>
 #include <stdexcept>
@@ -71,4 +75,26 @@ void Installation::add_enterprise(std::string_view number)
     enterprise.przeds = number;
     enterprise.forma_ksg = "0";
     demand(change.commit() && complete_enterprise(enterprise), console);
+}
+
+ScriptedConsole& Installation::sees(std::string_view text)
+{
+    return console.look([this, text = std::string{text}] {
+        EXPECT_TRUE(console.shows(text)) << to_utf8(text + "\n" + join(console.rows(), "\n"));
+    });
+}
+
+Lines Installation::logged()
+{
+    Lines entries;
+    table::Raport entry;
+    for (Range log = entry.all(); log.next();)
+        entries.push_back(str(entry.operation()) + " " + rtrim(entry.remarks()));
+    return entries;
+}
+
+std::string Installation::last_logged()
+{
+    const Lines entries = logged();
+    return entries.empty() ? "" : entries.back();
 }

@@ -22,6 +22,14 @@ struct Installation {
     // Another one, with its establishment "0".
     void add_enterprise(std::string_view przeds);
 
+    // Steps of the script: the screen must show the text; a message with it is read and closed.
+    dorva::ScriptedConsole& sees(std::string_view text);
+    dorva::ScriptedConsole& is_told(std::string_view text) { return sees(text).press({dorva::key::enter}); }
+
+    // Entries of the operations log, each as its code, a blank and its remark.
+    static dorva::Lines logged();
+    static std::string last_logged();
+
     MainFolder folder;
     dorva::ScriptedConsole console;
 };

@@ -5,25 +5,41 @@
 
 #include <gtest/gtest.h>
 
-using FieldTexts = std::initializer_list<std::pair<std::string_view, std::string>>;
+#include <map>
 
-// A record of this establishment, unless the values say otherwise.
-inline void add(dorva::Table&& record, FieldTexts values)
+using Fields = std::map<std::string, std::string>;
+
+// The usual values go first, to those of their fields that the table has.
+inline void add(dorva::Table& record, const Fields& values, const Fields& usual)
 {
     dorva::Transaction change;
     ASSERT_TRUE(change.append(record));
-    for (const FieldTexts each : {FieldTexts{{"przeds", dorva::p_przds()}, {"zaklad", dorva::p_zkld()}, {"filt", "11"}}, values})
-        for (const auto& [name, value] : each)
+    for (const Fields& some : {usual, values})
+        for (const auto& [name, value] : some)
             if (dorva::Field* field = record.field(name))
                 field->from_text(value);
     ASSERT_TRUE(change.commit());
 }
 
-inline void change(dorva::Table& record, FieldTexts values)
+// A record of this establishment, unless the values say otherwise.
+template <class Row> Row put(const Fields& values)
 {
-    dorva::Transaction change;
-    ASSERT_TRUE(change.lock(record));
-    for (const auto& [name, value] : values)
-        record.field(name)->from_text(value);
-    ASSERT_TRUE(change.commit());
+    Row record;
+    add(record, values, {{"przeds", dorva::p_przds()}, {"zaklad", dorva::p_zkld()}, {"filt", "11"}});
+    return record;
+}
+
+inline void change(dorva::Table& record, const Fields& values)
+{
+    ASSERT_TRUE(dorva::change_record(record, [&] {
+        for (const auto& [name, value] : values)
+            record.field(name)->from_text(value);
+    }));
+}
+
+template <class Row> void change_first(const Fields& values)
+{
+    Row record;
+    ASSERT_TRUE(record.all().first());
+    change(record, values);
 }

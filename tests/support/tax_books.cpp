@@ -94,13 +94,6 @@ TaxYear TaxBooks::tax_year(int year)
     return {owner, year, licz_poprzednie(owner, year, 12).value()};
 }
 
-ScriptedConsole& TaxBooks::sees(std::string text)
-{
-    return console.look([this, text] {
-        EXPECT_TRUE(console.shows(text)) << text << '\n' << to_utf8(join(console.rows(), "\n"));
-    });
-}
-
 std::string positions_text(const FormValues& values, int first, int last)
 {
     const auto text = []<class Value>(const Value& value) -> std::string {

@@ -27,10 +27,7 @@ struct TaxBooks : testing::Test, Installation {
 
     template <class Record, class Write> static void change(Record& record, Write write)
     {
-        Transaction change;
-        ASSERT_TRUE(change.lock(record));
-        write(record);
-        ASSERT_TRUE(change.commit());
+        ASSERT_TRUE(change_record(record, [&] { write(record); }));
     }
 
     void add_firm(std::string_view przeds); // that keeps the book
@@ -47,10 +44,6 @@ struct TaxBooks : testing::Test, Installation {
 
     static TaxYear tax_year(int year);
     static Declaration declared(AdvancePeriod period) { return declare(tax_year(period.year), period); }
-
-    // Steps of the script.
-    ScriptedConsole& sees(std::string text);
-    ScriptedConsole& is_told(std::string text) { return sees(text).press({key::enter}); }
 
     table::Podatnik taxpayer;
 };

@@ -14,12 +14,12 @@ TEST_F(Trips, need_a_day_with_a_rate_and_keep_that_rate_until_saved_again)
     set<table::Stawka>(1, "data", "20240410");
     opens("kwie");
     sees("jest puste").answer("Tak").press({key::enter});
-    reads("Brak stawki");
+    is_told("Brak stawki");
     enters("Dzie", "31").press({key::enter});
-    reads("Niepoprawny dzie");
+    is_told("Niepoprawny dzie");
     enters("Dzie", "10");
     enters("Liczba", "0").press({key::ctrl_w});
-    reads("Niepoprawna liczba");
+    is_told("Niepoprawna liczba");
     enters("Liczba", "13").press({key::ctrl_w}).look([] { set<table::Stawka>(1, "stawka", "0.95"); });
     sees("14.95").press({key::f4, key::ctrl_w});
     sees("12.35").press({key::esc});
@@ -35,7 +35,7 @@ TEST_F(Trips, are_numbered_through_the_year_and_renumbered_by_day_and_entry)
         EXPECT_THAT(listed<table::Jazdy>({"lp"}), ElementsAre("1", "1", "4", "2", "3", "3"));
     });
     console.press({key::f7}).type("99998").press({key::enter});
-    reads("Przekroczenie zakresu").press({key::esc, key::esc});
+    is_told("Przekroczenie zakresu").press({key::esc, key::esc});
     Eksploat(false);
 }
 
@@ -70,7 +70,7 @@ TEST_F(Trips, of_a_closed_month_are_only_shown)
     opens("marzec").press({key::ins, key::del, key::f4, key::f7, key::esc});
     Eksploat(false);
     opens("kwie");
-    reads("Miesiac jest zamknie`ty."_t);
+    is_told("Miesiac jest zamknie`ty."_t);
     Eksploat(false);
 }
 
@@ -98,7 +98,7 @@ TEST_F(Costs, need_a_description_and_propose_the_last_document)
 {
     kk_typ_dow = 1;
     opens("marzec").answer("Tak").press({key::ctrl_w});
-    reads("musi byc` wypel`niony"_t).press({key::enter}).type("Fa").press({key::enter}); // a sale
+    is_told("musi byc` wypel`niony"_t).press({key::enter}).type("Fa").press({key::enter}); // a sale
     sees("Wybierz symbol dok.").answer("Fo").type("7/24");
     enters("Opis", "Fak").press({key::enter, key::enter, key::ctrl_w, key::esc, key::ctrl_w}).type("200").press({key::enter});
     console.press({key::ins}).type("9").press({key::ctrl_w}).type("-5").press({key::enter, key::esc});

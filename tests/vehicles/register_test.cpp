@@ -13,16 +13,16 @@ using TripDictionary = Fleet;
 TEST_F(VehicleRegister, adds_a_vehicle_with_a_free_number_and_its_twelve_months)
 {
     console.press({key::ins}).type("wa 12345").press({key::enter});
-    reads("jux` wprowadzono"_t).press({key::home, key::ctrl_y}).type("kr 777").press({key::enter});
+    is_told("jux` wprowadzono"_t).press({key::home, key::ctrl_y}).type("kr 777").press({key::enter});
     console.answer("Motocykl").press({key::esc, key::enter}); // back at the number
     console.answer("Motocykl").answer("Nie rozliczany").answer("Rozliczany w VAT").press({key::enter});
     EXPECT_EQ(obsl_samoch(), "KR 777   ");
     EXPECT_THAT(listed<table::Samochod>({"nr_rej", "pojemnosc", "prywatny", "rozl_vat"}), Contains("KR 777 3 T T"));
     EXPECT_EQ(table::SamochS{}.count(), 24u);
 
-    reads("jux` wprowadzono"_t);
+    is_told("jux` wprowadzono"_t);
     EXPECT_FALSE(cd_dod({car, 1}));
-    reads("mniejszy od 1900 i wynosi 1899 !");
+    is_told("mniejszy od 1900 i wynosi 1899 !");
     EXPECT_FALSE(dod_sum_auto(1899, car));
 }
 
@@ -32,7 +32,7 @@ TEST_F(VehicleRegister, picks_from_the_named_vehicle_or_the_first_and_may_refuse
     console.press({key::enter});
     EXPECT_EQ(obsl_samoch(false, "XX 9"), car);
     console.press({key::enter});
-    reads("Nie podlega on rozliczeniom").press({key::esc});
+    is_told("Nie podlega on rozliczeniom").press({key::esc});
     EXPECT_EQ(obsl_samoch(true, "ZS 1"), std::nullopt);
 }
 
@@ -87,7 +87,7 @@ TEST_F(Rates, apply_from_their_day_on_and_to_their_class_alone)
     add_rate(1, {2020, 1, 1}, 0.5);
     EXPECT_EQ(bierz_staw(2, {2024, 3, 9}), 1.15);
     EXPECT_EQ(bierz_staw(2, {2024, 3, 10}), 2);
-    reads("Brak stawki");
+    is_told("Brak stawki");
     EXPECT_EQ(bierz_staw(2, {2023, 12, 31}), std::nullopt);
 }
 
@@ -95,9 +95,9 @@ TEST_F(Rates, are_kept_one_a_day_and_printed)
 {
     sees("Brak wprowadzonych stawek").answer("Tak").type("01012024");
     enters("Podaj stawk", "0").press({key::enter});
-    reads("wie`ksza od zera"_t);
+    is_told("wie`ksza od zera"_t);
     enters("Podaj stawk", "0.8358").press({key::enter, key::ins}).answer("Tak").type("01012024").press({key::ctrl_w});
-    reads("Istnieje jux` stawka"_t).press({key::home}).type("01012025").press({key::ctrl_w, key::f4});
+    is_told("Istnieje jux` stawka"_t).press({key::home}).type("01012025").press({key::ctrl_w, key::f4});
     enters("Podaj stawk", "0.89").press({key::enter});
     print_to_file(console.press({key::f6})).type("2024").press({key::del}).answer("Tak").press({key::esc});
     Stawki(1);

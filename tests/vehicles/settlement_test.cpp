@@ -84,7 +84,7 @@ TEST_F(Settlement, gives_back_in_a_later_month_what_an_earlier_one_has_lost)
     remove_the_trip();
     console.answer("kwie");
     sees("Marzec nie jest rozliczony !").answer("Poka");
-    reads("WA 12345").answer("Tak").answer("Nie");
+    is_told("WA 12345").answer("Tak").answer("Nie");
     agrees("-115.00").press({key::enter});
     run();
     EXPECT_EQ(totals(3).koszt() + totals(4).koszt(), zero_zl);
@@ -109,7 +109,7 @@ TEST_F(Settlement, of_nothing_removes_the_entry_and_lowers_the_totals)
     post_march();
     remove_the_trip();
     settles("marzec");
-    reads("Koszty wynosza` 0"_t).answer("Tak");
+    is_told("Koszty wynosza` 0"_t).answer("Tak");
     run();
     EXPECT_EQ(book(), Lines{});
     EXPECT_EQ(totals(3).koszt(), zero_zl);
@@ -123,10 +123,10 @@ TEST_F(Settlement, leaves_a_closed_month_of_the_book_alone)
     post_march();
     close_month(3);
     settles("marzec");
-    reads("Marzec 2024 zostal` jux` zamknie`ty."_t).look([&] { remove_the_trip(); });
+    is_told("Marzec 2024 zostal` jux` zamknie`ty."_t).look([&] { remove_the_trip(); });
     settles("marzec");
-    reads("Koszty wynosza` 0"_t).answer("Tak");
-    reads("jest zamknie`ty."_t);
+    is_told("Koszty wynosza` 0"_t).answer("Tak");
+    is_told("jest zamknie`ty."_t);
     run();
     EXPECT_EQ(book().size(), 1u);
 }
@@ -135,7 +135,7 @@ TEST_F(Settlement, posts_nothing_when_a_summary_is_busy)
 {
     auto other = station_locking<table::SamochS>(3);
     console.answer("marzec").answer("Nie");
-    reads("Ksie`gowania nie dokonano !"_t);
+    is_told("Ksie`gowania nie dokonano !"_t);
     run();
     EXPECT_EQ(book(), Lines{});
 }
@@ -146,14 +146,14 @@ TEST_F(Settlement, posts_nothing_when_it_cannot_record_the_shares)
     auto other = station_locking<table::SamochS>(3);
     agrees("115.00");
     picks_description().answer("Nie");
-    reads("Ksie`gowania nie dokonano !"_t);
+    is_told("Ksie`gowania nie dokonano !"_t);
     post_vehicle_costs(*settlement);
     EXPECT_EQ(book(), Lines{});
     EXPECT_EQ(totals(3).koszt(), zero_zl);
 
     qenconfig = std::string{program::accounting};
     agrees("115.00").answer("Nie");
-    reads("Przesyl` nie wykonany !"_t);
+    is_told("Przesyl` nie wykonany !"_t);
     post_vehicle_costs(*settlement);
     EXPECT_EQ(totals(3).auto_fk(), 0);
 }
@@ -177,7 +177,7 @@ TEST_F(Settlement, goes_to_the_journal_in_calendar_months)
     p_dpoczrok = Date{2024, 2, 1};
     qen_data = Date{2024, 12, 15}; // January 2025
     settles("stycze");
-    reads("Koszty wynosza` 0"_t);
+    is_told("Koszty wynosza` 0"_t);
     sees("Rozliczanie pojazdo`w 2025"_t);
     run();
 
@@ -191,12 +191,12 @@ TEST_F(Settlement, goes_to_the_journal_in_calendar_months)
         enters("Strona", side).press({key::ctrl_w}).answer("Tak");
         if (side == std::string_view{"Wn"})
             picks_description().press({key::enter});
-        reads("przesl`ana do FK"_t);
+        is_told("przesl`ana do FK"_t);
     }
     console.press({key::esc}).answer("Nie").look([&] { remove_the_trip(); });
     settles("marzec");
-    reads("Koszty wynosza` 0"_t);
-    reads("zaksie`gowana kwota: 115.00"_t);
+    is_told("Koszty wynosza` 0"_t);
+    is_told("zaksie`gowana kwota: 115.00"_t);
     run();
     EXPECT_THAT(documents(), ElementsAre("Pk 1/24: 100 w 115.00, 700 m 115.00"));
     EXPECT_THAT(listed<table::FkNagl>({"data_ksg"}), ElementsAre("20240331"));

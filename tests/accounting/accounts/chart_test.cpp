@@ -6,7 +6,6 @@
 #include "tables/fk_grupp.h"
 #include "tables/fk_s_poz.h"
 #include "tables/matkonta.h"
-#include "tables/raport.h"
 #include "tests/accounting/chart_of_accounts.h"
 
 namespace dorva {
@@ -20,15 +19,6 @@ struct Chart : ChartOfAccounts {
             console.answer("Nie");
         Pl_kont();
         EXPECT_TRUE(console.finished());
-    }
-
-    static Lines logged()
-    {
-        Lines entries;
-        table::Raport entry;
-        for (Range log = entry.all(); log.next();)
-            entries.push_back(str(entry.operation()) + " " + trim(entry.remarks()));
-        return entries;
     }
 };
 

@@ -146,7 +146,7 @@ TEST_F(Assignments, are_added_edited_and_deleted_in_their_window)
     AssignmentPane pane{goods, "A"};
     sees("Rejestr kont jest pusty !").answer("Tak").press({key::ctrl_y}).type("700").press({key::ctrl_w});
     console.press({key::ins, key::ctrl_y}).type("700").go_to("Strona:").press({key::space, key::ctrl_w});
-    reads("o zadanych parametrach jux` istnieje !"_t).go_to("Rodzaj operacji:").press({key::space, key::enter});
+    is_told("o zadanych parametrach jux` istnieje !"_t).go_to("Rodzaj operacji:").press({key::space, key::enter});
     console.answer("Suma VAT").go_to("Procent:").type("50").press({key::ctrl_w, key::right});
     sees("Wg operacji").press({key::tab});
     EXPECT_TRUE(pane.ShKonta());

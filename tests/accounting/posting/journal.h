@@ -145,11 +145,6 @@ struct Journal : testing::Test, Installation {
     }
 
     // The next key finds this text on the screen.
-    ScriptedConsole& sees(std::string text)
-    {
-        return console.look([=, this] { EXPECT_TRUE(console.shows(text)) << to_utf8(text + "\n" + join(console.rows(), "\n")); });
-    }
-    ScriptedConsole& reads(std::string message) { return sees(message).press({key::enter}); }
     ScriptedConsole& enters_number(std::string_view number)
     {
         return sees("Podaj numer dekretu FK:").type(number).press({key::enter});

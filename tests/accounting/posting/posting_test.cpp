@@ -1,15 +1,9 @@
 #include "tables/dokument.h"
-#include "tables/raport.h"
 #include "tests/accounting/posting/journal.h"
 
 namespace {
 
 struct Posting : Journal {
-    static std::string last_logged()
-    {
-        table::Raport line;
-        return line.all().last() ? str(line.operation()) + " " + rtrim(line.remarks()) : "";
-    }
     ScriptedConsole& declines_further_accounts() { return sees("dodatkowy zestaw kont").answer("Nie"); }
 };
 
@@ -65,7 +59,7 @@ TEST_F(Posting, asks_for_the_event_and_fills_header_and_settlement_line)
     request.kurs_walut = 3;
     request.nr_ksef = "KSEF-1";
     request.adjust = [](Quantities& all) { all.push_back({"Reszta", zl(66.67)}); };
-    reads("Faktury").type("za maj").press({key::enter});
+    is_told("Faktury").type("za maj").press({key::enter});
     const PostingResult result = do_efki(request);
 
     EXPECT_THAT(documents(), ElementsAre("Fa 7/24: 700 m 33.33, 700 m 66.67, 201 w 100.00"));
@@ -101,7 +95,7 @@ TEST_F(Posting, puts_the_gross_amount_on_the_side_of_the_document_type)
         EXPECT_EQ(documents().back(), symbol + " 1: 201 " + line);
     }
     // Instalments get the side of the operation, and the writer turns it unless the settings forbid that.
-    reads("Byl`o \"Ma\" jest \"Wn\""_t);
+    is_told("Byl`o \"Ma\" jest \"Wn\""_t);
     do_efki(receivable("Fr", "1", 5));
     EXPECT_EQ(documents().back(), "Fr 1: 201 w 5.00");
     fk_czystos = false;
@@ -114,7 +108,7 @@ TEST_F(Posting, makes_a_negative_payment_one_of_the_other_side)
     PostingRequest request = receivable("", "", -40);
     request.czy_zapl = "s";
     console.look([&] { EXPECT_FALSE(console.shows("Kasa przyjmie") || console.shows("Faktura")); }).answer("Kw  ");
-    reads("FK: 1/24");
+    is_told("FK: 1/24");
     do_efki(request);
     EXPECT_THAT(documents(), ElementsAre("Kw 1/24: 201 w 40.00"));
 }
@@ -132,7 +126,7 @@ TEST_F(Posting, tells_why_the_gross_amount_has_no_account)
     for (const auto& [symbol, contractor, said] : cases) {
         PostingRequest request = receivable(symbol, "1", 10);
         request.kontrahent = contractor;
-        reads(said);
+        is_told(said);
         declines_further_accounts();
         EXPECT_FALSE(do_efki(request).written);
     }
@@ -167,11 +161,11 @@ TEST_F(Posting, is_refused_before_anything_is_written)
         request.quiet = true;
         EXPECT_EQ(do_efki(request).refusal, reason);
         request.quiet = false;
-        reads("FK");
+        is_told("FK");
         EXPECT_EQ(do_efki(request).refusal, "");
     }
     request.data_ksg = {2023, 6, 1};
-    reads("Rok obrachunkowy 2023 jest zamknie`ty !"_t);
+    is_told("Rok obrachunkowy 2023 jest zamknie`ty !"_t);
     do_efki(request);
     EXPECT_THAT(documents(), ElementsAre());
     EXPECT_EQ(last_logged(), "4021 Blad przesylu do FK. z ROZRACH");
@@ -195,7 +189,7 @@ TEST_F(Posting, uses_the_chart_and_months_of_common_books_with_a_year_from_april
 
     request = transfer("2");
     request.dokument = "Wz ";
-    reads("Zostanie umox`liwiony wybo`r innego symbolu"_t).answer("Di  ");
+    is_told("Zostanie umox`liwiony wybo`r innego symbolu"_t).answer("Di  ");
     do_efki(request);
     EXPECT_EQ(documents().back(), "Di 2: 100 w 10.00, 700 m 10.00");
 }
@@ -210,7 +204,7 @@ TEST_F(Posting, lets_a_refused_line_be_skipped_repeated_or_given_up)
                            {"700", Side::credit, zl(5)}};
     sees("Powo`d: Konto zablokowane"_t).answer("Omin`"_t);
     console.look([] { set<table::FkKonta>(5, "blokada_k", "N"); }).answer("Powto`rz"_t);
-    reads("nie istnieje").answer("Rezygnacja");
+    is_told("nie istnieje").answer("Rezygnacja");
     EXPECT_TRUE(do_efki(request).written);
     EXPECT_THAT(documents(), ElementsAre("Pk 1: 100 w 2.00, 900 m 3.00"));
 }
@@ -219,7 +213,7 @@ TEST_F(Posting, refuses_the_thousandth_line)
 {
     PostingRequest request = transfer("1");
     request.ready_lines.resize(1000, request.ready_lines.front());
-    reads("999 pozycji").answer("Rezygnacja");
+    is_told("999 pozycji").answer("Rezygnacja");
     do_efki(request);
     EXPECT_EQ(table::FkPoz{}.count(), 999u);
 }
@@ -232,17 +226,17 @@ TEST_F(Posting, offers_the_schemas_of_the_type_or_else_all)
     PostingRequest request = receivable("Fa", "1", 10);
     request.roads = {};
     sees("Nazwa schematu ksg. (Fa )").look([&] { EXPECT_FALSE(console.shows("Ogolny")); }).press({key::f4});
-    reads("brak pozycji !").type("T").press({key::f4});
+    is_told("brak pozycji !").type("T").press({key::f4});
     sees("Kwota nalex`nos`ci lub zobowia`zan`"_t).press({key::esc, key::enter});
     do_efki(request);
     request.dokument = "Fo";
-    reads("Ogolny");
+    is_told("Ogolny");
     do_efki(request);
     EXPECT_THAT(documents(), ElementsAre("Fa 1: 700 m 10.00", "Fo 1: 100 w 5.00"));
 
     request.nr_dowodu = "2";
     console.type("P").press({key::enter});
-    reads("ze schematu sa` ro`wne zeru"_t);
+    is_told("ze schematu sa` ro`wne zeru"_t);
     declines_further_accounts();
     EXPECT_FALSE(do_efki(request).written);
     console.press({key::enter}).interrupt();
@@ -256,13 +250,13 @@ TEST_F(Posting, takes_lines_by_hand_when_there_is_no_schema)
     request.roads.by_schema = true;
     add_account("71000000000000");
     add_account("91000000000000", {{"blokada_k", "T"}});
-    reads("Brak zdefiniowanych schemato`w"_t).answer("Tak");
+    is_told("Brak zdefiniowanych schemato`w"_t).answer("Tak");
     const auto account_and_side = [&](std::string_view account, std::string_view side) -> ScriptedConsole& {
         return console.type(account).press({key::enter, key::enter}).answer(side);
     };
     console.press({key::enter}).answer("Kwota nalex`nos`ci"_t);
     account_and_side("71", "Ma").type("50").press({key::enter, key::enter}).answer("Tak");
-    reads("Pozycja dokumentu zostal`a przesl`ana"_t);
+    is_told("Pozycja dokumentu zostal`a przesl`ana"_t);
 
     console.press({key::enter})
         .answer("Kwota dodatkowa")

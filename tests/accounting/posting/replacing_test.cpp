@@ -42,7 +42,7 @@ TEST_F(Replacing, is_a_choice_when_the_number_is_there_however_it_was_aligned)
         EXPECT_EQ(do_efki(again).refusal, "Rezygnacja z zasta`pienia starego wpisu"_t);
     }
     console.answer("Nowy zapis").press({key::enter});
-    reads("w roku 2024 jux` istnieje !"_t);
+    is_told("w roku 2024 jux` istnieje !"_t);
     enters_number("2");
     do_efki(again);
     again.ready_lines.pop_back();
@@ -78,9 +78,9 @@ TEST_F(Replacing, loses_nothing_when_no_new_line_is_written)
 TEST_F(Replacing, spares_a_document_that_is_booked_even_while_the_user_answers)
 {
     console.look([] { set<table::FkNagl>(1, "status", "1"); }).answer("Zasta`pienie"_t);
-    reads("Zasta`pienie zabronione."_t);
+    is_told("Zasta`pienie zabronione."_t);
     EXPECT_FALSE(do_efki(transfer("1", 20)).written);
-    reads("Usunie`cie zabronione !"_t);
+    is_told("Usunie`cie zabronione !"_t);
     do_efki(renamed("2"));
     EXPECT_THAT(documents(), ElementsAre(first_posting, HasSubstr("Pk 2:")));
 }
@@ -114,7 +114,7 @@ TEST_F(Replacing, by_another_station_or_a_closed_month_ends_a_posting_between_it
         PostingRequest request = transfer(first(said, 1));
         request.ready_lines.insert(request.ready_lines.begin() + 1, {"900", Side::debit, zl(1)});
         console.look(meanwhile).answer("Omin`"_t);
-        reads(said);
+        is_told(said);
         do_efki(request);
         EXPECT_EQ(documents().back(), "Pk " + first(said, 1) + ": 100 w 10.00");
     }
@@ -127,7 +127,7 @@ TEST_F(Numbers, taken_while_the_user_answers_are_asked_again_without_a_way_out)
     PostingRequest request = transfer("1", 20);
     request.event.reset();
     console.look([] { do_efki(transfer("1")); }).press({key::enter, key::enter});
-    reads("jux` istnieje !"_t).press({key::esc});
+    is_told("jux` istnieje !"_t).press({key::esc});
     enters_number("2");
     do_efki(request);
     EXPECT_THAT(documents(), ElementsAre(first_posting, "Pk 2: 100 w 20.00, 700 m 20.00"));

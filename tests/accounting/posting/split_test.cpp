@@ -67,7 +67,7 @@ TEST_F(Split, is_searched_edited_and_removed)
     EXPECT_FALSE(fk_koszty_(line, document, SplitMode::edit));
     EXPECT_THAT(shares(), ElementsAre("1: 1"));
 
-    reads("Brak pozycji kosztowych !");
+    is_told("Brak pozycji kosztowych !");
     fk_koszty_(line, document, SplitMode::view);
     line.go(2);
     sees("Biuro").press({key::del, key::ins, key::enter});
@@ -80,7 +80,7 @@ TEST_F(Split, is_not_stored_for_a_line_that_has_been_removed_meanwhile)
     PostingRequest renamed = transfer("2");
     renamed.replaced = {"Pk ", "1"};
     console.answer("Tak").type("K1").look([&] { do_efki(renamed); }).press({key::ctrl_w});
-    reads("zmieniony na innym stanowisku").press({key::esc}).answer("Nie");
+    is_told("zmieniony na innym stanowisku").press({key::esc}).answer("Nie");
     fk_koszty_(line, document, SplitMode::edit);
     EXPECT_THAT(shares(), ElementsAre());
 }

@@ -115,7 +115,7 @@ TEST_F(Files, are_not_written_when_the_bank_could_not_take_them)
     add_supplier("     5", "HU", "Zagraniczny", "HU42 1177 3016 1111 1018 0000 0000");
     const auto refused = [&](Transfer transfer, std::string_view why) {
         accept();
-        told(why);
+        is_told(why);
         EXPECT_FALSE(pisz_przel(transfer));
     };
     rr_przel_p = 8;
@@ -129,7 +129,7 @@ TEST_F(Files, are_not_written_when_the_bank_could_not_take_them)
     refused(invoice(), "Brak numeru konta zleceniodawcy");
 
     rr_przel_k = "NIE_MA\\";
-    told("Brak katalogu");
+    is_told("Brak katalogu");
     EXPECT_FALSE(pisz_przel(transfer));
     EXPECT_EQ(files_like("PRZELEWY\\*"), Lines{});
     EXPECT_EQ(registered_transfers(), Lines{});
@@ -140,7 +140,7 @@ TEST_F(Files, replace_an_earlier_one_only_when_the_user_agrees)
     ASSERT_TRUE(write_file(path, "earlier"));
     Transfer transfer = invoice();
     accept().answer("Nie").press({key::ctrl_y}).type("..\\drugi.txt").press({key::enter});
-    told("Niepoprawna nazwa pliku").press({key::home, key::ctrl_y}).type("drugi.txt");
+    is_told("Niepoprawna nazwa pliku").press({key::home, key::ctrl_y}).type("drugi.txt");
     accept();
     EXPECT_TRUE(pisz_przel(transfer));
     EXPECT_EQ(transfer.plik, "drugi.txt");
@@ -159,7 +159,7 @@ TEST_F(Files, of_a_batch_are_left_alone_once_somebody_else_has_changed_them)
     ASSERT_TRUE(pisz_przel(transfer, {.batch = &batch}));
     remove_files(path); // as after sending it
     accept();
-    told("zmieniony lub usunie`ty"_t);
+    is_told("zmieniony lub usunie`ty"_t);
     EXPECT_FALSE(pisz_przel(transfer, {.batch = &batch}));
     EXPECT_FALSE(file_exists(path));
 }
@@ -210,8 +210,8 @@ TEST_F(Files, check_the_vat_of_a_split_payment_against_its_document)
     transfer.document = document.number();
 
     console.go_to("Podatek VAT:").type("2000").press({key::enter});
-    told("jest wie`ksza od kwoty zapl`ay (1230.00)"_t).type("100").press({key::enter});
-    told("Kwota pozostal`a do zapl`aty za podatek wynosi 230.00"_t).go_to("Kwota:").type("500");
+    is_told("jest wie`ksza od kwoty zapl`ay (1230.00)"_t).type("100").press({key::enter});
+    is_told("Kwota pozostal`a do zapl`aty za podatek wynosi 230.00"_t).go_to("Kwota:").type("500");
     accept();
     EXPECT_TRUE(pisz_przel(transfer));
     expect_in(*read_file(path), {",50000,", "/VAT/100,00/"});

@@ -94,7 +94,7 @@ TEST_F(Orders, take_amount_and_date_from_the_dialog_and_are_registered_only_when
     EXPECT_FALSE(dr_przel(transfer));
     accept().press({key::esc});
     EXPECT_FALSE(dr_przel(transfer));
-    told("Brak pliku tekstowego o nazwie: inny.txt !");
+    is_told("Brak pliku tekstowego o nazwie: inny.txt !");
     EXPECT_FALSE(dr_przel(transfer, {.plik = "inny.txt"}));
     EXPECT_EQ(registered_transfers(), Lines{});
 
@@ -151,7 +151,7 @@ TEST_F(Orders, go_on_to_the_book_of_revenues_and_expenses)
     accept();
     into_file().answer("Tak").type("10052024").press({key::enter});
     console.press({key::esc}).type("za towar").press({key::enter});
-    told("Zaksie`gowano kwote` 1 230.00 !"_t);
+    is_told("Zaksie`gowano kwote` 1 230.00 !"_t);
     EXPECT_TRUE(dr_przel(transfer, {.do_kasy = true}));
     table::Vivuvu entry;
     ASSERT_TRUE(entry.all().first());
@@ -212,7 +212,7 @@ TEST_F(Orders, have_settings_that_are_saved_only_on_acceptance)
         .go_to("Dlugos`c` strony"_t)
         .type("0")
         .press({key::enter});
-    told("od 1 do 255 !").type("72");
+    is_told("od 1 do 255 !").type("72");
     accept();
     ParOrgPrzel();
     into_file();

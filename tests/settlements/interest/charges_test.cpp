@@ -20,7 +20,7 @@ TEST_F(Charges, GoToTheAccountOfTheirContractor)
     charge.wartosc = zl(140.65);
 
     console.answer("Nie").answer("Tak");
-    reads("Faktury").press({key::enter});
+    is_told("Faktury").press({key::enter});
     post_charge(charge, "?", {"Fa ", "7"}, {});
     EXPECT_THAT(documents(), ElementsAre());
     post_charge(charge, "?", {"Fa ", "7"}, {});

@@ -46,7 +46,7 @@ TEST_F(PostedEuro, OffsetsAreInZlotyAndGoWithoutAQuestion)
     console.type("Kowalski").press({key::enter, key::f2, key::enter}).press({key::enter, key::enter, key::enter});
     console.type("Kowalski").press({key::enter, key::f2, key::enter, key::ctrl_w, key::esc}); // no copies
     console.answer("Tak");                                                                    // the rate of the day before
-    reads("Faktury").press({key::enter});
+    is_told("Faktury").press({key::enter});
     kompensaty();
     EXPECT_THAT(documents(), ElementsAre("Km 7: 100 w 440.00, 700 m 440.00"));
 }
@@ -67,7 +67,7 @@ TEST_F(PostedEuro, ExchangeDifferencesAreThoseOfTheAmountPaid)
         console.press({key::enter, key::enter, key::enter}); // both rates
         sees("do FK (" + std::string{difference} + ") ?").answer("Tak").answer(symbol);
         enters_number("9");
-        reads("Faktury").press({key::enter});
+        is_told("Faktury").press({key::enter});
         Roznice(payment);
     }
     EXPECT_THAT(documents(), ElementsAre("Pk 9/24: 100 w 2.00, 700 m 2.00", "Bp 9/24: 700 w 2.00, 100 m 2.00"));

@@ -21,12 +21,12 @@ TEST_F(Issuing, puts_several_transfers_into_one_file)
     pick("ZAK").answer("Tak");
     pay("1230");
     pick("BRAK");
-    told("BRAK nie posiada x`adnego konta bankowego!"_t);
+    is_told("BRAK nie posiada x`adnego konta bankowego!"_t);
     pick("NOWAK");
     pay("0.29");
     pick("ZAK");
     pay("5").press({key::ctrl_w});
-    told("Plik przelewu przelew.txt zostal` utworzony !"_t)
+    is_told("Plik przelewu przelew.txt zostal` utworzony !"_t)
         .look([&] { EXPECT_TRUE(console.shows("przelewy wynosi: 2")); })
         .answer("Nie");
     przel_zus();
@@ -44,8 +44,8 @@ TEST_F(Issuing, keeps_the_earlier_transfers_when_one_is_given_up)
     pick("ZAK").answer("Tak");
     pay("10");
     pick("NOWAK").press({key::esc});
-    told("Wczes`niejsze przelewy pozostaja` w pliku przelew.txt."_t);
-    told("zostal` utworzony"_t).answer("Nie");
+    is_told("Wczes`niejsze przelewy pozostaja` w pliku przelew.txt."_t);
+    is_told("zostal` utworzony"_t).answer("Nie");
     przel_zus();
     EXPECT_EQ(records().size(), 1u);
 }
@@ -63,7 +63,7 @@ TEST_F(Issuing, offers_the_white_list_at_every_thirtieth_contractor)
             console.look([&] { EXPECT_TRUE(console.shows("liczbe` 30."_t)); }).answer("Nie");
     }
     console.press({key::esc});
-    told("zostal` utworzony"_t).look([&] { EXPECT_TRUE(console.shows("przelewy wynosi: 1 ")); }).answer("Nie");
+    is_told("zostal` utworzony"_t).look([&] { EXPECT_TRUE(console.shows("przelewy wynosi: 1 ")); }).answer("Nie");
     przel_zus();
     EXPECT_EQ(records().size(), 31u);
 }
@@ -76,8 +76,8 @@ TEST_F(Issuing, finds_an_account_that_begins_with_pl_on_the_white_list)
     rr_przel_f = 2;
     pick("ZAK").answer("Nie");
     pay("10");
-    told("zostal` utworzony"_t).press({key::esc}).answer("Tak");
-    told("TRYB TESTOWY").answer("Weryfikacja").look([&] { EXPECT_TRUE(console.shows("poprawne")); });
+    is_told("zostal` utworzony"_t).press({key::esc}).answer("Tak");
+    is_told("TRYB TESTOWY").answer("Weryfikacja").look([&] { EXPECT_TRUE(console.shows("poprawne")); });
     console.press({key::esc}).answer("Rezygnacja");
     przel_zus();
 }

@@ -53,7 +53,7 @@ TEST_F(Paying, names_the_file_that_must_not_be_sent_when_the_payment_is_refused)
         ASSERT_TRUE(change.commit());
     });
     accept().press({key::enter});
-    told("Nie wysyl`aj do banku pliku przelew.txt !"_t).press({key::esc});
+    is_told("Nie wysyl`aj do banku pliku przelew.txt !"_t).press({key::esc});
     zapl_rozr(typed);
     EXPECT_EQ(payment.count(), 0u);
 }

@@ -39,13 +39,6 @@ struct Taxpayers : testing::Test, Installation {
     }
 
     // Steps of the script.
-    ScriptedConsole& sees(std::string text)
-    {
-        return console.look([this, text] {
-            EXPECT_TRUE(console.shows(text)) << text << '\n' << to_utf8(join(console.rows(), "\n"));
-        });
-    }
-    ScriptedConsole& is_told(std::string text) { return sees(text).press({key::enter}); }
 
     table::Podatnik taxpayer;
 };
