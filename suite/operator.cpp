@@ -46,13 +46,6 @@ std::string operator_name()
     return name.empty() ? qenoperator() : name;
 }
 
-std::string operator_number()
-{
-    table::Ho found{ho};
-    found.by_name.seek(' ' + qenoperator());
-    return found.numer();
-}
-
 std::optional<int> operator_id()
 {
     table::Ho found;

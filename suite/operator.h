@@ -9,7 +9,6 @@ namespace dorva {
 
 std::string login_name();         // of the station's user
 std::string operator_name();      // QENOPERATOR("NAZWISKO"): first name and surname, else the login name
-std::string operator_number();    // QENOPERATOR("NUMER"): blank for an operator without one
 std::optional<int> operator_id(); // nothing for one who is not in the table of operators
 void note_operator();             // adds the operator to that table, at the first start
 
