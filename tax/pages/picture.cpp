@@ -128,7 +128,10 @@ PictureStyle::PictureStyle() : bold{kkk_bold() != 1}, zloty{[](double whole) { r
 Lines painted(const Picture& picture, const FormValues& dane, const PictureStyle& style)
 {
     Painter painter{picture.first_position, dane, style};
-    Lines lines = split(from_utf8(picture.drawing.substr(1)), "\n");
+    std::string drawing{picture.drawing.substr(1)};
+    for (const auto& [text, by] : picture.amendments)
+        drawing = replaced(drawing, text, by);
+    Lines lines = split(from_utf8(drawing), "\n");
     for (std::string& line : lines)
         line = painter.line(line);
     return lines;

@@ -13,12 +13,18 @@
 #include "platform/text/text.h"
 
 #include <functional>
+#include <span>
 
 namespace dorva {
 
+struct Amendment {
+    std::string_view text, by; // equally long
+};
+
 struct Picture {
     int first_position;
-    std::string_view drawing; // in UTF-8, beginning with a line end
+    std::string_view drawing;                // in UTF-8, beginning with a line end
+    std::span<const Amendment> amendments{}; // in their order, for a page that takes over the drawing of an earlier form
 };
 
 // By default as the user has chosen.

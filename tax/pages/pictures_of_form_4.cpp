@@ -1,4 +1,4 @@
-// PIT-5, form 4. Its first page is also that of form 5. picture.h explains the marks.
+// PIT-5, form 4. Form 5 takes over its first and third page. picture.h explains the marks.
 #include "tax/pages/text_pages.h"
 
 namespace dorva::pit5 {

@@ -1,7 +1,10 @@
-// PIT-5, form 5, from its second page. picture.h explains the marks.
+// PIT-5, form 5. picture.h explains the marks.
 #include "tax/pages/text_pages.h"
 
 namespace dorva::pit5 {
+
+constexpr Amendment of_first_page[]{{"PIT-5(4)", "PIT-5(5)"}};
+const Picture nPit5s1_5{1, nPit5s1.drawing, of_first_page};
 
 // clang-format off
 const Picture nPit5s2_5{52, R"page(
@@ -68,69 +71,17 @@ const Picture nPit5s2_5{52, R"page(
 PIT-5(5)  2/6                                                                                                                  | b1-127 s6-8
 )page"};
 
-const Picture nPIT5s3_5{85, R"page(
-┌─────────────────────────────────────────────────────────────────────────────────────────────────────────────────────────────┐
-│F.5. ODLICZENIA Z TYTUŁU ULG INWESTYCYJNYCH                                                                            zł,gr │| u4-126
-│  │1.Ulga inwestycyjna przysługująca na podstawie art.26a ustawy                                 │57·                        │
-│  │  Podstawą obliczenia ulgi inwestycyjnej jest dochód z poz.28.                                │            ###########.@@ │| u5-126
-│  │2.Premia inwestycyjna przysługująca na podstawie art.26a ustawy                               │58·         ###########.@@ │| u5-126
-│  │Ulga inwestycyjna-przysługująca      │3.Rozp. RM 24.01.1995r. w spr. odl. od doch. wydatków   │59·                        │
-│  │w związku z art.5 ust.2 ustawy z     │  inwest. oraz obniż. pod.doch. w gminach zagr. bezrob. │                           │
-│  │dn.21.11.1996r.-na podstawie:        │  - wydatki inwestycyjne                                │            ###########.@@ │| u43-126
-│  │                                     │4.§10 wyżej wymienionego rozp. - dodat. obniżka dochodu │60·         ###########.@@ │| u5-126
-│  │5.Inne wydatki inwestycyjne nie      │61·Podstawa prawna (wymienić):                          │62·                        │
-│  │  wymienione w wierszach 1 do 4      │ ~~~~~~~~~~~~~~~~~~~~~~~~~~~~~~~~~~~~~~~~~~~~~~~~~~~~~~ │            ###########.@@ │
-├──┴─────────────────────────────────────┴────────────────────────────────────────────────────────┴───────────────────────────┤
-│F.6. ODLICZENIA Z TYTUŁU ULG INWESTYCYJNYCH-DO KTÓRYCH PODATNIK NABYŁ PRAWO NA PODST. PRZEPISÓW WYKONAWCZYCH DO ART.26 UST.  │
-│    13.USTAWY, W BRZMIENIU OBOWIĄZUJĄCYM PRZED DNIEM 1.01.1997R., ZGODNIE Z ART.5 UST.1 USTAWY Z DN. 21.11.1996R.      zł,gr │| u4-126
-│  │1.Wydatki inwestycyjne - na podstawie rozporządzenia, o którym mowa w wierszu 3 części F.4 -  │63·                        │
-│  │  poniesione, a nie odliczone                                                                 │            ###########.@@ │| u5-126
-│  │2.Wydatki inwestycyjne - na podstawie rozporz. RM z dn.25.01.1994r. w sprawie odliczeń od doch│64·                        │
-│  │  wydatków inwest. oraz obniżek podatku dochodowego - poniesione, a nie odliczone             │            ###########.@@ │| u5-126
-│  │3.Dodatkowa obniżka odliczana na podstawie §6a rozporządzenia wymienionego w wierszu 2        │65·         ###########.@@ │| u5-126
-│  │4.Inne ulgi inwestycyjne, nie wymie- │ 66·Podstawa prawna (wymienić):                         │67·                        │
-│  │  nione w wierszach od 1 do 3        │ ~~~~~~~~~~~~~~~~~~~~~~~~~~~~~~~~~~~~~~~~~~~~~~~~~~~~~~ │            ###########.@@ │
-├──┴─────────────────────────────────────┴────────────────────────────────────────────────────────┴───────────────────────────┤
-│F.7. ODLICZENIE DOCHODU ZWOLNIONEGO                                                                                          │| u4-126
-│  │Dochód zwolniony od podatku na podstawie przepisów wykonawczych do ustawy z dn.20.10.1994r.   │68·                        │
-│  │o specjalnych strefach ekonomicznych (Dz.U.Nr 123, poz.600)                                   │                           │
-│  │Należy wpisać sumę kwot z części L (oraz załącznika PIT-5/S).                                 │     ########### zł, @@ gr │
-├──┴──────────────────────────────────────────────────────────────────────────────────────────────┴───────────────────────────┤
-│F.8. RAZEM ODLICZENIA                                                                                                        │| u4-126
-│  │Razem odliczenia                                                                              │69·                        │
-│  │Suma kwot z części od F.1 do F.7 nie może przekroczyć kwoty z poz.39.                         │     ########### zł, @@ gr │
-├──┴──────────────────────────────────────────────────────────────────────────────────────────────┴───────────────────────────┤
-│G. USTALENIE PODSTAWY OBLICZENIA PODATKU / STRATY                                                                            │| b2-126
-├─────────────────────────────────────────────────────────────────────────────────────────────────────────────────────────────┤
-│G.1. DOCHÓD PO ODLICZENIU ULG I ZWOLNIEŃ                                                                                     │| u4-126
-│  │Dochód po odliczeniu ulg i zwolnień                                                           │70·                        │
-│  │Od kwoty z poz. 39 należy odjąć kwotę z poz. 69.                                              │     ########### zł, @@ gr │
-├──┴──────────────────────────────────────────────────────────────────────────────────────────────┴───────────────────────────┤
-│G.2. KWOTY ZWIĘKSZAJĄCE PODSTAWĘ OPODATKOWANIA / ZMNIEJSZAJĄCE STRATĘ                                                  zł,gr │| u4-126
-│  │1.Dochód zwiększający podstawę opodatkowania / zmniejszający stratę po utracie przez podatnika│71·                        │
-│  │  prawa do zwolnienia na podstawie przepisów, o których mowa w części F.6                     │                           │
-│  │  Należy wpisać sumę kwot z części L (oraz załącznika pit-5/S)                                │            ###########.@@ │| u5-126
-│  │2.Kwota dokon. odliczeń, do których podatnik utracił prawo na podst. art.26a ust.25 ustawy    │72·         ###########.@@ │| u5-126 v100-102
-│  │3.Kw. dokonanych odliczeń, do których│73·Podstawa prawna (wymienić):                          │74·                        │
-│  │  podatnik utracił prawo na podstawie│                                                        │                           │
-│  │  innych przep., która zwiększa podst│ ~~~~~~~~~~~~~~~~~~~~~~~~~~~~~~~~~~~~~~~~~~~~~~~~~~~~~~ │            ###########.@@ │| u5-126
-│  │Razem kwota zwiększająca podstawę opodatkowania / zmniejszająca stratę                        │75·                        │
-│  │Suma kwot z poz.71, 72 i 74.                                                                  │            ###########.@@ │
-├──┴──────────────────────────────────────────────────────────────────────────────────────────────┴───────────────────────────┤
-│G.3. PODSTAWA OBLICZENIA PODATKU                                                                                             │| u4-126
-│  │Podstawa opodatkowania (po zaokrągleniu do pełnego złotego)                                   │76·                        │
-│  │Jeżeli podatnik nie osiąga przychodów z działalności gospodarczej lub poz.75 jest nie większa │                           │
-│  │od kw. z poz.29, to nal. wpisać kw. z poz. 70. Jeżeli podatnik osiągnął dochód z działaln.    │                           │
-│  │gosp., to należy wpisać sumę kwot z poz.70 i 75. Jeżeli podatnik poniósł stratę z dział.gosp. │                           │
-│  │i kw.z poz.75 jest większa od tej straty, to należy od poz.75 odjąć poz.29 i dodac poz.70.    │            ########### zł │
-├──┴──────────────────────────────────────────────────────────────────────────────────────────────┴───────────────────────────┤
-│G.4. USTALENIE STRATY Z POZAROLNICZEJ DZIAŁALNOŚCI GOSPODARCZEJ                                                              │| u4-126
-│  │Strata                                                                                        │77·                        │
-│  │Jeżeli podatnik poniósł stratę z działalności gospodarczej i kw. z poz.75 jest mniejsza       │                           │
-│  │od tej straty, to należy od poz. 29 odjąć poz.75. W pozostałych przypadkach wpisać 0.         │     ########### zł, @@ gr │
-└──┴──────────────────────────────────────────────────────────────────────────────────────────────┴───────────────────────────┘
-                                                                                                                  PIT-5(5)  3/6| b1-127 s120-122
-)page"};
+// Page 2 has got one section more, so those of this page are numbered one higher.
+constexpr Amendment of_third_page[]{
+    {"F.7. RAZEM", "F.8. RAZEM"},
+    {"do F.6", "do F.7"},
+    {"F.6. ODL", "F.7. ODL"},
+    {"F.5. ODL", "F.6. ODL"},
+    {"F.4. ODL", "F.5. ODL"},
+    {"nione w wierszach od 1 do 2", "nione w wierszach od 1 do 3"},
+    {"PIT-5(4)", "PIT-5(5)"},
+};
+const Picture nPIT5s3_5{85, nPit5s3.drawing, of_third_page};
 
 const Picture nPit5s4_5{123, R"page(
 ┌─────────────────────────────────────────────────────────────────────────────────────────────────────────────────────────────┐
