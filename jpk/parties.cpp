@@ -2,6 +2,7 @@
 
 #include "jpk/subject.h"
 #include "platform/text/number.h"
+#include "records/address.h"
 #include "records/identifiers.h"
 #include "tables/kontrahe.h"
 
@@ -21,7 +22,7 @@ std::string address_of(const auto& party)
     if (!party.ulica.empty())
         address += ", ul. " + trim(party.ulica());
     if (!party.nr_d.empty())
-        address += " " + trim(party.nr_d()) + (party.nr_m.empty() ? "" : "/" + trim(party.nr_m()));
+        address += " " + house_and_flat(party.nr_d(), party.nr_m());
     return address;
 }
 

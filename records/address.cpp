@@ -19,6 +19,11 @@ std::string postal_code(const Table& record)
 
 }
 
+std::string house_and_flat(std::string_view nr_d, std::string_view nr_m)
+{
+    return trim(nr_d) + (blank(nr_m) ? "" : "/" + trim(nr_m));
+}
+
 std::string street_address(const Table& record)
 {
     const auto labelled = [&](const char* label, std::string_view field) {

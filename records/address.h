@@ -2,10 +2,13 @@
 #pragma once
 
 #include <string>
+#include <string_view>
 
 namespace dorva {
 
 class Table;
+
+std::string house_and_flat(std::string_view nr_d, std::string_view nr_m); // "3/7", or "3" without a flat
 
 // The record has the fields kod, poczta, miasto, ulica, nr_d and nr_m.
 std::string street_address(const Table& record); // "Radom ul. Polna nr domu 3 m. 7"

@@ -4,6 +4,7 @@
 #include "platform/print/frame.h"
 #include "platform/print/job.h"
 #include "platform/text/number.h"
+#include "records/address.h"
 #include "suite/program.h"
 #include "suite/settings/ledger_settings.h"
 #include "tables/kontrahe.h"
@@ -143,7 +144,7 @@ std::string name_of(const table::Kontrahe& contractor)
 std::string address_of(const table::Kontrahe& contractor)
 {
     return trim(contractor.miasto()) + (contractor.ulica.empty() ? "" : ", ") + trim(contractor.ulica()) + ' ' +
-           trim(contractor.nr_d()) + (contractor.nr_m.empty() ? "" : "/") + trim(contractor.nr_m());
+           house_and_flat(contractor.nr_d(), contractor.nr_m());
 }
 
 constexpr int description_width = 65;

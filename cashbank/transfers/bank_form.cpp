@@ -6,6 +6,7 @@
 #include "platform/console/form.h"
 #include "platform/print/graphic_form.h"
 #include "platform/text/number.h"
+#include "records/address.h"
 #include "records/identifiers.h"
 #include "suite/parameters.h"
 
@@ -35,7 +36,7 @@ bool has_postal_code(const Party& party)
 
 std::string house_of(const Party& party)
 {
-    return " " + party.nr_d + (party.nr_m.empty() ? "" : "/" + party.nr_m);
+    return " " + house_and_flat(party.nr_d, party.nr_m);
 }
 
 std::string address_of(const Party& party)
