@@ -56,7 +56,7 @@ TEST_F(Warehouses, stay_while_they_have_cards_or_waiting_documents)
     put<table::Setslo>({{"magazyn", "  2"}});
     table::SetNagl document{set_katalog(2)};
     ASSERT_TRUE(make_folders(set_katalog(2)) && create_table(document));
-    add(table::SetNagl{document}, {{"status", "2"}});
+    add(document, {{"status", "2"}});
 
     console.press({key::del}).answer("Tak");
     is_told("Dane magazynu sa wykorzystane !").press({key::down, key::del}).answer("Tak");

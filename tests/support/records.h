@@ -9,8 +9,13 @@
 
 using Fields = std::map<std::string, std::string>;
 
+inline Fields of_this_establishment()
+{
+    return {{"przeds", dorva::p_przds()}, {"zaklad", dorva::p_zkld()}, {"filt", "11"}};
+}
+
 // The usual values go first, to those of their fields that the table has.
-inline void add(dorva::Table& record, const Fields& values, const Fields& usual)
+inline void add(dorva::Table& record, const Fields& values, const Fields& usual = of_this_establishment())
 {
     dorva::Transaction change;
     ASSERT_TRUE(change.append(record));
@@ -21,11 +26,10 @@ inline void add(dorva::Table& record, const Fields& values, const Fields& usual)
     ASSERT_TRUE(change.commit());
 }
 
-// A record of this establishment, unless the values say otherwise.
 template <class Row> Row put(const Fields& values)
 {
     Row record;
-    add(record, values, {{"przeds", dorva::p_przds()}, {"zaklad", dorva::p_zkld()}, {"filt", "11"}});
+    add(record, values);
     return record;
 }
 
