@@ -9,6 +9,17 @@
 
 using namespace dorva;
 
+template <class One, class Other>
+concept Compared = requires(One one, Other other)
+{
+    one > other;
+}
+|| requires(One one, Other other)
+{
+    one == other;
+};
+static_assert(Compared<Money, Money> && !Compared<Money, double> && !Compared<double, Money>);
+
 TEST(Rounding, works_on_the_value_as_written)
 {
     const struct {
