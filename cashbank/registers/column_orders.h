@@ -28,6 +28,14 @@ public:
         list_.go_to_column(0);
     }
 
+    // The same without leaving the column.
+    void forget_selections()
+    {
+        for (Ordered& order : orders_)
+            order.selection.clear();
+        list_.select("");
+    }
+
 private:
     struct Ordered {
         std::string caption;

@@ -144,7 +144,7 @@ void Kasa(std::string_view typ, bool for_jpk)
     const auto add = [&] { registers.add(none_defined + " !"); };
     on(key::enter, "011", [&] {
         Dokumenty(kasa);
-        list.select("");
+        registers.orders.forget_selections();
     });
     on(key::ins, "01", add);
     on(key::f4, "011", [&] { registers.edit(); });

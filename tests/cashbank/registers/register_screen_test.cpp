@@ -54,6 +54,14 @@ TEST_F(Registers, change_of_the_opening_moves_the_balance_and_documents_fix_the_
     EXPECT_THAT(logged(), ElementsAre("7503 z          100.00  na          150.00", "7500 ok !"));
 }
 
+TEST_F(Registers, lose_the_selections_of_both_columns_after_their_documents)
+{
+    add_register("k", "Inna");
+    console.press({key::f3}).type("In").press({key::enter, key::right}).press({key::enter, key::esc, key::left});
+    sees("Glowna").press({key::esc});
+    Kasa("k");
+}
+
 TEST_F(Registers, typed_balance_is_logged_and_the_correction_undoes_it)
 {
     kas_wys = 2;
