@@ -61,7 +61,7 @@ bool Obr_zamien(Transaction& change, table::Kasa& kasa, table::KasaObr& document
     table::Dokument type;
     const auto find_type = [&] { return find_document_type(type, kasa.przeds(), kasa.zaklad(), document.dokument()); };
     const auto effect = [&](const MoneyField& amount) { return effect_of(type.oper_kier(), amount()); };
-    const std::string identity = identity_of(document);
+    const std::string identity = identity_of(document), issued = document.dokument() + document.numer();
     if (is_new) {
         begin_document(document, kasa);
     } else if (find_type()) {
@@ -78,7 +78,8 @@ bool Obr_zamien(Transaction& change, table::Kasa& kasa, table::KasaObr& document
         document.kwota_vat = zero_zl;
     const auto is_used = [&] { return identity_of(document) != identity && has_twin(kasa, document, document.number()); };
     const int running_number = static_cast<int>(number_from(document.numer()));
-    if (find_type() && is_new ? !issue_number(change, type, running_number, is_used) : is_used())
+    const bool takes_number = is_new || document.dokument() + document.numer() != issued;
+    if (find_type() && takes_number ? !issue_number(change, type, running_number, is_used) : is_used())
         return false;
     kasa.stan += effect(document.kwota);
     kasa.vat_stan += effect(document.kwota_vat);

@@ -69,6 +69,13 @@ TEST_F(Balances, take_a_number_once_in_a_register_year_and_type)
     book({{"Kp", 1, 10}});
 }
 
+TEST_F(Balances, raise_the_last_number_for_a_document_that_is_renumbered)
+{
+    book({{"Kp", 1, 50}});
+    EXPECT_TRUE(save_cash_document(kasa, document, {DocumentChange::change, Entry{"Kp", 4, 50}}));
+    EXPECT_EQ(flaw(), "");
+}
+
 TEST_F(Balances, ask_before_a_payout_leaves_too_little)
 {
     set(kasa, "limit", "80");
