@@ -9,13 +9,14 @@ using Packaging = SalesProgram;
 TEST_F(Packaging, is_summed_by_item_and_warehouse_and_printed)
 {
     const auto moved = [](int contractor, std::string item, double quantity, double price, Fields::value_type other = {"", ""}) {
-        put<table::KntOpak>({{"kontrahent", str(contractor, 6)},
-                             {"opakowanie", item},
-                             {"magazyn", "1"},
-                             {"ilosc", str(quantity)},
-                             {"cena", str(price)},
-                             {"cena_sp", str(2 * price)},
-                             other});
+        Fields values{other}; // it wins over the usual warehouse
+        values.insert({{"kontrahent", str(contractor, 6)},
+                       {"opakowanie", item},
+                       {"magazyn", "1"},
+                       {"ilosc", str(quantity)},
+                       {"cena", str(price)},
+                       {"cena_sp", str(2 * price)}});
+        put<table::KntOpak>(values);
     };
     moved(1, "PALETA", 10, 20), moved(1, "KAPSEL", 1, 0.004), moved(1, "KAPSEL", 1, 0.004);
     moved(2, "PALETA", -3, 20), moved(2, "PALETA", 1, 20, {"magazyn", "2"}), moved(2, "PALETA", 9, 20, {"zaklad", "A"});
