@@ -149,7 +149,7 @@ void ContractorDocuments::daj_k_doki(const table::Kontrahe& contractor)
                 documents.zaklad = books.table.field("zaklad")->as_text();
                 documents.dokument = books.symbol ? (*books.symbol)() : "";
                 documents.data_dok = books.date;
-                documents.nr = books.number ? (*books.number)() : "Wezwanie do zapl`aty"_t;
+                documents.nr = books.number ? trim((*books.number)()) : "Wezwanie do zapl`aty"_t; // the journal aligns right
             }
     if (documents.count() == 0)
         return message("Brak dokumneto`w dla kontrahenta"_t);

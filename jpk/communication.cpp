@@ -3,9 +3,9 @@
 #include "jpk/report.h"
 #include "platform/console/dialog.h"
 #include "platform/console/keyboard.h"
-#include "platform/console/text_editor.h"
 #include "platform/files/files.h"
 #include "platform/files/folder_lock.h"
+#include "platform/print/viewer.h"
 #include "platform/text/number.h"
 #include "platform/text/text.h"
 #include "suite/ask.h"
@@ -49,7 +49,7 @@ void offer_errors(const std::string& errors, const std::string& title) // err_li
     console::drop_typed_ahead();
     if (confirm(true, "Czy chcesz przegla`dac` zbio`r z opisem bl`e`du ?"_t,
                 {"Wysta`pil` bl`a`d podczas dzial`ania programu komunikacyjnego !"_t}))
-        view_text(errors, title);
+        view_report(split(replaced(errors, "\r\n", "\n"), "\n"), title);
 }
 
 }

@@ -1,8 +1,8 @@
 #include "jpk/error_log.h"
 
 #include "platform/console/dialog.h"
-#include "platform/console/text_editor.h"
 #include "platform/files/files.h"
+#include "platform/print/viewer.h"
 #include "platform/text/text.h"
 #include "suite/ask.h"
 #include "suite/log.h"
@@ -47,8 +47,8 @@ void JpkLog::finish() const
     if (!failure_.empty())
         message({"Plik: " + end_of(trim(file_), 65), "Bl`a`d w trakcie zapisywania do pliku przechowuja`cego bl`e`dy"_t,
                  "powstal`e w trakcie zbierania danych dla pliku JPK."_t, failure_});
-    else if (file_exists(file_))
-        view_file(file_);
+    else if (const auto logged = read_lines(file_))
+        view_report(*logged, file_);
 }
 
 Lines JpkLog::heading() const

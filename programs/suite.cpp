@@ -3,6 +3,7 @@
 #include "platform/table/table.h"
 #include "start/e_invoice_client.h"
 #include "start/installation.h"
+#include "start/start.h"
 #include "suite/operator.h"
 #include "suite/program.h"
 
@@ -12,6 +13,7 @@
 #include <cstdio>
 #include <iostream>
 #include <string>
+#include <utility>
 
 #include <spawn.h>
 #include <sys/wait.h>
@@ -102,7 +104,7 @@ std::string_view first_program(const char* folder)
 
 int main(int, char** argv)
 {
-    std::string_view next = first_program(argv[1]);
+    std::string_view next = first_program(argv[1]), previous;
     while (true) {
         const auto module = std::ranges::find(modules(), next, &Module::code);
         const int code = run(program_folder() + module->file(), argv);
@@ -110,9 +112,14 @@ int main(int, char** argv)
             visit_e_invoice_client();
             continue;
         }
+        // A program that serves none of the enterprises has said so; the operator goes on in the one he came from.
+        if (code == refused_exit_code && !previous.empty()) {
+            next = std::exchange(previous, {});
+            continue;
+        }
         const auto following = std::ranges::find(modules(), code, &Module::exit_code);
         if (following == modules().end())
             return code;
-        next = following->code;
+        previous = std::exchange(next, following->code);
     }
 }

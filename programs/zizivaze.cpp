@@ -31,6 +31,12 @@ void refresh_vat_control()
         message("Wpis w pliku kontrolnym odnos`nika VAT zostal` ods`wiex`ony."_t);
 }
 
+void clear_vat_control()
+{
+    if (osp_usun())
+        message("Wpis w pliku kontrolnym odnos`nika VAT zostal` wyzerowany."_t);
+}
+
 }
 
 const ProgramMenu screens{
@@ -54,9 +60,9 @@ const ProgramMenu screens{
       {"Podsumowania miesie`cy: kontrola powto`rzen`"_t, [] { check_monthly_totals(false); }},
       {"Podsumowania miesie`cy: usunie`cie powto`rzen`"_t, [] { check_monthly_totals(true); }},
       {"Plik kontrolny VAT: ods`wiex`enie wpisu zakl`adu"_t, refresh_vat_control},
-      {"Plik kontrolny VAT: zerowanie wpisu zakl`adu"_t, [] { osp_usun(true); }},
+      {"Plik kontrolny VAT: zerowanie wpisu zakl`adu"_t, clear_vat_control},
       {"Plik kontrolny VAT: usunie`cie pliku"_t, [] { osp_del_pl(); }},
-      {"Konwersja zamo`wien` XML"_t, fxml_par1}}},
+      {"Konwersja dokumento`w XML"_t, fxml_par1}}},
 };
 
 int main(int argc, char** argv)

@@ -36,13 +36,13 @@ namespace dorva {
 
 namespace {
 
-constexpr int refused = 1, broken = 2; // exit codes
+constexpr int broken_exit_code = 2;
 
 [[noreturn]] void refuse(const Lines& why = {})
 {
     if (!why.empty())
         message(why);
-    throw ProgramEnd{refused, {}};
+    throw ProgramEnd{refused_exit_code, {}};
 }
 
 void read_settings()
@@ -184,7 +184,7 @@ int tell_usage(char** argv)
                               " [KATALOG]\nPracuje na danych systemu DORVA w podanym katalogu, a bez niego w biex`a`cym.\n"_t +
                               "Dane zakl`ada program dorva-setup.\n"_t;
     std::fputs(to_utf8(usage).c_str(), asked ? stdout : stderr);
-    return asked ? 0 : refused;
+    return asked ? 0 : refused_exit_code;
 }
 
 // Returns the exit code.
@@ -202,7 +202,7 @@ int run_until_end(const ModuleProgram& program)
         return end.code;
     } catch (const std::exception& failure) {
         message(failure.what());
-        return broken;
+        return broken_exit_code;
     }
 }
 

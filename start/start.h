@@ -17,6 +17,8 @@ struct ModuleProgram {
     std::function<void()> prepare{};   // at the start, and whenever another enterprise, establishment or date is current
 };
 
+inline constexpr int refused_exit_code = 1; // of a program that has told why it cannot start
+
 // Opens the console (AppSys) and runs the program. Gives what main() returns: 0, or the code of the program to start
 // next. The argument is the main data folder; without it the current one.
 int run(const ModuleProgram& program, int argc, char** argv);

@@ -3,7 +3,6 @@
 #include "platform/console/dialog.h"
 #include "platform/console/text_editor.h"
 #include "platform/files/files.h"
-#include "platform/print/job.h"
 #include "records/identifiers.h"
 
 #include <set>
@@ -74,16 +73,6 @@ bool answers_fit(const Lines& asked, const Lines& answered)
     if (const Lines left_out = lacking_in(answered, asked); !left_out.empty())
         message({"Nie sprawdzono numero`w NIP:"_t, join(left_out, ", ")});
     return true;
-}
-
-void view_report(const Lines& report, const std::string& title)
-{
-    view_text(join(report, "\n"), title, [&] {
-        print_out({}, [&](PrintJob& job) {
-            for (const std::string& line : report)
-                job.line(line);
-        });
-    });
 }
 
 std::optional<std::string> read_answer(const std::string& file)

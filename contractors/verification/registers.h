@@ -33,8 +33,6 @@ bool refuse_answer_about(const std::string& nip);         // tells that this num
 // False, with a message, for an answer about a number that was not asked for. Numbers without an answer are named to the user.
 bool answers_fit(const Lines& asked, const Lines& answered);
 
-void view_report(const Lines& report, const std::string& title); // F6 prints it, as proof of the check
-
 std::optional<std::string> read_answer(const std::string& file); // without control characters
 
 }

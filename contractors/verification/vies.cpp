@@ -5,6 +5,7 @@
 #include "platform/console/text_editor.h"
 #include "platform/files/files.h"
 #include "platform/print/frame.h"
+#include "platform/print/viewer.h"
 #include "platform/text/number.h"
 #include "records/identifiers.h"
 #include "suite/ask.h"

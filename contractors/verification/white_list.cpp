@@ -6,6 +6,7 @@
 #include "platform/files/files.h"
 #include "platform/files/ini.h"
 #include "platform/print/job.h"
+#include "platform/print/viewer.h"
 #include "platform/text/number.h"
 #include "records/identifiers.h"
 #include "suite/ask.h"

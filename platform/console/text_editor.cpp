@@ -187,7 +187,7 @@ void view_text(const std::string& text, const std::string& title, const std::fun
         longest = std::max(longest, line.size());
     Window window{full_screen, title, Window::Kind::list};
     const Hints hints{(print ? "F6-Wydruk," : "") +
-                      "\x18\x19\x1B\x1A-Przesuwanie,PgUp/PgDn-Strona,Ctrl+PgUp-Pocza`tek,Ctrl+PgDn-Koniec,Esc-Koniec"_t};
+                      "Esc-Wyjs`cie,\x18\x19\x1B\x1A-Przesuwanie,PgUp/PgDn-Strona,Ctrl+PgUp-Pocza`tek,Ctrl+PgDn-Koniec"_t};
     const int top = full_screen.top + (title.empty() ? 1 : 2), rows = full_screen.bottom - top, columns = screen_columns - 2;
     const int last_row = std::max(0, static_cast<int>(lines.size()) - rows);
     const int last_column = std::max(0, static_cast<int>(longest) - columns);

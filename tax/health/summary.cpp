@@ -1,10 +1,10 @@
 #include "tax/health/summary.h"
 
 #include "platform/console/dialog.h"
-#include "platform/console/text_editor.h"
 #include "platform/files/files.h"
 #include "platform/print/frame.h"
 #include "platform/print/job.h"
+#include "platform/print/viewer.h"
 #include "platform/text/number.h"
 #include "tax/law/law.h"
 
@@ -150,7 +150,7 @@ void HealthSummary::offer(const std::string& result_label, Money result, std::st
     line().line(closing_line());
     const std::string file = process_name() + std::string{file_ending};
     if (confirm(true, "Chcesz obejrzec` podsumowanie obliczen`?"_t, told) && write_lines(file, lines_))
-        view_file(file);
+        view_report(lines_, "Podsumowanie obliczen`"_t);
 }
 
 void tell_of_missing_row(const std::string& taxpayer_name, Period month)

@@ -56,7 +56,7 @@ struct ContractorDeletion : Contractors {
 TEST_F(ContractorDeletion, IsRefusedWhileAnyTableHoldsHim)
 {
     add({{"PIERWSZY"_t}, {"DRUGI"_t}});
-    write(fk_nagl, {{"odnosnik", "     5"}, {"dokument", "PK "}, {"nr_dowodu", "5/24"}});
+    write(fk_nagl, {{"odnosnik", "     5"}, {"dokument", "PK "}, {"nr_dowodu", fit_right("5/24", 50)}});
     struct Case {
         Table& table;
         std::vector<std::pair<std::string_view, std::string_view>> values;

@@ -77,6 +77,20 @@ TEST(Programs, share_their_files_also_when_they_are_started_inside_the_folder)
     }
 }
 
+TEST(Programs, go_back_to_the_last_one_when_the_chosen_one_serves_no_enterprise)
+{
+    const Installation installation;
+    close_tables();
+    RealProgram suite{"dorva-suite", {main_folder()}};
+    suite.wait_for("Data robocza");
+    suite.type("\x1B");
+    suite.wait_for("systemu operacyjnego");
+    suite.type("f\r"); // full accounting, which the only enterprise does not keep
+    suite.wait_for("i dokonaj zmiany parametru");
+    suite.type("\r");
+    suite.wait_for("program ZIZIVAZE");
+}
+
 TEST(Programs, take_no_option_for_a_folder)
 {
     for (const auto& [option, code] : {std::pair{"--help", 0}, std::pair{"--wersja", 1}}) {

@@ -156,6 +156,17 @@ TEST_F(Monthly, summary_shows_both_periods)
     EXPECT_EQ(std::ranges::count(lines, fit("Razem:", 46) + "     50 000.00      11 800.00 "), 1);
 }
 
+TEST_F(Monthly, summary_can_be_printed)
+{
+    first_quarter(2026);
+    console.answer("Tak").press({key::f6}).answer("Ekran").look([&] {
+        EXPECT_TRUE(console.shows("Podatnik: Jan Nowak"));
+        EXPECT_FALSE(console.shows("Podsumowanie oblicze"));
+    });
+    console.press({key::esc, key::esc});
+    EXPECT_TRUE(skl_zdr(taxpayer, {2026, 4}));
+}
+
 TEST_F(Monthly, treats_an_earlier_loss_as_the_taxpayer_has_chosen)
 {
     own(2026);
