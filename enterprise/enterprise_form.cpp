@@ -165,8 +165,8 @@ std::string FirmForm::add_keys()
 
     on(key::alt_f4, [this] { open([this] { return dane_KRS(record_); }); });
     on(key::ctrl_f9, [this] {
-        open([this] { return PrzdsZInter(record_); });
-        name_ = record_.nazwa() + record_.nazwa2();
+        if (PrzdsZInter(record_))
+            name_ = record_.nazwa() + record_.nazwa2();
     });
     if (enterprise_)
         on(key::ctrl_f4, [this] { open([this] { return p_dane_dod(*enterprise_); }); });

@@ -70,6 +70,16 @@ TEST_F(Gus, fills_the_forms_and_keeps_their_short_codes)
                 ElementsAre("MY", "1234563218", "Wola", "ZWAR", "123450", "03.02.2001"));
 }
 
+TEST_F(Gus, given_up_leaves_the_name_that_is_being_typed)
+{
+    ASSERT_TRUE(przeds.by_number.seek(p_przds));
+    auto firm = detached(przeds);
+    firm.skrot = "MY";
+    console.go_to("Nazwa:").press({key::ctrl_y}).type("Huta").press({key::ctrl_f9, key::esc, key::ctrl_w}).answer("Nie");
+    EXPECT_TRUE(edit_dorv(firm, [] { return true; }));
+    EXPECT_EQ(trim(firm.nazwa()), "Huta");
+}
+
 TEST_F(Gus, warns_of_a_closed_or_suspended_business)
 {
     const std::pair<const char*, Text> cases[]{
