@@ -62,6 +62,15 @@ bool count_sub_units(Transaction& change, std::string_view number)
            });
 }
 
+// When one parent replaces another, the message says that it is about the old one.
+Lines parent_not_stored(const std::string& number, bool is_replaced)
+{
+    const std::string whose = "Dane kontrahenta nadrze`dnego"_t, which = "o numerze wewne`trznym: "_t + trim(number);
+    if (is_replaced)
+        return {whose, which + ",", "kto`rego przypisanie jest usuwane,"_t, "nie zostal`y zapisane."_t};
+    return {whose, which + " nie zostal`y zapisane."_t};
+}
+
 // Stores the sub-unit and the counts of its old and new parent in one change. Returns why it could not.
 Lines store(const table::Kontrahe& edited, const table::Kontrahe& before, RecordNumber place)
 {
@@ -83,11 +92,13 @@ Lines store(const table::Kontrahe& edited, const table::Kontrahe& before, Record
     }
     if (!zmiany2bazy(unit, edited, before))
         return failed;
-    if (moves)
-        for (const std::string& number : {old_parent, edited.knt_glow()})
-            if (!count_sub_units(change, number))
-                return {"Dane kontrahenta nadrze`dnego"_t,
-                        "o numerze wewne`trznym: "_t + trim(number) + " nie zostal`y zapisane."_t};
+    if (moves) {
+        const bool is_replaced = !blank(old_parent) && !edited.knt_glow.empty();
+        if (!count_sub_units(change, old_parent))
+            return parent_not_stored(old_parent, is_replaced);
+        if (!count_sub_units(change, edited.knt_glow()))
+            return is_replaced ? failed : parent_not_stored(edited.knt_glow(), false);
+    }
     return change.commit() ? Lines{} : failed;
 }
 

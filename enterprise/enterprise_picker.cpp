@@ -24,7 +24,7 @@ std::optional<std::string> wyb_przeds(std::string_view ending, Lines* marked)
                   [&] { return cursor.przeds() == p_przds(); },
                   marked};
     if (marked)
-        list.offer_marks("Ins-zaznacz/odznacz"_t, key::ins);
+        list.offer_marks("Ins-zaznacz/odznacz"_t, key::ins, "Alt+Szary minus-odznacz wszystkie"_t);
     list.screen().ends_on({key::enter}).when_empty([] { message("Brak przedsie`biorstw !"_t); });
     if (list.run("Enter/Ctrl_W-Potwierdzenie wyboru,Esc-Rezygnacja"_t) == key::esc)
         return {};

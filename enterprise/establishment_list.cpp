@@ -95,7 +95,7 @@ EstablishmentList::EstablishmentList(const table::Przeds& enterprise, Screens sc
     list_.screen().on(
         {key::del}, [this] { message(rules_.left_to_supervisor); }, [] { return okresl_system() == payroll::connected; });
     if (marked)
-        list_.offer_marks("Szary plus-Zaznaczanie/odznaczanie"_t, key::plus);
+        list_.offer_marks("Szary plus-Zaznaczanie/odznaczanie"_t, key::plus, "Alt+Szary minus-Czyszczenie zaznaczania"_t);
     if (!list_.is_older())
         list_.offer_colours();
     list_.screen().when_empty([this] { message(rules_.damaged); });

@@ -112,11 +112,11 @@ void FirmList::offer_owners(const table::Przeds& enterprise)
                     }}});
 }
 
-void FirmList::offer_marks(Text hint, int key)
+void FirmList::offer_marks(Text hint, int key, Text hint_of_clearing)
 {
     screen_.offer({
         {hint, {key}, {}, [this] { mark(); }},
-        {"Alt+Szary minus-Czyszczenie zaznaczania", {key::alt_minus}, {}, [this] { marked_->clear(); }},
+        {hint_of_clearing, {key::alt_minus}, {}, [this] { marked_->clear(); }},
     });
 }
 

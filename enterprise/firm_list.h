@@ -36,7 +36,7 @@ public:
 
     void offer_data(Screen::Action edit); // F4, and the keys of banks and parameters
     void offer_owners(const table::Przeds& enterprise);
-    void offer_marks(Text hint, int key); // the symbols go to `marked`
+    void offer_marks(Text hint, int key, Text hint_of_clearing); // the symbols go to `marked`
     void offer_colours();
     int run(Text hint);
 

@@ -27,7 +27,7 @@ struct WarehouseChoice {
     WarehouseList marked; // empty when all are marked, or none
 };
 
-// Nothing when the list could not be shown.
+// Shows the list, with the keys of the mode (_db_wybor). Nothing when it could not be shown.
 std::optional<WarehouseChoice> wyb_mag(const WarehouseRequest& request = {});
 
 }

@@ -22,8 +22,8 @@ struct GusAnswer {
 
 enum class Sought { contractor, enterprise }; // changes only the wording
 
-// Asks for a NIP, offering `nip`, until the register answers or the user gives up. The user picks one of several activities, and
-// is warned of a closed or suspended business.
+// Asks for a NIP, offering `nip`, until the register answers or the user gives up. The user picks one of several activities (a
+// menu, whose handler does the work of obs_kntGUS), and is warned of a closed or suspended business.
 std::optional<GusAnswer> KontZInter(Sought sought = Sought::contractor, std::string_view nip = {});
 
 // Fills what contractors and enterprises have in common. A short code that is there stays.

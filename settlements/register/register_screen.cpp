@@ -306,6 +306,7 @@ void SettlementRegister::offer_commands()
     const Condition on_document = [=] { return in_documents() && rozrach.at_record(); };
     const Condition may_add = [=, this] { return !for_demands() && in_documents(); };
     const Condition may_change = [=, this] { return !for_demands() && on_document(); };
+    const Condition may_demand = [=, this] { return for_demands() && on_document(); };
     const Condition may_edit = [=] { return may_change() && !czy_kompensata(rozrach); };
     screen_.offer({
         {"Tab-Przel`a`czanie"_t, {}, [this] { return !marking_ && order_ > by_documents; }},
@@ -314,7 +315,8 @@ void SettlementRegister::offer_commands()
         {"F2-Dane kontrahenta"_t, {key::f2}, in_contractors, [] { show_kontrah(kontrahe); }},
         {"F3-Selekcja"_t, {key::f3}, {}, [this] { screen_.focused().select(); }},
         {"F7-Odsetki"_t, {key::f7}, may_change, [this] { offer_interest(); }},
-        {"F6-Wydruk wezwan`"_t, {key::f6, key::f7}, on_document, [this] { print_demands(); }},
+        {"F6/F7-Wydruk wezwania"_t, {key::f6, key::f7}, may_demand, [this] { print_demands(); }},
+        {"F6-Wydruk wezwan`"_t, {key::f6}, may_change, [this] { print_demands(); }},
         {"Ins-Dodanie"_t, {key::ins}, may_add, [this] { add(); }},
         {"Del-Usuwanie"_t, {key::del}, may_change, [this] { remove(); }},
         {"Enter/F4-Edycja"_t, {key::enter, key::f4}, may_edit, [this] { edit(); }},
