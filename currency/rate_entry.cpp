@@ -1,5 +1,6 @@
 #include "currency/rate_entry.h"
 
+#include "platform/console/dialog.h"
 #include "platform/console/screen.h"
 #include "platform/table/transaction.h"
 #include "platform/text/number.h"

@@ -291,5 +291,15 @@ TEST_F(ContractorRegister, ServesFieldsOfForms)
     EXPECT_EQ(document.kontrahent(), "     4");
 }
 
+TEST_F(ContractorRegister, KeepsADescriptionAndExplainsItsColours)
+{
+    console.type("LIS").press({key::ctrl_f5}).look([&] { EXPECT_TRUE(console.shows("Skro`t kontrahenta: LIS"_t)); });
+    console.type("Dzwonic rano").press({key::ctrl_w, key::ctrl_k});
+    console.look([&] { EXPECT_TRUE(console.shows("Status: \"Blokada\"")); }).press({key::esc, key::esc});
+    kontrahenci();
+    ASSERT_TRUE(kontrahe.by_short_name.seek(p_przds, "LIS"));
+    EXPECT_EQ(trim(kontrahe.opis()), "Dzwonic rano");
+}
+
 }
 }

@@ -7,6 +7,7 @@
 #include "suite/enterprise_folder.h"
 #include "tables/arch_knt.h"
 #include "tests/contractors/contractors.h"
+#include "tests/support/stations.h"
 
 #include <gmock/gmock.h>
 
@@ -85,6 +86,22 @@ TEST_F(ContractorNumbers, a_parent_counts_its_sub_units)
     EXPECT_EQ(all_of(), "1 SZKOLA, 2 GMINA");
 }
 
+TEST_F(ContractorNumbers, a_sub_unit_stays_with_a_parent_that_is_busy)
+{
+    tie("SZKOLA", "GMINA");
+    test::HoldingStation other{[](const auto& hold) {
+        table::Kontrahe parent;
+        Transaction change;
+        return parent.by_short_name.seek(p_przds, "GMINA") && change.lock(parent) && hold();
+    }};
+    stand_on("SZKOLA");
+    console.go_to("Kontr. nad").press({key::ctrl_y}).type("POWIAT").press({key::ctrl_w, key::esc}); // gives the lock up
+    console.look([&] { EXPECT_TRUE(console.shows("kto`rego przypisanie jest usuwane"_t)); });
+    console.press({key::enter, key::esc}).answer("Tak");
+    dane_ksef(kontrahe);
+    EXPECT_EQ(all_of(), "1 SZKOLA>2, 2 GMINA+1, 3 POWIAT, 4 BURSA");
+}
+
 TEST_F(ContractorNumbers, neither_a_sub_unit_nor_the_contractor_itself_becomes_its_parent)
 {
     tie("SZKOLA", "GMINA");
@@ -151,6 +168,19 @@ TEST_F(ContractorNumbers, a_copy_stops_at_the_last_number_and_needs_another_ente
     console.answer("Tak").look([&] { EXPECT_TRUE(console.shows("maksymalny zakres")); }).press({key::enter});
     EXPECT_TRUE(copy_into("   1", contractor_kind::all));
     EXPECT_EQ(all_of("   1"), "999997 X, 999998 GMINA, 999999 POWIAT");
+}
+
+TEST_F(ContractorNumbers, the_register_copies_from_the_enterprise_that_the_user_picks)
+{
+    console.press({key::f9, key::enter, key::esc});
+    kontrahenci();
+    EXPECT_THAT(console.messages(), ElementsAre(HasSubstr("tylko jedno")));
+
+    add_enterprise("   1");
+    put("   1", {{1, "OBCY"}});
+    console.press({key::f9, key::ctrl_page_up, key::enter}).answer("Tak").press({key::enter});
+    kontrahenci();
+    EXPECT_THAT(all_of(), HasSubstr("5 OBCY"));
 }
 
 TEST_F(ContractorNumbers, doubled_ones_are_found_and_mended_in_every_enterprise)

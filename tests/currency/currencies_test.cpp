@@ -2,6 +2,7 @@
 
 #include "tables/wal_slo.h"
 #include "tests/support/installation.h"
+#include "tests/support/printed.h"
 
 #include <gtest/gtest.h>
 
@@ -66,6 +67,13 @@ TEST_F(Currencies, AreAddedRenamedAndRemoved)
     EXPECT_TRUE(stored.by_code.seek("KWD"));
     EXPECT_TRUE(stored.by_code.seek("PLN"));
     EXPECT_FALSE(stored.by_code.seek("BGN"));
+}
+
+TEST_F(Currencies, ArePrinted)
+{
+    p_query = 1;
+    report_shows(console, {"Sl`ownik walut"_t, "CHF"}).press({key::esc});
+    wal_slo_();
 }
 
 }

@@ -1,5 +1,6 @@
 #include "currency/nbp.h"
 
+#include "currency/rate_form.h"
 #include "tests/currency/rates.h"
 #include "tests/support/server.h"
 #include "xml/document.h"
@@ -61,6 +62,19 @@ TEST_F(Nbp, JoinsBothTablesByDay)
     EXPECT_TRUE(server.requests[0].starts_with("GET /api/exchangerates/rates/C/EUR/2024-05-13/2024-05-14/ HTTP"));
     EXPECT_TRUE(server.requests[1].starts_with("GET /api/exchangerates/rates/A/EUR/2024-05-13/2024-05-14/ HTTP"));
     EXPECT_TRUE(file_exists("NBPSred.xml"));
+}
+
+TEST_F(Nbp, FillsTheFormOfOneRate)
+{
+    p_query = 1;
+    const Server server{{series(dealt(monday, "4.2256", "4.3110")), series(mean(monday, "4.2600"))}};
+    use(server);
+    console.press({key::f2, key::ctrl_w});
+    EXPECT_TRUE(zapis_wal("EUR", monday, true));
+    table::Waluty stored;
+    ASSERT_TRUE(stored.go(1));
+    EXPECT_EQ(stored.kurs_wal_z(), 4.2256);
+    EXPECT_EQ(stored.kurs_sred(), 4.26) << "the bank's, not the mean of the two others";
 }
 
 TEST_F(Nbp, TellsWhyThereAreNoNewRates)

@@ -1,6 +1,7 @@
 #include "currency/rate_register.h"
 #include "suite/program.h"
 #include "tests/currency/rates.h"
+#include "tests/support/printed.h"
 
 using namespace dorva;
 
@@ -81,6 +82,16 @@ TEST_F(Register, IsAPicker)
     EXPECT_FALSE(pick_rate({.currency = "   "}));
 }
 
+TEST_F(Register, IsSortedAndPrinted)
+{
+    add("USD", monday, 3.9);
+    add("EUR", tuesday, 4.2);
+    console.press({key::f9}).answer("Waluta i data").press({key::ctrl_page_up, key::enter});
+    EXPECT_EQ(pick_rate()->currency, "EUR");
+    report_shows(console, {"Wykaz kurso`w walut"_t, "13.05.2024", "3.800000", "4.300000"}).press({key::esc});
+    ed_walut();
+}
+
 TEST_F(Register, LosesOneRateOrAllMarkedOnes)
 {
     for (int day = 1; day <= 5; ++day)
@@ -123,7 +134,9 @@ TEST_F(Register, LetsTheSupervisorClearTheMarkOfChanges)
     RateEntry rate = entry_of(record);
     rate.changed = "111";
     store(record, rate, false);
-    console.press({key::f8, key::enter, key::enter, key::esc});
+    console.press({key::f7}).look([&] { EXPECT_TRUE(console.shows("Chcesz sporza`dzic` raport ?"_t)); }).answer("Nie");
+    console.press({key::f8, key::enter, key::enter, key::f7});
+    console.look([&] { EXPECT_TRUE(console.shows("Kurs nie byl` edytowany."_t)); }).press({key::enter, key::esc});
     ed_walut();
     record.refresh();
     EXPECT_TRUE(blank(record.status()));

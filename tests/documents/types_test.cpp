@@ -4,10 +4,14 @@
 
 #include "documents/attributes.h"
 #include "documents/numbering.h"
+#include "documents/print_formats.h"
 #include "documents/vat_registers.h"
+#include "suite/enterprise_folder.h"
 #include "tables/catalogue.h"
+#include "tables/poz_fakt.h"
 #include "tables/vat.h"
 #include "tests/support/installation.h"
+#include "tests/support/printed.h"
 
 #include <gtest/gtest.h>
 
@@ -324,6 +328,29 @@ TEST_F(Types, KeepTheVatRegisterThatHasEntries)
     daj_ewid(correction);
     EXPECT_EQ(trim(correction.rodz_ewid() + correction.nr_ewid() + correction.opis_ewid()), "");
     EXPECT_TRUE(console.finished());
+}
+
+TEST_F(Types, ArePrinted)
+{
+    report_shows(console, {"Wykaz dokumento`w"_t, trim(display(type("Bp ").nazwa_dok()))}).press({key::esc});
+    t_edyc_dok();
+}
+
+TEST_F(Types, AreOfferedWithTheChoiceOfNone)
+{
+    console.press({key::enter, key::esc});
+    EXPECT_EQ(offer_document_types("Kf "), "Kf ");
+    EXPECT_FALSE(offer_document_types("Kf "));
+}
+
+TEST_F(Types, ShowTheEnterprisesOwnFileOfAFormat)
+{
+    table::PozFakt format;
+    ASSERT_TRUE(format.by_code.seek(p_przds, p_zkld, "tw"));
+    const std::string file = trim(format.plik()) + ".txt";
+    ASSERT_TRUE(write_file(file, "wspolny") && write_file(enterprise_folder() + file, "wlasny uklad"));
+    console.press({key::f4}).look([&] { EXPECT_TRUE(console.shows("wlasny uklad")); }).press({key::esc, key::enter});
+    EXPECT_EQ(form_dom(1, "tw"), "tw");
 }
 
 }

@@ -2,6 +2,7 @@
 
 #include "enterprise/enterprise_parameters.h"
 #include "enterprise/enterprise_picker.h"
+#include "enterprise/firm_names.h"
 #include "enterprise/pattern.h"
 #include "platform/files/files.h"
 #include "suite/enterprise_folder.h"
@@ -255,6 +256,19 @@ TEST_F(Lists, MarkSeveral)
     EXPECT_EQ(marked, Lines{"   2"});
     console.press({key::esc});
     EXPECT_EQ(wyb_przeds("o"_t), std::nullopt);
+}
+
+TEST_F(Lists, WriteTheFileOfFoldersOnDemand)
+{
+    console.press({key::f2, key::enter, key::esc});
+    choose();
+    EXPECT_EQ(console.messages(), Lines{"Plik z opisem podkatalogo`w przedsie`biorstw zostal` utworzony."_t});
+}
+
+TEST(EstablishmentSymbols, AreDigitsAndThenLetters)
+{
+    EXPECT_EQ(SymbNrZkld(0) + SymbNrZkld(10) + SymbNrZkld(36) + SymbNrZkld(61), "0Aaz");
+    EXPECT_EQ(SymbNrZkld(-1) + SymbNrZkld(62), "");
 }
 
 }

@@ -9,6 +9,7 @@
 #include "tables/vivuvu.h"
 #include "tables/zest_sam.h"
 #include "tests/support/installation.h"
+#include "tests/support/printed.h"
 
 #include <gtest/gtest.h>
 
@@ -96,6 +97,13 @@ TEST_F(Descriptions, ArePickedFromTheOneUnderTheCursor)
     console.press({key::enter}).type("Paliwo").press({key::enter});
     EXPECT_EQ(pick({key::enter}, [] { return jaki_opis("   3"); }), "4 Paliwo") << "behind the common ones";
     EXPECT_TRUE(console.finished());
+}
+
+TEST_F(Descriptions, ArePrinted)
+{
+    add(no_year, {"Zakup"_t, "Czynsz"_t});
+    report_shows(console, {"Wykaz opiso`w zdarzen`"_t, "Czynsz", "Zakup"}).press({key::esc});
+    edit_opis();
 }
 
 // The first year with descriptions decides, or the setting.

@@ -10,6 +10,8 @@
 #include "tables/kontrahe.h"
 #include "tables/nip.h"
 #include "tests/support/installation.h"
+#include "tests/support/printed.h"
+#include "tests/support/records.h"
 #include "tests/support/stations.h"
 
 #include <gtest/gtest.h>
@@ -54,6 +56,22 @@ TEST_F(Dictionaries, AreKeptOnTheScreen)
     Slowniki(payment_forms);
     EXPECT_TRUE(console.finished());
     EXPECT_EQ(entries(payment_forms), "");
+}
+
+TEST_F(Dictionaries, ArePrintedAndServeFields)
+{
+    report_shows(console, {"kompensata", "za pobraniem"}).press({key::esc});
+    Slowniki(payment_forms);
+
+    auto contractor = detached(kontrahe);
+    console.type("prz").press({key::enter}).type("kom").press({key::esc});
+    daj_forknt(contractor.forma_pl);
+    daj_forknt(contractor.forma_pl);
+    EXPECT_EQ(trim(contractor.forma_pl()), "przelew");
+
+    put<table::Nip>({{"nip", "526-025-02-74"}});
+    console.look([&] { EXPECT_TRUE(console.shows("526-025-02-74")); }).press({key::esc});
+    _nip("526");
 }
 
 TEST_F(Dictionaries, ShowAndFindEntriesStoredWithBackticks)

@@ -110,6 +110,8 @@ TEST_F(TaxOffices, HaveADictionaryWithASelectionForEachOrder)
     console.press({key::right}).look(lists_all(false)).press({key::ctrl_page_up, key::enter});
     EXPECT_TRUE(Daj_US(edited));
     EXPECT_EQ(trim(edited.miasto()), "Nysa");
+    console.look(lists_all(true)).press({key::enter});
+    Daj_US();
 }
 
 TEST_F(TaxOffices, AreTypedOrChosen)

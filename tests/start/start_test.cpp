@@ -103,6 +103,21 @@ TEST_F(Start, shows_the_enterprise_and_ends_through_the_menu_of_programs)
     EXPECT_TRUE(raport.field("modul"));
 }
 
+TEST_F(Start, loads_the_settings_of_the_enterprise_that_is_chosen_in_the_menu)
+{
+    change_first_enterprise([] { przeds.skrot = "ALFA"; });
+    Installation::add_enterprise("   1");
+    ASSERT_TRUE(przeds.by_number.seek("   1") && change_record(przeds, [] { przeds.skrot = "BETA"; }));
+    {
+        const Loaded of_beta{rr, "   1", "0"};
+        rr_dni = 45;
+        ASSERT_TRUE(rr.save());
+    }
+    console.look([&] { EXPECT_EQ(rr_dni(), 14); }).answer("Przedsie`biorstwo i zakl`ad"_t).type("BETA").press({key::enter});
+    console.look([&] { EXPECT_EQ(p_przds() + ' ' + std::to_string(rr_dni()), "   1 45"); }).press(leave);
+    EXPECT_EQ(start(program::settlements), 0) << to_utf8(join(console.messages(), "\n"));
+}
+
 TEST_F(Start, prepares_the_program_again_for_another_date)
 {
     std::vector<int> years;

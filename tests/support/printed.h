@@ -10,6 +10,8 @@
 #include "platform/files/files.h"
 #include "platform/print/settings.h"
 
+#include <gtest/gtest.h>
+
 // Answers the question about the device. `meanwhile` answers what the printout asks before it is delivered.
 inline dorva::ScriptedConsole& print_to_file(
     dorva::ScriptedConsole& console, const std::function<void()>& meanwhile = [] {})
@@ -26,6 +28,17 @@ inline std::string printed()
     const std::string text = dorva::read_file("wydruki/wydruk.txt").value_or("");
     dorva::remove_files("wydruki/wydruk.txt");
     return dorva::from_utf8(text);
+}
+
+// F6 of a list: its report, as it is proposed, goes to the screen. All these texts have to be there.
+inline dorva::ScriptedConsole& report_shows(dorva::ScriptedConsole& console, dorva::Lines texts)
+{
+    using namespace dorva;
+    console.press({key::f6, key::ctrl_w}).answer("Ekran").look([&console, texts = std::move(texts)] {
+        for (const std::string& text : texts)
+            EXPECT_TRUE(console.shows(text)) << to_utf8(text + "\n" + join(console.rows(), "\n"));
+    });
+    return console.press({key::esc, key::esc});
 }
 
 inline std::string squeezed(std::string text) // without blanks

@@ -107,6 +107,18 @@ TEST_F(Costs, need_a_description_and_propose_the_last_document)
                 ElementsAre("1 20240301 Fo 7/24 1 200.00", "2 20240309 Fo 7/24 1 -5.00"));
 }
 
+TEST_F(Costs, take_symbol_contractor_and_description_from_their_lists)
+{
+    kk_typ_dow = 1;
+    add<table::Kontrahe>({{"kontrahent", "     1"}, {"skrot", "STALY"}, {"wybrany", "T"}});
+    add<table::Kontrahe>({{"kontrahent", "     2"}, {"skrot", "RAZ"}, {"wybrany", "F"}});
+    opens("marzec").answer("Tak").press({key::enter, key::f2}).answer("Fo");
+    console.go_to("Kontrahent:").press({key::f3, key::enter}); // the one-off ones
+    console.go_to("Opis").press({key::f2, key::enter, key::ctrl_w}).type("200").press({key::enter, key::esc});
+    Eksploat(true);
+    EXPECT_THAT(listed<table::ZestSam>({"dokument", "kontrahent", "opis", "kwota"}), ElementsAre("Fo 2 1 200.00"));
+}
+
 TEST_F(Costs, from_the_vat_register_are_changed_after_a_warning)
 {
     add_item<table::ZestSam>({2024, 3, 1}, {{"opis", "   1"}, {"dokument", "Fo"}, {"odnosnik", "    12"}}, car);

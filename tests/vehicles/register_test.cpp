@@ -122,4 +122,14 @@ TEST_F(TripDictionary, gives_the_chosen_entry_and_can_be_emptied)
     EXPECT_THAT(squeezed(printout()), HasSubstr("|1|Kielce||"));
 }
 
+TEST_F(TripDictionary, loses_the_entry_under_the_cursor)
+{
+    add<table::SlJazdy>({{"trasa", "Kielce"}});
+    add<table::SlJazdy>({{"trasa", "Radom"}});
+    auto trip = detached(table::Jazdy{});
+    console.type("Ra").press({key::del}).answer("Tak").press({key::esc});
+    EXPECT_FALSE(Sl_jazdy(trip));
+    EXPECT_THAT(listed<table::SlJazdy>({"trasa"}), ElementsAre("Kielce"));
+}
+
 }

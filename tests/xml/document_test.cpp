@@ -58,6 +58,8 @@ TEST_F(Document, GivesTypedValues)
     EXPECT_EQ(xml.dajWartosc<bool>("Paid"), true);
     EXPECT_EQ(xml.GetAttributes()->at(0).second, "2024-05-13");
     xml.ChildNode("Line");
+    EXPECT_EQ(xml.GetName(), "Line");
+    EXPECT_EQ(xml.dajWartosc<std::string>("Name"), "Tea");
     EXPECT_EQ(xml.dajWartosc<double>("Price"), 12.5);
     EXPECT_EQ(xml.dajWartosc<double>("Weight"), 0);
     EXPECT_FALSE(xml.GetContent("Weight", 1, true));

@@ -176,4 +176,25 @@ TEST_F(Documents, of_a_bank_with_statements_are_not_typed)
     Dokumenty(kasa);
 }
 
+TEST_F(Documents, show_their_data_and_keep_descriptions_in_every_pane)
+{
+    book({{"Kp", 1, 11, {2024, 5, 3}, "     2"}});
+    in_may().press({key::f2});
+    sees("Nowak").press({key::esc, key::ctrl_f5}).type("Zaliczka").press({key::ctrl_w, key::f9}).type("Now");
+    console.press({key::ctrl_f5}).type("Dzwonic rano").press({key::ctrl_w, key::tab, key::f2});
+    sees("Pozycja 1").press({key::esc, key::esc});
+    Dokumenty(kasa);
+    document.refresh();
+    ASSERT_TRUE(kontrahe.by_number.seek(p_przds, "     2"));
+    EXPECT_EQ(trim(document.opis()) + ", " + trim(kontrahe.opis()), "Zaliczka, Dzwonic rano");
+}
+
+TEST_F(Documents, need_a_type_that_the_register_takes)
+{
+    set(kasa, "dok_przyj", "X");
+    set(kasa, "dok_wyd", "X");
+    is_told("Brak dokumento`w o statusie \"zapl`ata\""_t);
+    Dokumenty(kasa);
+}
+
 }

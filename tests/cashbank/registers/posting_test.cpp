@@ -99,6 +99,17 @@ TEST_F(Posting, checks_date_amount_type_and_number)
     EXPECT_EQ(balance(), "161");
 }
 
+TEST_F(Posting, needs_a_type_of_its_direction)
+{
+    table::Dokument type;
+    for (Range all = type.all(); all.next();)
+        if (type.oper_kier() == "s")
+            set(type, "rozrach", "0");
+    is_told("Przesyl` do kasy nie jest mox`liwy !"_t);
+    EXPECT_FALSE(inkasuj(payment));
+    EXPECT_EQ(balance(), "100");
+}
+
 TEST_F(Posting, replaces_an_earlier_document_but_not_by_a_refund)
 {
     payment.przes1_fk = true;

@@ -1,9 +1,13 @@
 #include "settlements/interest/interest_documents.h"
 
+#include "settlements/payments/payment_steps.h"
 #include "settlements/payments/payments.h"
 #include "settlements/register/register_screen.h"
 #include "suite/settings/settlement_settings.h"
+#include "tables/opis.h"
+#include "tables/vivuvu.h"
 #include "tests/settlements/interest/debts.h"
+#include "tests/support/records.h"
 
 using namespace dorva;
 
@@ -101,6 +105,31 @@ TEST_F(InterestDocuments, ChargeOnePaymentAtLeastOnItsAmount)
         EXPECT_FALSE(odsetki_(payment, counts_payments));
     }
     EXPECT_FALSE(find("1", "Oo "));
+}
+
+TEST_F(InterestDocuments, FollowALatePaymentAndGoToTheBookWhenTheyArePaid)
+{
+    rr_ods_dat = 3; // asks whether payments count
+    const Payment late = paid({{"1", 6000}});
+    expect("Czy naliczac` odsetki"_t).answer("Tak");
+    expect("uwzgle`dniac` zapl`aty ?"_t).answer("Tak");
+    charge_by_table().press({key::esc});
+    follow_payment(late);
+    ASSERT_EQ(to_pay("1", "Oo "), zl(140.65));
+
+    _brv_vivuvu = true;
+    rr_ksieg = 2;
+    put<table::Opis>({{"opis", "   1"}, {"opis_zdarz", "Odsetki"}});
+    Payment of_interest{.oper_kier = "s", .kontrahent = "     1", .data_zapl = end_of_october};
+    of_interest.zaplaty = {{rozrach.number(), zl(100)}};
+    ASSERT_TRUE(zapis_zapl(of_interest));
+    expect("Czy zaksie`gowac` odsetki"_t).answer("Tak").press({key::ctrl_w, key::enter}).answer("(8)").press({key::enter});
+    expect("Pozycja ksie`gi: 1"_t).press({key::enter});
+    follow_payment(of_interest);
+    table::Vivuvu entry;
+    ASSERT_TRUE(entry.go(1));
+    EXPECT_EQ(entry.dokument() + entry.data().text(), "Oo 31.10.2023");
+    EXPECT_EQ(entry.uslugi(), zl(100));
 }
 
 TEST_F(InterestDocuments, LeaveWhatIsStillUnpaidUncharged)

@@ -153,6 +153,14 @@ TEST_F(InterestNotes, LeaveOutWhatBearsNothing)
     EXPECT_TRUE(find("4") && rozrach.dok_noty.empty());
 }
 
+TEST_F(InterestNotes, AreGivenUpWithAllTheirDocuments)
+{
+    console.press({key::ctrl_page_up}).type("FF").press({key::del}).answer("Tak"); // each letter finds the next one
+    console.look([&] { EXPECT_EQ(marked, (MarkedDocuments{1, 2})); }).press({key::f8}).answer("Tak");
+    EXPECT_EQ(Tworz_noty(marked).issued, 0u);
+    EXPECT_TRUE(marked.empty());
+}
+
 TEST_F(InterestNotes, RunToTheDayThatWasTyped)
 {
     console.press({key::enter}).type("31082023").press({key::ctrl_w});

@@ -1,6 +1,7 @@
 #include "settlements/interest/rate_tables.h"
 
 #include "tests/settlements/interest/debts.h"
+#include "tests/support/printed.h"
 
 using namespace dorva;
 
@@ -53,6 +54,14 @@ TEST_F(RateTables, RefuseWhatTheyCannotCompute)
     EXPECT_FALSE(Daj_odsetki("", debt, end_of_october, ""));
     add_rate(end_of_october, 0);
     EXPECT_TRUE(refusal("P").starts_with("Dla daty odsetek 31.10.2023"));
+}
+
+TEST_F(RateTables, ArePrintedOneByOne)
+{
+    add_rates();
+    add_rate({2020, 1, 1}, 7, "Z");
+    report_shows(console.answer("Tabela 2"), {"Wykaz odsetek", "01.01.2020", "7.00"}).press({key::esc});
+    rek_ods();
 }
 
 }

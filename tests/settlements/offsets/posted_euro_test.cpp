@@ -2,6 +2,7 @@
 
 #include "currency/rate_entry.h"
 #include "settlements/payments/exchange_differences.h"
+#include "settlements/payments/payment_steps.h"
 #include "settlements/payments/payments.h"
 #include "settlements/register/registration.h"
 #include "suite/settings/settlement_settings.h"
@@ -71,6 +72,26 @@ TEST_F(PostedEuro, ExchangeDifferencesAreThoseOfTheAmountPaid)
         Roznice(payment);
     }
     EXPECT_THAT(documents(), ElementsAre("Pk 9/24: 100 w 2.00, 700 m 2.00", "Bp 9/24: 700 w 2.00, 100 m 2.00"));
+}
+
+TEST_F(PostedEuro, ReceiptsAreInZlotyAtTheSellingRateOfTheDayBefore)
+{
+    rr_kurs = 1;
+    rr_fk = 2;
+    rr_na_rozr = true;
+    add_schema("r", "Bp", "Wplata", {{1, "100", "Wn"}});
+    ASSERT_TRUE(store(waluty, {{.currency = "EUR", .day = {2024, 5, 14}, .buy = 4.25, .sell = 4.35, .middle = 4.3}}, true));
+    ASSERT_TRUE(rozrach.by_number.seek(p_przds, p_zkld, "s"));
+    Payment payment{.oper_kier = "s", .kontrahent = "     1", .data_zapl = {2024, 5, 15}, .waluta = "EUR"};
+    payment.zaplaty = {{.document = rozrach.number(), .kwota = zl(40)}};
+    ASSERT_TRUE(zapis_zapl(payment));
+    sees("Czy przesl`ac` dane do FK ?"_t).answer("Tak").answer("Tak").answer("Bp");
+    enters_number("9");
+    is_told("Faktury").press({key::enter});
+    sees("Czy naliczac` odsetki"_t).answer("Nie");
+    sees("Kurs waluty wg dnia zapl`aty"_t).press({key::esc}).answer("Tak"); // no exchange differences
+    follow_payment(payment);
+    EXPECT_THAT(documents(), ElementsAre("Bp 9/24: 100 w 174.00, 201 m 174.00"));
 }
 
 }

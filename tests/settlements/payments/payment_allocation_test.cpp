@@ -157,6 +157,17 @@ TEST_F(Allocation, ChecksTheVatOfASplitPayment)
     EXPECT_EQ(written(), "sFa1 50 PLN VAT 4, sFa1 50 PLN VAT 6, sFa2 200 PLN VAT 20, sFa3 300 PLN VAT 30");
 }
 
+TEST_F(Allocation, KeepsTheVatOfASplitPrepaymentWithinItsAmount)
+{
+    typed.split_pay = true;
+    console.answer(in_advance).type("100").go_to("Kwota podatku:").type("-1").press({key::enter});
+    refused("mniejsza nix` ZERO"_t).type("101").press({key::enter});
+    refused("wieksza nix` 100.00"_t).type("23").press({key::ctrl_w});
+    no_acknowledgement();
+    EXPECT_TRUE(zapl_rozr(typed));
+    EXPECT_EQ(written(), "SPo 100 PLN VAT 23");
+}
+
 TEST_F(Allocation, OffersInterestOnALatePayment)
 {
     typed.data_zapl = {2024, 6, 1};

@@ -1,9 +1,11 @@
 #include "settlements/register/ledger_posting.h"
 
 #include "suite/settings/settlement_settings.h"
+#include "tables/bad_opis.h"
 #include "tables/opis.h"
 #include "tables/vivuvu.h"
 #include "tests/settlements/register.h"
+#include "tests/support/records.h"
 
 using namespace dorva;
 
@@ -79,9 +81,13 @@ TEST_F(LedgerPosting, AsksAboutResearchCosts)
     rr_bad_odl = true;
     amount.oper_kier = "z";
     amount.day = {2024, 5, 10};
+    put<table::BadOpis>({{"badan_opis", "Prototyp"}});
     console
-        .press(
-            {key::enter, key::enter, key::page_down, key::enter, key::enter}) // the last column; no description of the research
+        .press({key::enter, key::enter, key::page_down, key::enter}) // the last column
+        .type("Inny")
+        .press({key::enter, key::esc}) // not in the dictionary, which is left
+        .look([&] { EXPECT_TRUE(console.shows("Wprowadzany opis jest niepoprawny!")); })
+        .press({key::enter, key::enter, key::enter})
         .type("200")
         .press({key::enter})
         .look([&] { EXPECT_TRUE(console.shows("nix` kwota wprowadzona do ewidencji!"_t)); })
@@ -92,6 +98,7 @@ TEST_F(LedgerPosting, AsksAboutResearchCosts)
     table::Vivuvu entry;
     ASSERT_TRUE(entry.go(1));
     EXPECT_EQ(std::pair(entry.badania(), entry.badan_odl()), std::pair(round2(123.45), round2(100)));
+    EXPECT_EQ(trim(entry.badan_opis()), "Prototyp");
 }
 
 }

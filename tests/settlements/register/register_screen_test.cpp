@@ -5,6 +5,7 @@
 #include "platform/console/dialog.h"
 #include "settlements/register/marked_documents.h"
 #include "suite/settings/settlement_settings.h"
+#include "tests/support/records.h"
 
 using namespace dorva;
 
@@ -90,6 +91,37 @@ TEST_F(RegisterScreen, ListsContractorsWithTheirDocuments)
     });
     console.press({key::esc});
     rozr_ind("s");
+}
+
+TEST_F(RegisterScreen, EditsAndCopiesTheDocumentUnderTheCursor)
+{
+    add("Fa ", "A", 100, past);
+    add("Fa ", "B", 200, past);
+    console.press({key::ctrl_page_down, key::enter}).go_to("Wartos`c` w zl`"_t).type("250").press({key::ctrl_w});
+    console.press({key::ctrl_ins}).go_to("Numer dokumentu").press({key::ctrl_y}).type("C");
+    console.go_to("Wartos`c` w zl`"_t).type("70").press({key::ctrl_w, key::esc});
+    rozr_ind("s");
+    EXPECT_EQ(to_pay("A"), zl(100));
+    EXPECT_EQ(to_pay("B"), zl(250));
+    EXPECT_EQ(to_pay("C"), zl(70));
+}
+
+TEST_F(RegisterScreen, HasTheDescriptionsOfAContractorAndTheColoursOfBothPanes)
+{
+    add("Fa ", "A", 100, past);
+    ASSERT_TRUE(kontrahe.by_number.seek(p_przds, "     1"));
+    change(kontrahe, {{"blok_opis", "Tylko gotowka"}});
+    rr_order = 6;
+    const auto opens = [&](int pressed, Text text) {
+        console.press({pressed}).look([this, text] { EXPECT_TRUE(console.shows(text)) << text; }).press({key::esc});
+    };
+    opens(key::ctrl_q, "Tylko gotowka"_t);
+    opens(key::ctrl_k, "Niewiarygodny"_t);
+    console.press({key::ctrl_f5}).type("Dzwonic rano").press({key::ctrl_w, key::tab});
+    opens(key::ctrl_k, "Dokumenty przeterminowane"_t);
+    console.press({key::esc});
+    rozr_ind("s");
+    EXPECT_EQ(trim(kontrahe.opis()), "Dzwonic rano");
 }
 
 TEST_F(RegisterScreen, ShowsAndColoursDocumentsByTheirState)
