@@ -99,6 +99,7 @@ bool store(table::Waluty& record, const RateEntry& rate, bool is_new)
 
 std::optional<std::size_t> add_missing(table::Waluty& record, std::span<const RateEntry> rates)
 {
+    const Notice notice{"kopiowanie kurso`w walut do bazy..."_t};
     std::size_t added = 0;
     Transaction change;
     if (!change.lock_all(record))

@@ -220,6 +220,7 @@ void Register::remove_marked()
     Transaction change;
     if (!change.lock_all(rates_))
         return;
+    const Notice notice{"usuwanie kurso`w walut..."_t};
     table::Waluty rate;
     for (const RecordNumber number : marked_)
         if (rate.go(number) && !rate.deleted()) {

@@ -131,6 +131,7 @@ std::optional<PickedDocuments> nie_zaplacone(const DocumentPick& pick)
     int order = rr_zapl_or();
     std::optional<TemporaryOrder> sorted;
     const auto sort = [&] {
+        const Notice notice{"wyszukiwanie danych " + symbol + " ..."};
         sorted.emplace(documents, [&] { return sorting_key(document, order); });
         list.show(sorted->range());
     };

@@ -167,6 +167,15 @@ void show_document_colours()
                  {Colour::plain, "Pozostal`e dokumenty"_t}});
 }
 
+// Here the statuses are named by what they say of a debtor, not as the user has named them.
+void show_contractor_colours()
+{
+    show_legend({{Colour::plain, "Status: \"Podstawowy\""},
+                 {Colour::open, "Status: \"Niewiarygodny\""},
+                 {Colour::alert, "Status: \"Zablokowany\""},
+                 {Colour::note, "Status: \"Wiarygodny\""}});
+}
+
 // Shows the corrections of the current document, or the documents that its interest was charged for.
 void show_related()
 {
@@ -332,7 +341,7 @@ void SettlementRegister::offer_commands()
         {"Ctrl+K-Opis koloro`w"_t,
          {key::ctrl_k},
          rows_are_coloured,
-         [=] { in_contractors() ? show_status_colours() : show_document_colours(); }},
+         [=] { in_contractors() ? show_contractor_colours() : show_document_colours(); }},
     });
 
     const Condition demanding = [this] { return for_demands(); };
