@@ -223,11 +223,6 @@ void Screen::panes(std::initializer_list<Browse*> browses)
     state_->laid_out = false;
 }
 
-void Screen::focus(Browse& pane)
-{
-    state_->focus = &pane;
-}
-
 Browse& Screen::focused() const
 {
     return *state_->focus;

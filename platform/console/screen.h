@@ -144,7 +144,6 @@ public:
 
     // The browses on the screen, top to bottom; the first has the focus, Tab moves it. Also while it runs, for another layout.
     void panes(std::initializer_list<Browse*> browses);
-    void focus(Browse& pane);
     Browse& focused() const;
     bool focused(const Browse& pane) const { return &focused() == &pane; }
 

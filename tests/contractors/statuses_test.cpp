@@ -37,6 +37,12 @@ TEST(ContractorKinds, HaveNamesOfTheUsersOwn)
     system_settings.load();
     EXPECT_EQ(KntStGen(true)[0], (std::pair<std::string, std::string>{"a ", "Dostawca+Odbiorca"}));
     EXPECT_EQ(ShStKontr("4"), "Bank");
+
+    auto contractor = detached(kontrahe);
+    for (const std::size_t kind : {0, 4}) { // a report finds the name by the contractor's value
+        contractor.dostawca = NrStKontr(static_cast<int>(kind) + 1);
+        EXPECT_EQ(kind_in_reports(contractor), KntStGen()[kind].first);
+    }
 }
 
 TEST(ContractorStatus, IsSetWithItsMessage)

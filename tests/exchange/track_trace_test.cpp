@@ -132,6 +132,7 @@ struct TrackTrace : CashDesk {
         TTrace report{reported};
         EXPECT_FALSE(report.ZrobDok());
         EXPECT_EQ(report.nBlad(), number);
+        EXPECT_THAT(join(report.cBlad(), " "), testing::HasSubstr(std::string{detail}));
         EXPECT_THAT(reports(), ElementsAre());
     }
     TracedPayment settled(std::string_view number, double amount)

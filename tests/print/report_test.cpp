@@ -144,6 +144,10 @@ Wydruk z systemu DORVA
     EXPECT_EQ(console_.messages().back(),
               "Ukl`ad \"Moje\" zapisano w innej wersji programu.\n"
               "Pominie`to to, czego lista jux` nie zna:\nKolumna: Kopie\nWarunek: Kopie co najmniej"_t);
+
+    console_.press({key::f3, key::down, key::del}).answer("Tak").press({key::esc, key::esc});
+    make(true);
+    EXPECT_EQ(saved_layouts(report::Parts{.key = ".fak", .title = {}, .columns = {}, .orders = {}}), Lines{});
 }
 
 TEST_F(ReportTest, LayoutsTellColumnsOfTheSameHeadingApart)

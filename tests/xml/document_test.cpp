@@ -82,6 +82,7 @@ TEST_F(Document, IsBuiltSavedAndReadAgain)
 
     TXml read{"nowy\\katalog", "faktury.xml"};
     ASSERT_TRUE(read.ReadFile() && read.SetRoot() && read.ChildNode("Faktura"));
+    EXPECT_TRUE(read.HasChilds("Nabywca") && !read.HasChilds("Sprzedawca"));
     EXPECT_EQ(read.GetContent("Nabywca"), "Z`o`l`w <i> s-ka"_t);
     const auto written = [&](std::string_view name) { return *read.GetContent(name); };
     EXPECT_EQ(written("Data") + ' ' + written("Kwota") + ' ' + written("Kurs") + ' ' + written("Pozycje") + written("Korekta"),

@@ -2,7 +2,9 @@
 #include "cashbank/reports/register_list.h"
 #include "cashbank/reports/reports_menu.h"
 #include "platform/print/settings.h"
+#include "tables/waluty.h"
 #include "tests/cashbank/cash_desk.h"
+#include "tests/support/records.h"
 
 #include <regex>
 
@@ -122,6 +124,14 @@ TEST_F(Reports, list_of_registers_has_one_kind)
     prints_to_file().press({key::esc});
     Wydr_kas("b");
     EXPECT_THAT(printed(), testing::AllOf(HasSubstr("Wykaz banko`w"_t), HasSubstr("Rachunek"), Not(HasSubstr("Glowna"))));
+}
+
+TEST_F(Reports, currency_of_a_condition_is_picked_among_the_rates)
+{
+    put<table::Waluty>({{"waluta", "EUR"}, {"data_wal", "20240513"}});
+    console.press({key::enter, key::esc});
+    EXPECT_EQ(Gen_walute(), "EUR");
+    EXPECT_FALSE(Gen_walute());
 }
 
 }

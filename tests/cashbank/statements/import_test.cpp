@@ -232,6 +232,14 @@ TEST_F(Import, is_not_booked_again_after_another_station)
     EXPECT_EQ(document.count(), 3u);
 }
 
+TEST_F(Import, names_a_missing_file_and_the_format_that_was_expected)
+{
+    is_told("Na dysku nie znaleziono pliku:");
+    is_told("MT940 PROFFICE (Pekao SA)!");
+    EXPECT_FALSE(File2Bazy(kasa, imported, "WYCIAGI\\brak.sta"));
+    EXPECT_EQ(imported.count(), 0u);
+}
+
 TEST_F(Import, account_in_euro_is_offered_its_own_types)
 {
     set(kasa, "waluta", "EUR");

@@ -218,6 +218,15 @@ TEST_F(Simplified, opens_for_the_chosen_month_when_a_new_year_takes_it_over)
     Dekl_m();
 }
 
+TEST_F(Simplified, takes_the_health_contribution_of_one_month_unless_it_is_negative)
+{
+    choose(2026, {TaxForm::simplified}, 150'000, 0);
+    console.press({key::right, key::right}).type("-1").press({key::enter});
+    is_told("kwota nie mox`e byc` mniejsza od ZERA"_t).press({key::esc}).type("400").press({key::enter, key::esc});
+    EXPECT_TRUE(podat_upr(owner, 1));
+    EXPECT_EQ(column(&Row::ubezp_zdr), "400 0 0 0 0 0 0 0 0 0 0 0");
+}
+
 TEST_F(Simplified, falls_back_on_the_base_of_three_years_before)
 {
     own(2024);
