@@ -166,16 +166,6 @@ const ProgramMenu dictionaries{
     {"Statusy kontrahento`w"_t, SlStKontr},
 };
 
-ProgramMenu whole_menu(const ModuleProgram& program)
-{
-    ProgramMenu menu = program.menu;
-    menu.push_back({"Sl`owniki"_t, {}, dictionaries});
-    menu.push_back({"Przedsie`biorstwo i zakl`ad"_t, [&] { change_enterprise(program); }});
-    menu.push_back({"Data robocza"_t, [&] { change_day(program); }});
-    menu.push_back({"Zmiana programu, koniec pracy"_t, ModMenu});
-    return menu;
-}
-
 int tell_usage(char** argv)
 {
     const std::string_view path = argv[0], option = argv[1];
@@ -228,6 +218,16 @@ void DORVA()
     const bool is_the_stations = find_enterprise();
     if (!make_current(przeds, is_the_stations ? p_zkld() : "", qen_data()))
         refuse();
+}
+
+ProgramMenu whole_menu(const ModuleProgram& program)
+{
+    ProgramMenu menu = program.menu;
+    menu.push_back({"Sl`owniki"_t, {}, dictionaries});
+    menu.push_back({"Przedsie`biorstwo i zakl`ad"_t, [&] { change_enterprise(program); }});
+    menu.push_back({"Data robocza"_t, [&] { change_day(program); }});
+    menu.push_back({"Zmiana programu, koniec pracy"_t, ModMenu});
+    return menu;
 }
 
 int work(const ModuleProgram& program)

@@ -26,6 +26,8 @@ int run(const ModuleProgram& program, int argc, char** argv);
 // The same without the terminal and the arguments, for a caller that has its own console.
 int work(const ModuleProgram& program);
 
+ProgramMenu whole_menu(const ModuleProgram& program); // with the common lines, which refer to `program`
+
 void DORVA(); // the common start: settings, and an enterprise that the program can serve and the operator may use
 
 }

@@ -104,7 +104,8 @@ struct CashDesk : Register {
     }
 
     // The first register that breaks the rule of the balances or of the numbers, summed up without the code under test.
-    static std::string flaw()
+    // The last number of a type counts only where nobody edits it by hand.
+    static std::string flaw(bool with_last_numbers = true)
     {
         table::Kasa each;
         table::KasaObr stored;
@@ -114,14 +115,14 @@ struct CashDesk : Register {
             Money sum = each.otwarcie(), vat = each.vat_otwar();
             std::set<std::string> numbers;
             for (Range all = stored.all(); all.next();) {
-                if (stored.typ() != each.typ() || stored.numer_ks() != each.numer_ks())
+                if (stored.zaklad() != each.zaklad() || stored.typ() != each.typ() || stored.numer_ks() != each.numer_ks())
                     continue;
                 ++met;
                 if (!numbers.insert(stored.year() + stored.dokument() + stored.nr_dowodu()).second)
                     return "twice: " + stored.nr_dowodu();
-                if (!type.by_symbol.seek(p_przds, p_zkld, stored.dokument))
+                if (!type.by_symbol.seek(stored.przeds, stored.zaklad, stored.dokument))
                     continue;
-                if (type.nr_dow_os() < number_from(stored.numer()))
+                if (with_last_numbers && type.nr_dow_os() < number_from(stored.numer()))
                     return "beyond the last number: " + stored.nr_dowodu();
                 const bool is_receipt = type.oper_kier() == "s";
                 sum += is_receipt ? stored.kwota() : -stored.kwota();

@@ -1,8 +1,8 @@
 // The revenue-and-expense book.
 #include "contractors/contractors.h"
-#include "programs/tax_menu.h"
-#include "programs/vehicles_menu.h"
-#include "start/start.h"
+#include "programs/modules/modules.h"
+#include "programs/modules/tax_menu.h"
+#include "programs/modules/vehicles_menu.h"
 #include "suite/settings/ledger_settings.h"
 
 using namespace dorva;
@@ -13,7 +13,7 @@ const ProgramMenu screens{
     tax_menu(),
 };
 
-int main(int argc, char** argv)
+ModuleProgram dorva::vivuvu_program()
 {
-    return run({program::ledger, "System DORVA - program KSIE`GA"_t, {&kk, &okk, &kkk}, screens}, argc, argv);
+    return {program::ledger, "System DORVA - program KSIE`GA"_t, {&kk, &okk, &kkk}, screens};
 }

@@ -2,9 +2,9 @@
 #include "accounting/accounts/chart.h"
 #include "accounting/cost_centres/cost_centres.h"
 #include "contractors/contractors.h"
-#include "programs/tax_menu.h"
-#include "programs/vehicles_menu.h"
-#include "start/start.h"
+#include "programs/modules/modules.h"
+#include "programs/modules/tax_menu.h"
+#include "programs/modules/vehicles_menu.h"
 #include "suite/settings/accounting_settings.h"
 
 using namespace dorva;
@@ -21,7 +21,7 @@ const ProgramMenu screens{
     tax_menu(),
 };
 
-int main(int argc, char** argv)
+ModuleProgram dorva::fk_program()
 {
-    return run({program::accounting, "System DORVA - program FK"_t, {&fk, &ofk}, screens}, argc, argv);
+    return {program::accounting, "System DORVA - program FK"_t, {&fk, &ofk}, screens};
 }

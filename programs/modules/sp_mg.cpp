@@ -1,7 +1,7 @@
 // Sales and stock: the warehouses and the snapshots of their stock.
 #include "contractors/contractors.h"
 #include "exchange/conversion/conversion_screen.h"
-#include "start/start.h"
+#include "programs/modules/modules.h"
 #include "stock/snapshot_upkeep.h"
 #include "stock/warehouse_choices.h"
 #include "stock/warehouse_filters.h"
@@ -21,7 +21,7 @@ const ProgramMenu screens{
     {"Konwersja dokumento`w XML"_t, fxml_par1},
 };
 
-int main(int argc, char** argv)
+ModuleProgram dorva::sp_mg_program()
 {
-    return run({program::sales, "System DORVA - program SP_MG"_t, {&sp, &osp}, screens}, argc, argv);
+    return {program::sales, "System DORVA - program SP_MG"_t, {&sp, &osp}, screens};
 }

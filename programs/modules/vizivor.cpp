@@ -1,6 +1,6 @@
 // The register of income taxed at flat rates.
 #include "contractors/contractors.h"
-#include "start/start.h"
+#include "programs/modules/modules.h"
 #include "suite/settings/other_settings.h"
 #include "tax/law/flat_rates.h"
 #include "tax/law/rate_order.h"
@@ -14,13 +14,13 @@ const ProgramMenu screens{
     {"Kolejnos`c` stawek ryczal`tu"_t, rybrowskol},
 };
 
-void load_rates()
+static void load_rates()
 {
     czytaj_rycz(qen_data().year(), ry_staw);
     ini_rykol();
 }
 
-int main(int argc, char** argv)
+ModuleProgram dorva::vizivor_program()
 {
-    return run({program::flat_rate, "System DORVA - program RYCZAL`T"_t, {&ryc}, screens, load_rates}, argc, argv);
+    return {program::flat_rate, "System DORVA - program RYCZAL`T"_t, {&ryc}, screens, load_rates};
 }

@@ -5,11 +5,11 @@
 #include "enterprise/monthly_totals.h"
 #include "exchange/conversion/conversion_screen.h"
 #include "platform/console/dialog.h"
+#include "programs/modules/modules.h"
 #include "records/asset_groups.h"
 #include "records/tax_office_dictionary.h"
 #include "records/tax_offices.h"
 #include "records/vat_control.h"
-#include "start/start.h"
 #include "suite/settings/other_settings.h"
 #include "tax/law/scale_editor.h"
 #include "tax/taxpayers/taxpayer_register.h"
@@ -65,7 +65,7 @@ const ProgramMenu screens{
       {"Konwersja dokumento`w XML"_t, fxml_par1}}},
 };
 
-int main(int argc, char** argv)
+ModuleProgram dorva::zizivaze_program()
 {
-    return run({program::supervisor, "System DORVA - program ZIZIVAZE"_t, {&nn}, screens}, argc, argv);
+    return {program::supervisor, "System DORVA - program ZIZIVAZE"_t, {&nn}, screens};
 }

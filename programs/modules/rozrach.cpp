@@ -9,6 +9,7 @@
 #include "jpk/control_file.h"
 #include "jpk/copying.h"
 #include "platform/console/dialog.h"
+#include "programs/modules/modules.h"
 #include "settlements/demands/batch.h"
 #include "settlements/demands/register_view.h"
 #include "settlements/demands/templates.h"
@@ -22,7 +23,6 @@
 #include "settlements/reports/lists.h"
 #include "settlements/reports/settled_documents.h"
 #include "settlements/transfers/issue_screen.h"
-#include "start/start.h"
 #include "suite/settings/cash_settings.h"
 #include "suite/settings/settlement_settings.h"
 #include "suite/settings/transfer_settings.h"
@@ -136,7 +136,7 @@ const ProgramMenu screens{
     {"Kontrahenci"_t, {}, for_each_kind(Ktr_rozrach)},
 };
 
-int main(int argc, char** argv)
+ModuleProgram dorva::rozrach_program()
 {
-    return run({program::settlements, "System DORVA - program ROZRACHUNKI"_t, {&rr, &orr, &kas, &pro}, screens}, argc, argv);
+    return {program::settlements, "System DORVA - program ROZRACHUNKI"_t, {&rr, &orr, &kas, &pro}, screens};
 }
