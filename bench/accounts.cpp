@@ -1,111 +1,63 @@
-// How fast the chart answers with 10,000 accounts and 200,000 journal lines that are not booked: bench-accounts FOLDER. The
-// folder holds a new installation (dorva-setup FOLDER); it gets the records when it has no accounts.
+#include "bench/bench.h"
+
 #include "accounting/accounts/account_number.h"
 #include "accounting/accounts/chart.h"
 #include "accounting/accounts/turnovers.h"
-#include "enterprise/enterprise_parameters.h"
-#include "platform/console/keys.h"
-#include "platform/console/scripted_console.h"
-#include "platform/files/files.h"
-#include "platform/table/transaction.h"
-#include "platform/text/number.h"
-#include "suite/enterprise_folder.h"
-#include "suite/program.h"
 #include "suite/settings/accounting_settings.h"
 #include "tables/fk_poz.h"
-#include "tables/przeds.h"
 
-#include <chrono>
-#include <iostream>
-#include <stdexcept>
-
-using namespace dorva;
+namespace dorva::bench {
 
 namespace {
 
 constexpr int accounts = 10'000, lines = 200'000;
-
-void demand(bool done)
-{
-    if (!done)
-        throw std::runtime_error{"the data cannot be written"};
-}
 
 std::string number_of(int account)
 {
     return account == 0 ? synthetic_over("") : str(100'000 + account * 70);
 }
 
-void add_accounts()
+void add_data()
 {
     table::FkKonta account;
-    Transaction change;
-    for (int i = 0; i <= accounts; ++i) {
-        demand(change.append(account));
-        account.przeds = p_przds();
-        account.zaklad = p_zkld();
+    add(account, 1 + accounts, [&](int number) {
         account.rok = working_year();
-        account.konto = number_of(i);
-        account.typ_konta = i == 0 ? "s" : "a";
-        account.nazwa = "Konto " + str(i);
+        account.konto = number_of(number - 1);
+        account.typ_konta = number == 1 ? "s" : "a";
+        account.nazwa = "Konto " + str(number);
         demand(Dod_fk_obr(working_year(), account.konto()));
-    }
-    demand(change.commit());
-}
-
-void add_lines()
-{
+    });
     table::FkPoz line;
-    Transaction change;
-    for (int i = 0; i < lines; ++i) {
-        demand(change.append(line));
-        line.przeds = p_przds();
-        line.zaklad = p_zkld();
-        line.odnosnik = str(i / 4 + 1, 6);
-        line.nr_poz = str(i % 4 + 1, 3);
-        line.konto = number_of(i * 7919 % accounts + 1);
-        line.data_ksg = first_day(working_year()) + i / (lines / 360);
-        line.wn_ma = i % 2 ? "m" : "w";
-        line.kwota = Money::from_grosze(i);
+    add(line, lines, [&](int number) {
+        line.odnosnik = str(number / 4 + 1, 6);
+        line.nr_poz = str(number % 4 + 1, 3);
+        line.konto = number_of(number * 7919 % accounts + 1);
+        line.data_ksg = first_day(working_year()) + number / (lines / 360);
+        line.wn_ma = number % 2 ? "m" : "w";
+        line.kwota = Money::from_grosze(number);
         line.status = "0";
-    }
-    demand(change.commit());
+    });
 }
 
-}
-
-int main(int count, char** arguments)
+void run(ScriptedConsole& console)
 {
-    ScriptedConsole console;
-    set_main_folder(count > 1 ? arguments[1] : ".");
-    set_folders();
-    qenconfig = std::string{program::accounting};
-    table::Przeds enterprise;
-    demand(enterprise.by_number.seek(p_przds) && make_current(enterprise, p_zkld(), {2024, 12, 31}));
+    start(program::accounting, {2024, 12, 31});
     fk.load(p_przds(), p_zkld());
-    p_query = 1;
-    if (table::FkKonta{}.count() == 0) {
-        add_accounts();
-        add_lines();
-    }
+    add_data();
     close_tables();
 
-    auto begin = std::chrono::steady_clock::now();
-    const auto measure = [&](std::string_view what, std::initializer_list<int> keys) {
-        console.press(keys).look([&begin, what] {
-            const std::chrono::duration<double, std::milli> taken = std::chrono::steady_clock::now() - begin;
-            std::cout << str(taken.count(), 10, 1) << " ms  " << what << '\n';
-            begin = std::chrono::steady_clock::now();
-        });
-    };
-    measure("opens", {});
-    measure("Alt+F2 on the account over all", {key::alt_f2, key::enter});
-    measure("down", {key::enter, key::down});
-    measure("page down", {key::page_down});
-    measure("last row", {key::ctrl_page_down});
-    measure("a character", {'4'});
-    measure("by name", {key::right});
-    measure("Alt+F2 on an analytic account", {key::alt_f2, key::enter});
+    console.look(lap("the chart opens", at_once));
+    console.press({key::alt_f2, key::enter}).look(lap("Alt+F2 on the account over all", 2s)).press({key::enter});
+    move_about(console, "the slowest key, with the balance panel", for_a_key, '4');
+    console.press({key::right}).look(lap("the chart is sorted by name", for_a_key));
+    console.press({key::down, key::alt_f2, key::enter}).look(lap("Alt+F2 on an analytic account", 50ms));
     console.press({key::enter, key::esc});
+    start_watch();
     Pl_kont();
+}
+
+const Benchmark benchmark{"10,000 accounts, 200,000 journal lines that are not booked", run};
+
+}
+
 }

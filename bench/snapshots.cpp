@@ -1,49 +1,15 @@
-// How long the snapshots of 50,000 stock cards take: bench-snapshots FOLDER. The folder holds a new installation
-// (dorva-setup FOLDER).
-#include "stock/snapshots.h"
-#include "enterprise/enterprise_parameters.h"
-#include "platform/console/scripted_console.h"
-#include "platform/files/files.h"
-#include "platform/table/transaction.h"
-#include "platform/text/number.h"
+#include "bench/bench.h"
+
 #include "stock/snapshot_upkeep.h"
-#include "suite/enterprise_folder.h"
-#include "suite/parameters.h"
+#include "stock/snapshots.h"
 #include "suite/settings/sales_settings.h"
-#include "tables/przeds.h"
 #include "tables/stan_mag.h"
 
-#include <chrono>
-#include <iostream>
-#include <stdexcept>
-
-using namespace dorva;
+namespace dorva::bench {
 
 namespace {
 
 constexpr int cards = 50'000;
-
-void demand(bool done)
-{
-    if (!done)
-        throw std::runtime_error{"the data cannot be written"};
-}
-
-void add_cards()
-{
-    table::StanMag card;
-    Transaction change;
-    for (int number = static_cast<int>(card.count()); number < cards; ++number) {
-        demand(change.append(card));
-        card.przeds = p_przds();
-        card.zaklad = p_zkld();
-        card.filt = "11";
-        card.material = "T" + str(number * 7919 % cards);
-        card.magazyn = number % 5;
-        card.ilosc = 1 + number % 90;
-    }
-    demand(change.commit());
-}
 
 void move_stock(RecordNumber every)
 {
@@ -57,35 +23,39 @@ void move_stock(RecordNumber every)
     demand(change.commit());
 }
 
-void measure(std::string_view what, Date day)
+Taken snapshot(int day)
 {
-    const auto begin = std::chrono::steady_clock::now();
-    demand(akt_sta_dz(day));
-    const std::chrono::duration<double, std::milli> taken = std::chrono::steady_clock::now() - begin;
-    std::cout << str(taken.count(), 10, 1) << " ms  " << what << '\n';
+    return time_of([=] { demand(akt_sta_dz({2024, 5, day})); });
 }
 
-}
-
-int main(int count, char** arguments)
+void run(ScriptedConsole&)
 {
-    ScriptedConsole console;
-    set_main_folder(count > 1 ? arguments[1] : ".");
-    set_folders();
-    table::Przeds enterprise;
-    demand(enterprise.by_number.seek(p_przds) && make_current(enterprise, p_zkld(), {2024, 5, 1}) && del_stdz_k());
+    start(program::settlements, {2024, 5, 1});
+    demand(del_stdz_k());
     Ini_sp(p_przds(), p_zkld());
     sp_st_5 = Date{};
-    add_cards();
+    table::StanMag card;
+    add(card, cards, [&](int number) {
+        card.filt = "11";
+        card.material = "T" + str(number * 7919 % cards);
+        card.magazyn = number % 5;
+        card.ilosc = 1 + number % 90;
+    });
 
-    measure("the month's first snapshot", {2024, 5, 1});
-    measure("none is due", {2024, 5, 1});
+    tell("the month's first snapshot", 2s, snapshot(1));
+    tell("what a change of enterprise pays when none is due", 1ms, snapshot(1));
     move_stock(1);
-    measure("every card has changed", {2024, 5, 2});
+    tell("the next, when every card has changed", 2s, snapshot(2));
     for (int day = 3; day < 31; ++day) {
         move_stock(10);
-        demand(akt_sta_dz({2024, 5, day}));
+        snapshot(day);
     }
     move_stock(10);
-    measure("the month's last, a tenth changing every day", {2024, 5, 31});
+    tell("the month's last, a tenth changing every day", 2s, snapshot(31));
+}
+
+const Benchmark benchmark{"50,000 stock cards", run};
+
+}
+
 }

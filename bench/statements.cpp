@@ -1,58 +1,19 @@
-// How fast a statement of 10,000 operations is, with 50,000 contractors: bench-statements FOLDER. The folder holds a new
-// installation (dorva-setup FOLDER).
+#include "bench/bench.h"
+
 #include "cashbank/registers/registers.h"
 #include "cashbank/statements/booking.h"
 #include "cashbank/statements/matching.h"
-#include "enterprise/enterprise_parameters.h"
-#include "platform/console/keys.h"
-#include "platform/console/scripted_console.h"
 #include "platform/files/files.h"
-#include "platform/files/presets.h"
-#include "platform/text/number.h"
-#include "suite/enterprise_folder.h"
-#include "suite/program.h"
-#include "tables/przeds.h"
 
-#include <chrono>
-#include <iostream>
-#include <stdexcept>
-
-using namespace dorva;
+namespace dorva::bench {
 
 namespace {
 
 constexpr int contractors = 50'000, operations = 10'000;
 
-void demand(bool done)
-{
-    if (!done)
-        throw std::runtime_error{"the data cannot be written"};
-}
-
-void measure(std::string_view what, const std::function<bool()>& work)
-{
-    const auto begin = std::chrono::steady_clock::now();
-    demand(work());
-    const std::chrono::duration<double, std::milli> taken = std::chrono::steady_clock::now() - begin;
-    std::cout << str(taken.count(), 10, 2) << " ms  " << what << '\n';
-}
-
 std::string account_of(int contractor)
 {
     return "61109010140000071219" + str_zero(contractor, 6);
-}
-
-void add_contractors()
-{
-    table::Kontrahe contractor;
-    Transaction change;
-    for (int number = 1; number <= contractors; ++number) {
-        demand(change.append(contractor));
-        contractor.przeds = p_przds();
-        contractor.kontrahent = contractor.skrot = str(number, 6);
-        contractor.konto[number % contractor.konto.count] = account_of(number);
-    }
-    demand(change.commit() && contractor.by_number.seek(p_przds)); // the first seek makes the orders of a new table
 }
 
 // Receipts and payouts of the same amount take turns.
@@ -66,31 +27,35 @@ std::string statement_file()
     return file + ":62F:C240531PLN0,00\r\n";
 }
 
-}
-
-int main(int count, char** arguments)
+void run(ScriptedConsole& console)
 {
-    ScriptedConsole console;
-    set_main_folder(count > 1 ? arguments[1] : ".");
-    set_folders();
-    read_presets();
-    qenconfig = std::string{program::settlements};
-    table::Przeds enterprise;
-    demand(enterprise.by_number.seek(p_przds) && make_current(enterprise, p_zkld(), {2024, 5, 31}));
-
+    start(program::settlements, {2024, 5, 31});
     table::Kasa kasa;
     auto edited = detached(kasa);
     edited.typ = register_kind::bank;
     edited.konto = account_of(0);
     edited.typwycbank = 4;
     demand(Zastap(true, edited, kasa) && write_file("WYCIAGI\\long.sta", statement_file()));
-    add_contractors();
+    table::Kontrahe contractor;
+    add(contractor, contractors, [&](int number) {
+        contractor.kontrahent = contractor.skrot = str(number, 6);
+        contractor.konto[number % contractor.konto.count] = account_of(number);
+    });
+    demand(contractor.by_number.seek(p_przds)); // the first seek makes the orders of a new table
 
     table::WycBank imported;
     table::WycBPo operation;
-    measure("import", [&] { return File2Bazy(kasa, imported, "WYCIAGI\\long.sta"); });
+    measure("it is imported", 1s, [&] { demand(File2Bazy(kasa, imported, "WYCIAGI\\long.sta")); });
     console.answer("Wszystkie").press({key::enter});
-    measure("matching by account", [&] { return koj_kontr({imported, operation}); });
+    measure("its operations are matched by account", 1s, [&] { demand(koj_kontr({imported, operation})); });
     console.press({key::enter});
-    measure("documents", [&] { return kop_wyciag(kasa, imported, {"Bp ", {"******", 1}}, {"Bw ", {"******", 1}}); });
+    measure("their documents are made", 3s, [&] {
+        demand(kop_wyciag(kasa, imported, {"Bp ", {"******", 1}}, {"Bw ", {"******", 1}}));
+    });
+}
+
+const Benchmark benchmark{"a bank statement of 10,000 operations, 50,000 contractors", run};
+
+}
+
 }
