@@ -65,15 +65,18 @@ void run(ScriptedConsole& console)
     demand(dodaj_wlasn("  11", partner, year, {1, 2}) && _ustaw_pod(partner, year, {}) && _ustaw_pod(partner, year + 1, {}));
     qenconfig = std::string{program::ledger};
     const auto contribution = [&] {
-        console.answer("Nie").answer("Nie");
+        console.answer("Nie");
         demand(skl_zdr(taxpayer, {year + 1, 2}).has_value());
+    };
+    const auto settlement = [&] {
+        console.answer("Nie");
+        demand(skl_zdr_roczna(partner, year, false).has_value());
     };
     kk_zdr_mc = false;
     measure("health contribution of one book, cumulative method", 50ms, contribution, 5);
     kk_zdr_mc = true;
     measure("the same, monthly method", 50ms, contribution, 5);
-    measure(
-        "its yearly settlement", 50ms, [] { demand(skl_zdr_roczna(partner, year, false).has_value()); }, 5);
+    measure("its yearly settlement", 50ms, settlement, 5);
 }
 
 const Benchmark benchmark{"three books of 60,000 entries", run};

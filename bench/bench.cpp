@@ -148,6 +148,13 @@ void add(Table& record, int count, const std::function<void(int)>& fill)
         }
         demand(change.commit());
     }
+    if (!Transaction::open())
+        make_orders(record);
+}
+
+void make_orders(const Table& table)
+{
+    table.count();
 }
 
 Goal::Goal(double factor, std::string_view other, Taken taken)

@@ -41,6 +41,9 @@ void start(std::string_view program, Date day);                                 
 // Adds records of the current establishment. `fill` gets their numbers, from 1, and may add to other tables.
 void add(Table& record, int count, const std::function<void(int)>& fill);
 
+// The first reader of a new table makes its orders, which no row should pay for. The outermost add() sees to its own table.
+void make_orders(const Table& table);
+
 // Times
 
 struct Taken {

@@ -92,6 +92,7 @@ void run(ScriptedConsole& console)
     start(program::settlements, Date::today());
     add_contractors();
     add(rozrach, documents, add_document);
+    make_orders(platnosc);
 
     const struct {
         const char* what;

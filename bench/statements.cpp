@@ -41,7 +41,6 @@ void run(ScriptedConsole& console)
         contractor.kontrahent = contractor.skrot = str(number, 6);
         contractor.konto[number % contractor.konto.count] = account_of(number);
     });
-    demand(contractor.by_number.seek(p_przds)); // the first seek makes the orders of a new table
 
     table::WycBank imported;
     table::WycBPo operation;

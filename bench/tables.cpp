@@ -169,7 +169,6 @@ void search_contractors()
         kontrahe.miasto = kontrahe.nazwa = kontrahe.skrot = name;
         kontrahe.nip = std::to_string(1'000'000'000 + random() % 1'000'000'000);
     });
-    demand(kontrahe.by_name.seek());
     for (Order* order : {&kontrahe.by_short_name, &kontrahe.by_name, &kontrahe.by_address, &kontrahe.by_nip})
         measure("a letter typed in 50,000 contractors, by " + std::string{order->tag()}, for_a_key, [&] {
             screenful_of(
@@ -205,13 +204,15 @@ void run(ScriptedConsole&)
         insert.with(ours.fields()).next();
     });
     rival.run("COMMIT");
+    close_tables();
+    remove_files("bench/*.cdx*");
 
     const auto index_theirs = [&] {
         for (std::size_t i = 0; i < std::size(orders); ++i)
             rival.run("CREATE INDEX o" + std::to_string(i) + " ON rozrach(" + orders[i] + ")");
     };
     compare(
-        "11 orders are made", 1, [&] { ours.by_link.seek(); }, index_theirs);
+        "11 orders are made", 1, [&] { make_orders(ours); }, index_theirs);
     compare_reading(ours, rival);
     compare_writing(ours, rival, insert);
     browse(ours);
