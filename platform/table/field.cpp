@@ -16,6 +16,17 @@ using detail::FieldShape;
 
 namespace {
 
+// Blanks, or blanks and "0.00", in a field of a usual width. Pieces of a fixed length are compared without a call.
+bool is_plain_zero(std::string_view text)
+{
+    constexpr std::size_t piece = 8;
+    if (text.size() < piece + 4 || text.size() > 2 * piece)
+        return false;
+    const auto is = [](const char* found, const char* wanted) { return std::memcmp(found, wanted, piece) == 0; };
+    const char* const end = text.data() + text.size() - piece;
+    return is(text.data(), "        ") && (is(end, "        ") || is(end, "    0.00"));
+}
+
 // Reads an amount as this program stores it, "   -123.45"; nothing for any other text.
 std::optional<std::int64_t> grosze_in(std::string_view text)
 {
@@ -175,9 +186,8 @@ MemoField& MemoField::operator=(std::string_view text)
 // Most amounts of a wide table are blank or zero, and sums over a year read millions of them.
 Money MoneyField::operator()() const
 {
-    constexpr std::string_view blanks = "                    ", zero = "                0.00";
     const std::string_view text = stored();
-    if (blanks.ends_with(text) || zero.ends_with(text))
+    if (is_plain_zero(text))
         return zero_zl;
     const auto grosze = grosze_in(text);
     return grosze ? Money::from_grosze(*grosze) : round2(number_from(text));

@@ -13,6 +13,16 @@ using detail::high_bound;
 using detail::low_bound;
 using detail::Places;
 
+namespace {
+
+// The least text that is greater. Every step of a walk makes one, so it is allocated once.
+std::string just_behind(const std::string& place)
+{
+    return {place.c_str(), place.size() + 1};
+}
+
+}
+
 Order::Order(Table* table, int number, std::string_view tag, std::initializer_list<KeyPart> key, Collation collation) noexcept
     : table_{table}, number_{number}, tag_{tag}
 {
@@ -74,7 +84,7 @@ bool Order::next()
 {
     const auto places = this->places();
     std::string place = table_->at_record() ? places->place_of(Cursor::of(*table_)) : std::string{};
-    if (!place.empty() && places->from(place + '\0', place))
+    if (!place.empty() && places->from(just_behind(place), place))
         return table_->go(detail::record_in(place));
     table_->leave();
     return false;
@@ -163,7 +173,7 @@ struct Range::State {
     bool forward_from(std::string bound)
     {
         std::string found;
-        for (; places->from(std::max(bound, low), found) && found < high; bound = found + '\0')
+        for (; places->from(std::max(bound, low), found) && found < high; bound = just_behind(found))
             if (!met(found) && go_to(found) && accepts()) {
                 stand_on(std::move(found));
                 return true;
@@ -258,7 +268,7 @@ bool Range::next()
     switch (state_->stands) {
     case State::Stands::on_place:
         state_->look_back();
-        return state_->forward_from(state_->place + '\0');
+        return state_->forward_from(just_behind(state_->place));
     case State::Stands::behind_end:
         state_->table->leave();
         return false;

@@ -17,16 +17,7 @@ using detail::Station;
 
 namespace detail {
 
-namespace {
-
-const std::string blanks(0xFFFF, ' ');
-
-}
-
-std::string_view Cursor::characters() const
-{
-    return {record ? record : blanks.data(), shape->record_length};
-}
+const std::string Cursor::blanks(0xFFFF, ' ');
 
 void Cursor::leave()
 {

@@ -29,7 +29,9 @@ struct Cursor {
     bool stand_on(RecordNumber record);
     void leave();
     void attach(std::shared_ptr<OpenTable> other);
-    std::string_view characters() const; // of the record; blanks for none
+    std::string_view characters() const { return {record ? record : blanks.data(), shape->record_length}; }
+
+    static const std::string blanks; // what a cursor on no record shows
 
     Table* table;
     TableShape* shape;
