@@ -58,7 +58,7 @@ void run(ScriptedConsole& console)
     demand(_ustaw_pod(owner, year, {}));
     const auto [january, december] = times_of([] { compute_advance(1); }, [] { compute_advance(12); }, 9);
     tell("December's advance, for the owner of all three", 150ms, december);
-    tell("the same", {1.1, "January", january}, december);
+    tell("the same", {1.1, "January", january}, december); // a tenth is left for noise
 
     table::Podatnik taxpayer;
     add(taxpayer, 1, [&](int) { taxpayer.podatnik = partner; });

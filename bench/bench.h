@@ -12,8 +12,9 @@
 #pragma once
 
 #include "platform/console/keys.h"
-#include "platform/console/terminal.h"
+#include "platform/console/scripted_console.h"
 #include "platform/table/transaction.h"
+#include "platform/table/upkeep.h"
 #include "platform/text/number.h"
 #include "suite/parameters.h"
 #include "suite/program.h"

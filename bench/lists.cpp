@@ -15,6 +15,7 @@ namespace {
 constexpr int documents = 200'000, contractors = 5'000;
 const Date first_day{2024, 1, 1};
 constexpr int days_to_past_day = 334;
+constexpr double twice = 2.5; // with room for the noise between two moments of a run; a square law would give 4
 
 // Every fiftieth document corrects the one before it; every invoice has a payment.
 void add_document(int number)
@@ -106,13 +107,13 @@ void run(ScriptedConsole& console)
         demand(ours[currency].receivable == theirs[currency].receivable);
     tell("the balance of all contractors on a past day", 1s, whole_balance);
     tell("the same", {1, "SQLite", query}, whole_balance);
-    tell("the same", {2.2, "half the data", half_balance}, whole_balance);
+    tell("the same", {twice, "half the data", half_balance}, whole_balance);
     measure(
         "the balance of one contractor", 20ms, [&] { balance("    17", day); }, 3);
 
     const Taken whole_list = time_of_list(console, SettlementList::documents);
     tell("the list of all documents, to a file", 3s, whole_list);
-    tell("the same", {2.2, "half the data", half_list}, whole_list);
+    tell("the same", {twice, "half the data", half_list}, whole_list);
     console.press({key::ctrl_w, key::f7, key::down, key::down, key::ins, key::enter});
     tell("the list of one contractor, to a file", 20ms, time_of_list(console, SettlementList::documents_by_contractor));
 

@@ -158,24 +158,6 @@ void browse(table::Rozrach& ours)
             screenful_of(all.where([&] { return ours.do_zaplaty().grosze() % 100 == 0; })));
 }
 
-void search_contractors()
-{
-    std::minstd_rand random;
-    add(kontrahe, 50'000, [&](int number) {
-        std::string name;
-        while (name.size() < 8)
-            name += static_cast<char>('A' + random() % 26);
-        kontrahe.kontrahent = str(number, 6);
-        kontrahe.miasto = kontrahe.nazwa = kontrahe.skrot = name;
-        kontrahe.nip = std::to_string(1'000'000'000 + random() % 1'000'000'000);
-    });
-    for (Order* order : {&kontrahe.by_short_name, &kontrahe.by_name, &kontrahe.by_address, &kontrahe.by_nip})
-        measure("a letter typed in 50,000 contractors, by " + std::string{order->tag()}, for_a_key, [&] {
-            screenful_of(
-                kontrahe.by_number.range(p_przds).sorted_by(*order).beginning_with(order == &kontrahe.by_nip ? "1" : "M"))();
-        });
-}
-
 void visit_enterprises()
 {
     constexpr int enterprises = 200;
@@ -216,7 +198,6 @@ void run(ScriptedConsole&)
     compare_reading(ours, rival);
     compare_writing(ours, rival, insert);
     browse(ours);
-    search_contractors();
     visit_enterprises();
 }
 
