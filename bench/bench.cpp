@@ -77,7 +77,7 @@ bool meets_goals(const Known& benchmark, const std::string& folder)
         demand(complete_installation());
         set_folders();
         demand(read_presets().empty());
-        p_query = 1; // lists are searched as the user types
+        p_query = 1; // no questions before a change
         benchmark.run(console);
         demand(console.finished());
         return !has_missed;
@@ -173,11 +173,13 @@ Taken time_of(const Work& work, int times)
     return median(taken);
 }
 
-std::pair<Taken, Taken> times_of(const Work& one, const Work& other, int times)
+std::pair<Taken, Taken> times_of(const Work& one, const Work& other, int times, const Work& before)
 {
     std::vector<Taken> of_one, of_other;
     for (int round = 0; round < times; ++round) {
+        before();
         of_one.push_back(time_of(one));
+        before();
         of_other.push_back(time_of(other));
     }
     return {median(of_one), median(of_other)};

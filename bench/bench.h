@@ -70,8 +70,9 @@ inline Goal as_with_few(Taken taken)
 }
 
 Taken time_of(const Work& work, int times = 1); // the median
-// The medians of both, run in turns so that the machine's other work falls on them alike.
-std::pair<Taken, Taken> times_of(const Work& one, const Work& other, int times);
+// The medians of both, run in turns so that the machine's other work falls on them alike. `before` is not timed.
+std::pair<Taken, Taken> times_of(
+    const Work& one, const Work& other, int times, const Work& before = [] {});
 
 // Rows
 

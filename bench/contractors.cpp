@@ -16,10 +16,13 @@ constexpr int contractors = 50'000;
 // The Right key leads to the next column, and sorts by it.
 void search_in_every_order(ScriptedConsole& console)
 {
-    constexpr std::pair<const char*, int> searches[]{{"short name", 'K'}, {"name", 'F'},   {"address", 'M'},
-                                                     {"NIP", '5'},        {"EU NIP", 'P'}, {"number", '1'}};
+    constexpr std::pair<const char*, int> searches[]{{"short name", 'M'}, {"name", 'T'},   {"address", 'F'},
+                                                     {"NIP", '5'},        {"EU NIP", 'P'}, {"number", '7'}};
     for (const auto& [order, letter] : searches) {
-        console.look(start_watch).press({letter}).look(lap(std::string{"a letter typed in the list by "} + order, for_a_key));
+        console.press({key::ctrl_page_up})
+            .look(start_watch)
+            .press({letter})
+            .look(lap(std::string{"a letter typed in the list by "} + order, for_a_key));
         console.press({key::backspace, key::right});
     }
     console.press({key::esc});
@@ -31,10 +34,9 @@ void run(ScriptedConsole& console)
     start(program::settlements, {2024, 12, 31});
     add(kontrahe, contractors, [](int number) {
         kontrahe.kontrahent = str(number, 6);
-        kontrahe.skrot = "K" + str(number * 7919 % contractors);
-        kontrahe.nazwa = "Firma " + kontrahe.skrot();
-        kontrahe.miasto = "Miasto " + str(number % 900);
-        kontrahe.nip = (number % 2 == 0 ? "PL521" : "521") + str_zero(number, 7);
+        kontrahe.skrot = static_cast<char>('A' + number % 26) + str(number * 7919 % contractors);
+        kontrahe.nazwa = kontrahe.miasto = kontrahe.skrot();
+        kontrahe.nip = (number % 2 == 0 ? "PL" : "") + str(100 + number % 900) + str_zero(number, 7);
         kontrahe.numer = str(number);
         kontrahe.wybrany = number % 3 > 0;
         kontrahe.knt_glow = number % 10 == 0 ? str(number - 1, 6) : "";
