@@ -7,6 +7,7 @@
 #include "platform/files/process.h"
 #include "programs/modules/modules.h"
 #include "tables/przeds.h"
+#include "tables/vivuvu.h"
 #include "tests/accounting/posting/journal.h"
 #include "tests/cashbank/cash_desk.h"
 #include "tests/monkey/busy_office.h"
@@ -37,6 +38,7 @@ struct Visit {
     const char* enterprise; // of the filled office; none: a new installation
     Lines lines{""};        // how their paths begin
     int patience = 40;
+    bool must_post = false; // shows that the usual keys still get to the end of the long dialogues
 };
 
 int option(const char* name, int otherwise)
@@ -152,6 +154,11 @@ bool survives(const Visit& visit, unsigned seed)
     return has_ended_well;
 }
 
+std::size_t postings()
+{
+    return table::Vivuvu{}.count() + table::FkNagl{}.count();
+}
+
 struct Menus : testing::TestWithParam<Visit>, Installation {};
 
 TEST_P(Menus, SurviveRandomKeys)
@@ -174,11 +181,15 @@ TEST_P(Menus, SurviveRandomKeys)
     ::setenv("TZ", "UTC", 1);
     ::tzset();
 
+    const std::size_t posted_before = postings();
     test::Station station{[&] {
         confine_to(folder.path());
         return survives(GetParam(), seed);
     }};
-    EXPECT_TRUE(station.ends_well(std::chrono::hours{1}));
+    ASSERT_TRUE(station.ends_well(std::chrono::hours{1}));
+    if (GetParam().must_post && seed == 0) {
+        EXPECT_GT(postings(), posted_before);
+    }
 }
 
 // These write the amounts, at the end of long dialogues.
@@ -186,8 +197,8 @@ const Lines money_lines{"Rozrachunki / N", "Rozrachunki / Z",    "Zapl`aty"_t,
                         "Kompensaty",      "Kasa i bank / Kasy", "Kasa i bank / Banki"};
 
 const Visit visits[]{
-    {"MoneyWithBook", rozrach_program, "   0", money_lines, 200},
-    {"MoneyWithJournal", rozrach_program, "   1", money_lines, 200},
+    {"MoneyWithBook", rozrach_program, "   0", money_lines, 200, true},
+    {"MoneyWithJournal", rozrach_program, "   1", money_lines, 200, true},
     {"SettlementsEmpty", rozrach_program, nullptr},
     {"SettlementsWithBook", rozrach_program, "   0"},
     {"SettlementsWithJournal", rozrach_program, "   1"},
