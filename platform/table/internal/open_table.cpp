@@ -57,6 +57,7 @@ void OpenTable::open_files()
 void OpenTable::close()
 {
     files_.reset();
+    ahead_ = {};
 }
 
 void OpenTable::read_header()
@@ -99,7 +100,11 @@ bool OpenTable::read(RecordNumber record, std::string& characters)
         look();
         if (record < 1 || record > records_)
             return false;
-        there = files_->read_record(header_length_ + std::uint64_t{record - 1} * length, characters.data(), length);
+        if (std::exchange(version_ahead_, version_) != version_)
+            ahead_.forget();
+        const std::uint64_t offset = header_length_ + std::uint64_t{record - 1} * length;
+        there = ahead_.read(files_->records, offset, characters.data(), length) ||
+                files_->read_record(offset, characters.data(), length);
     } while (station_.others_wrote());
     if (!older_.empty())
         if (const auto found = older_.find(record); found != older_.end()) {
@@ -192,6 +197,7 @@ Changed& OpenTable::take(RecordNumber record)
 {
     if (Changed* already = changed(record))
         return *already;
+    ahead_.forget(); // another program leaves no trace in the journal
     std::string was;
     if (record <= records_)
         read(record, was);
@@ -384,6 +390,7 @@ void OpenTable::follow(const TableChange& change, bool looking)
 
 void OpenTable::end_look()
 {
+    ahead_.forget();
     try {
         if (files_ && files_->index)
             files_->index->rest();

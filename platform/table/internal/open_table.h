@@ -3,6 +3,7 @@
 
 #include "platform/table/internal/cursor.h"
 #include "platform/table/internal/installed_places.h"
+#include "platform/table/internal/read_ahead.h"
 #include "platform/table/internal/station.h"
 #include "platform/table/internal/table_files.h"
 
@@ -123,6 +124,8 @@ private:
     std::vector<std::unique_ptr<Places>> orders_;
     bool opened_before_ = false;
     std::uint64_t version_ = 0;
+    ReadAhead ahead_; // holds for one version within one look
+    std::uint64_t version_ahead_ = 0;
 };
 
 }
