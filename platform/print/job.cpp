@@ -22,11 +22,9 @@ std::string bold(std::string_view text)
 std::string without_codes(std::string_view line)
 {
     std::string text;
-    for (std::size_t i = 0; i < line.size(); ++i)
-        if (line[i] == mark)
-            ++i;
-        else
-            text += line[i];
+    for (std::size_t code; (code = line.find(mark)) != line.npos; line.remove_prefix(std::min(code + 2, line.size())))
+        text += line.substr(0, code);
+    text += line;
     return text;
 }
 
