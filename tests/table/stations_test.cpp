@@ -5,6 +5,7 @@
 #include "tests/table/fixture.h"
 
 #include <algorithm>
+#include <fstream>
 #include <map>
 #include <random>
 #include <set>
@@ -140,6 +141,54 @@ TEST_F(StationsTest, WalksInRecordOrderSeeWhatOthersHaveAdded)
     EXPECT_EQ(document.number(), 5u);
     EXPECT_TRUE(by_due.last());
     EXPECT_EQ(document.number(), 5u);
+}
+
+// A long walk reads blocks of records, so the record behind the cursor is in memory before anybody changes it.
+TEST_F(StationsTest, ALongWalkSeesChangesOfRecordsThatItHasReadAhead)
+{
+    const auto count_pieces = [](RecordNumber number, int pieces) {
+        Document written;
+        return written.go(number) && change_record(written, [&] { written.pieces = pieces; });
+    };
+    const auto rename_outside = [&](const std::string& title, const std::string& renamed) {
+        const std::string path = real_path("DOCUMENT.dbf");
+        const auto offset = static_cast<std::streamoff>(read_file(path).value().find(title));
+        std::fstream{path, std::ios::in | std::ios::out | std::ios::binary}.seekp(offset) << renamed;
+    };
+    Document document;
+    Transaction filling;
+    for (int number = 3; number <= 500; ++number)
+        add(document, "   1", "C", "old " + str(number));
+    ASSERT_TRUE(filling.commit());
+    close_tables();
+    HoldingStation other{[&](const auto& hold) { return hold() && count_pieces(201, 2); }};
+    Range all = document.all();
+    const auto walk_to = [&](RecordNumber number) {
+        while (all.next() && document.number() < number) {
+        }
+    };
+
+    walk_to(100);
+    ASSERT_TRUE(count_pieces(101, 1) && all.next());
+    EXPECT_EQ(document.pieces(), 1);
+
+    walk_to(200);
+    ASSERT_TRUE(other.release());
+    look_anew();
+    ASSERT_TRUE(all.next());
+    EXPECT_EQ(document.pieces(), 2);
+
+    walk_to(300);
+    rename_outside("old 301", "new 301");
+    look_anew();
+    ASSERT_TRUE(all.next());
+    EXPECT_EQ(rtrim(document.title()), "new 301");
+
+    walk_to(400);
+    rename_outside("old 401", "new 401");
+    Transaction change;
+    ASSERT_TRUE(change.lock(document, 401));
+    EXPECT_EQ(rtrim(document.title()), "new 401");
 }
 
 TEST_F(StationsTest, ALookOutlastsSlowWorkAndTheBuildingOfAnOrder)
