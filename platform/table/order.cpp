@@ -157,7 +157,7 @@ struct Range::State {
     {
         Cursor& cursor = Cursor::of(*table);
         if (walked && walked == cursor.file && walked->files())
-            return cursor.stand_on(detail::record_in(found));
+            return cursor.stand_on(detail::record_in(found), detail::Reading::in_walk);
         const bool there = table->go(detail::record_in(found));
         walked = cursor.file;
         return there;

@@ -69,12 +69,12 @@ OpenTable& Cursor::opened()
     return *file;
 }
 
-bool Cursor::stand_on(RecordNumber wanted)
+bool Cursor::stand_on(RecordNumber wanted, Reading reading)
 {
     if (Changed* found = file->changed(wanted)) {
         changed = found;
         record = found->now.data();
-    } else if (file->read(wanted, own)) {
+    } else if (file->read(wanted, own, reading)) {
         changed = nullptr;
         record = own.data();
     } else {

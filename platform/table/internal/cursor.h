@@ -16,6 +16,9 @@ struct Changed;
 
 using Memos = std::map<std::uint16_t, std::string>; // by field
 
+// Only the steps of a walk may get a record that was read ahead; who names a record, or locks it, asks the file.
+enum class Reading { single, in_walk };
+
 struct Cursor {
     Cursor(Table& table, TableShape& shape, Home home, std::string_view folder)
         : table{&table}, shape{&shape}, home{home}, folder{folder}
@@ -26,7 +29,7 @@ struct Cursor {
     // The open table that the cursor means now: the current enterprise may have changed.
     OpenTable& opened();
     std::string meant_path() const;
-    bool stand_on(RecordNumber record);
+    bool stand_on(RecordNumber record, Reading reading = Reading::single);
     void leave();
     void attach(std::shared_ptr<OpenTable> other);
     std::string_view characters() const { return {record ? record : blanks.data(), shape->record_length}; }

@@ -156,7 +156,7 @@ std::string RecordPlaces::place_of(const Cursor& cursor)
 bool RecordPlaces::stands(RecordNumber number)
 {
     const Changed* changed = table_.changed(number);
-    return changed ? changed->now[0] != '*' : table_.read(number, record_) && record_[0] != '*';
+    return changed ? changed->now[0] != '*' : table_.read(number, record_, Reading::in_walk) && record_[0] != '*';
 }
 
 }

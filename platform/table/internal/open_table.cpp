@@ -89,7 +89,7 @@ RecordNumber OpenTable::last_record()
     return records_ + added_;
 }
 
-bool OpenTable::read(RecordNumber record, std::string& characters)
+bool OpenTable::read(RecordNumber record, std::string& characters, Reading reading)
 {
     if (temporary())
         return false;
@@ -103,7 +103,7 @@ bool OpenTable::read(RecordNumber record, std::string& characters)
         if (std::exchange(version_ahead_, version_) != version_)
             ahead_.forget();
         const std::uint64_t offset = header_length_ + std::uint64_t{record - 1} * length;
-        there = ahead_.read(files_->records, offset, characters.data(), length) ||
+        there = (reading == Reading::in_walk && ahead_.read(files_->records, offset, characters.data(), length)) ||
                 files_->read_record(offset, characters.data(), length);
     } while (station_.others_wrote());
     if (!older_.empty())
@@ -197,10 +197,9 @@ Changed& OpenTable::take(RecordNumber record)
 {
     if (Changed* already = changed(record))
         return *already;
-    ahead_.forget(); // another program leaves no trace in the journal
     std::string was;
     if (record <= records_)
-        read(record, was);
+        read(record, was, Reading::single);
     Changed& taken = changes_[record];
     taken.now = was.empty() ? std::string(shape_.record_length, ' ') : was;
     taken.was = std::move(was);

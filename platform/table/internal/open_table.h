@@ -42,7 +42,7 @@ public:
     std::uint64_t version() const { return version_; } // of what is seen
     RecordNumber last_record();                        // deleted ones included
     bool exists(RecordNumber record) { return record >= 1 && record <= last_record(); }
-    bool read(RecordNumber record, std::string& characters); // what is on disk
+    bool read(RecordNumber record, std::string& characters, Reading reading); // what is on disk
     std::string memo(const Cursor& cursor, std::uint16_t field);
 
     void enter(Cursor& cursor);
