@@ -9,6 +9,7 @@
 #include <cstdlib>
 #include <filesystem>
 #include <fstream>
+#include <optional>
 #include <string>
 #include <utility>
 #include <vector>
@@ -75,6 +76,26 @@ public:
         return {};
     }
 
+    // What the program writes until it has taken all that was typed and sleeps; none when it has ended or hangs.
+    std::optional<std::string> output_until_idle()
+    {
+        using std::chrono::steady_clock;
+        std::string output;
+        for (const auto begin = steady_clock::now(); steady_clock::now() - begin < std::chrono::seconds{60};) {
+            const bool idle = !has_unread_keys() && sleeps(); // in this order, and before the look at its output
+            pollfd source{terminal_, POLLIN, 0};
+            if (poll(&source, 1, idle ? 0 : 1) > 0) {
+                std::array<char, 4096> bytes;
+                const auto count = read(terminal_, bytes.data(), bytes.size());
+                if (count <= 0)
+                    break;
+                output.append(bytes.data(), static_cast<std::size_t>(count));
+            } else if (idle)
+                return output;
+        }
+        return {};
+    }
+
     void resize(winsize size) { ioctl(terminal_, TIOCSWINSZ, &size); }
     void signal(int number) { kill(child_, number); }
     void signal_started(int number) // to the program that this one has started
@@ -105,6 +126,21 @@ public:
     }
 
 private:
+    bool has_unread_keys() const
+    {
+        pollfd its_end{ioctl(terminal_, TIOCGPTPEER, O_RDONLY | O_NOCTTY), POLLIN, 0};
+        const bool unread = poll(&its_end, 1, 0) > 0;
+        close(its_end.fd);
+        return unread;
+    }
+
+    bool sleeps() const
+    {
+        std::string status;
+        std::getline(std::ifstream{"/proc/" + std::to_string(child_) + "/stat"}, status);
+        return status.find(") S ") != status.npos;
+    }
+
     int terminal_ = -1;
     pid_t child_ = -1;
 };
