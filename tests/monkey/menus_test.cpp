@@ -61,13 +61,14 @@ void confine_to(const std::filesystem::path& folder)
         ::syscall(SYS_landlock_restrict_self, rules, 0);
 }
 
-// Half of the switches that the file of presets offers, "#rr_fk = 2", get another value.
+// Half of the switches that the file of presets offers, "#rr_fk = 2", get another value. kas_wys stays, because it lets
+// the user type any balance.
 void shuffle_presets(std::mt19937& chance)
 {
     Lines presets = read_lines(presets_file).value();
     for (std::string& line : presets) {
         const Lines sides = split(line, " = ");
-        if (!line.starts_with('#') || sides.size() != 2 || line[1] == ' ' || chance() % 2)
+        if (!line.starts_with('#') || sides.size() != 2 || line[1] == ' ' || chance() % 2 || sides[0] == "#kas_wys")
             continue;
         if (sides[1] == "true" || sides[1] == "false")
             line = part(sides[0], 1) + " = " + (sides[1] == "true" ? "false" : "true");
