@@ -55,7 +55,7 @@ std::optional<HashFields> przygotuj_hashe(const Offset& offset)
 {
     HashFields values;
     put_from(values, 1,
-             {offset.dokument, offset.nr_dowodu, offset.data_komp.text(), trim(str(offset.kwota, 18, 2)),
+             {offset.dokument, trim(offset.nr_dowodu), offset.data_komp.text(), trim(str(offset.kwota, 18, 2)),
               amount_in_words(offset.kwota, is_pln(offset.waluta)), offset.uwagi});
     table::Kontrahe party;
     for (const OffsetSide& side : offset.sides) {

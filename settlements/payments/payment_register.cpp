@@ -12,6 +12,7 @@
 #include "settlements/payments/payment_table.h"
 #include "settlements/payments/payments_of_document.h"
 #include "settlements/register/amounts.h"
+#include "settlements/register/register_screen.h"
 #include "suite/ask.h"
 #include "suite/parameters.h"
 #include "suite/settings/settlement_settings.h"
@@ -75,7 +76,7 @@ void PaymentRegister::add_columns()
                      [this] { return contractor().skrot() + " " + first(contractor().nazwa(), 20) + "..."; });
     if (!in_advance_)
         list_.column("Symbol i nr dok.", [this] {
-            return payment_.dokument() + " " + rtrim(first(payment_.nr_dowodu(), static_cast<std::size_t>(rr_szer_nr())));
+            return listed_name(payment_.dokument(), payment_.nr_dowodu());
         });
     list_.column("Data", payment_.data_zapl);
     list_.column("Kwota", payment_.kwota).picture(money_picture);

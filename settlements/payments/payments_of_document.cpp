@@ -78,7 +78,7 @@ void PaymentList::read()
     Range payments = of_prepayments_ ? prepayments(document_, payment_) : payments_of(document_, payment_);
     while (payments.next())
         rows_.push_back({payment_.number(), payment_.kwota(), payment_.data_zapl(), payment_.waluta(),
-                         rtrim(payment_.forma_zapl()), trim(payment_.dok_komp() + " " + payment_.nr_komp()),
+                         rtrim(payment_.forma_zapl()), trim(payment_.dok_komp() + " " + trim(payment_.nr_komp())),
                          rtrim(payment_.uwagi())});
     if (!of_prepayments_ && corrections_count()) {
         table::Rozrach correction;

@@ -253,9 +253,7 @@ void SettlementRegister::add_document_columns(Browse& list)
         list.column("Skro`t"_t, [=] { return payer().skrot(); });
         list.column("Nazwa kontrahenta", [=] { return rtrim(first(payer().nazwa(), 30)); });
     }
-    list.column("Symbol i nr dok.", [] {
-        return rozrach.dokument() + " " + rtrim(first(rozrach.nr_dowodu(), static_cast<std::size_t>(rr_szer_nr())));
-    });
+    list.column("Symbol i nr dok.", [] { return listed_name(rozrach.dokument(), rozrach.nr_dowodu()); });
     list.column("Data dok.", rozrach.data_dok);
     // The amounts take only the room that their values need, so that both fit beside the contractor and the number.
     list.column("Wartos`c`"_t, [] { return amount_text(rozrach.wartosc()); }).right();
@@ -578,6 +576,11 @@ void SettlementRegister::issue_note()
         rozrach.go(outcome.issued);
 }
 
+}
+
+std::string listed_name(std::string_view symbol, std::string_view number)
+{
+    return std::string{symbol} + " " + first(trim(number), static_cast<std::size_t>(rr_szer_nr()));
 }
 
 void rozr_ind(std::string_view side, std::string_view contractor, Date overdue_on)

@@ -194,7 +194,7 @@ void ConfirmationLetters::Uzg_salda(const table::Kontrahe& contractor)
         if (++listed == 1)
             print_head(contractor);
         const std::string line = row({str(listed, 6), document.dokument(),
-                                      daj_nr_15(document.nr_dowodu(), static_cast<std::size_t>(options_.szer_nr_dok)),
+                                      daj_nr_15(document.nr_dowodu(), static_cast<std::size_t>(options_.szer_nr_dok), true),
                                       document.data_dok().text(), document.waluta(), transform(amounts.value),
                                       transform(amounts.on_the_day), transform(amounts.now), document.data_plat().text()});
         if (options_.tak_rozdziel)

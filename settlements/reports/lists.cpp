@@ -152,7 +152,7 @@ private:
         offer(by_remarks, [&record] { return record.uwagi(); });
     }
 
-    static std::string name_of(const auto& record) { return record.dokument() + " " + rtrim(record.nr_dowodu()); }
+    static std::string name_of(const auto& record) { return record.dokument() + " " + trim(record.nr_dowodu()); }
 
     void show_contractor(Browse& list, const auto& record)
     {

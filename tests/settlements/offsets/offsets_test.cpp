@@ -94,6 +94,7 @@ TEST_F(Offsets, AreEnteredPrintedShownAndDeleted)
     EXPECT_THAT(paper, HasSubstr("\\" + std::string(57, '-') + "+" + std::string(20, '-') + "|"));
 
     rr_order = 1;
+    expect("Km  1 ");
     console.press({key::ctrl_page_down, key::f8});
     for (const std::string_view part : {"z kompensaty 'Km  1'", "1 000.00", " 200.00", "Fo  3"})
         expect(part);
