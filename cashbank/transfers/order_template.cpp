@@ -7,6 +7,7 @@
 #include "platform/print/job.h"
 #include "platform/print/template.h"
 #include "platform/text/number.h"
+#include "records/identifiers.h"
 #include "suite/amount_in_words.h"
 #include "suite/parameters.h"
 #include "suite/settings/settlement_settings.h"
@@ -45,11 +46,20 @@ std::string post_line(const Party& party)
     return party.kod + " " + (party.poczta.empty() ? party.miasto : party.poczta);
 }
 
+// An account number that is longer than a line is broken between groups of digits, so that no digit is left over alone.
+void lay_out_account(Values& values, const std::vector<int>& codes, const std::string& account, std::size_t width)
+{
+    if (trim(account).size() <= width || !czy_iban(account))
+        return lay_out(values, codes, account, width, '-');
+    const std::string country = upper(trim(account)).starts_with("PL") ? "PL" : "";
+    lay_out(values, codes, country + transform(plain_account(account), "@R XX XXXX XXXX XXXX XXXX XXXX XXXX"), width);
+}
+
 void add_party(Values& values, const PartyCodes& codes, const Party& party, std::size_t width)
 {
     lay_out(values, codes.name, party.nazwa, width);
     lay_out(values, codes.bank, party.bank, width);
-    lay_out(values, codes.account, party.konto, width, '-');
+    lay_out_account(values, codes.account, party.konto, width);
     values[codes.town] = fit_centre(party.miasto, width);
     values[codes.street] = fit_centre(party.street, width);
     values[codes.post] = fit_centre(post_line(party), width);

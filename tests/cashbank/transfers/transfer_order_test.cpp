@@ -82,7 +82,7 @@ TEST_F(Orders, show_both_accounts_the_invoice_and_the_amount_in_words)
 {
     expect_in(printed(invoice()),
               {"Data: 15.05.2024", "| Biuro Alfa | P.H. \"X`ak\", L`o`dz` |"_t, "| Polna 1 | Kwiatowa 5/3 |",
-               "| 61 1090 1014 0000 0712 19 | PL27 1140 2004 0000 3002 |\n| 81 2874 | 0135 5387 |", "Zapl`aty za dokument:"_t,
+               "| 61 1090 1014 0000 0712 | PL27 1140 2004 0000 |\n| 1981 2874 | 3002 0135 5387 |", "Zapl`aty za dokument:"_t,
                "12/2024 z dnia: 02.05.2024", "Kwota: 1 230 zl` 00 gr"_t, in_words(round2(1230))});
     EXPECT_EQ(registered_transfers(), Lines{"15.05.2024 1230 PLN Zapl`aty za dokument: 12/2024 z dnia: 02.05.2024"_t});
 }
@@ -177,7 +177,7 @@ TEST_F(Orders, on_forms_have_captions_the_currency_and_the_printed_date_in_the_r
 TEST_F(Orders, of_taxes_go_to_the_taxpayers_own_account_on_the_tax_form)
 {
     Transfer advance = tax_advance();
-    expect_in(printed(advance, pit), {"Jan Kos", "US Praga", "10 1010 0071 2221 4405 14", "Zaliczka", "za kwiecien`"_t});
+    expect_in(printed(advance, pit), {"Jan Kos", "US Praga", "10 1010 0071 2221 4405", "1401 3590", "Zaliczka", "za kwiecien`"_t});
     use_forms();
     expect_in(printed(advance, pit, "PW5"),
               {"1. Nazwa odbiorcy: US Praga\n", "3. Nr rachunku odbiorcy: 10101000712221440514013590",
