@@ -151,7 +151,7 @@ Lines BlFilWeryf(const Contractors& contractors, const std::vector<Lines>& accou
             continue;
         const Lines own = accounts[i].empty() ? Lines{""} : accounts[i];
         for (int place = 0; const std::string& account : own) {
-            const bool is_registered = std::ranges::count(payer->accounts, replaced(account, " ", "")) > 0;
+            const bool is_registered = std::ranges::count(payer->accounts, plain_account(account), plain_account) > 0;
             body.push_back("    " + str(++place, own.size() > 1 ? 2 : 1) + ". Konto: " + account + ' ' +
                            fit(is_registered ? "poprawne" : "Nie istnieje", 12));
         }

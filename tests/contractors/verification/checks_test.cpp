@@ -79,14 +79,14 @@ TEST_F(Registers, the_white_list_tells_good_accounts_from_unknown_ones)
     {
         Transaction change;
         ASSERT_TRUE(change.lock(kontrahe));
-        kontrahe.konto = "11 22";
+        kontrahe.konto = "1-1 22";
         kontrahe.konto[3] = "3344"; // registered, but by another payer
         ASSERT_TRUE(change.commit());
     }
     StandIn program{"BIALISTA/brvbiali.bat"};
     program.keeps("$4").writes("$5", white_list_answer);
     console.answer("Weryfikacja")
-        .look(shows({" 1. KOT       , NIP: 1234563218 status: Czynny", "1. Konto: 11 22 poprawne", "2. Konto: 3344 Nie istnieje",
+        .look(shows({" 1. KOT       , NIP: 1234563218 status: Czynny", "1. Konto: 1-1 22 poprawne", "2. Konto: 3344 Nie istnieje",
                      " 2. BAUER     , NIP: DE123456789 status: Brak na lis`cie"_t,
                      " 3. LIS       , NIP: PL5260250274 status: Zwolniony"}))
         .press({key::esc});
