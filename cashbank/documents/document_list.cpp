@@ -1,5 +1,6 @@
 #include "cashbank/documents/document_list.h"
 
+#include "cashbank/documents/sending.h"
 #include "cashbank/registers/registers.h"
 #include "contractors/contractor_card.h"
 #include "documents/numbering.h"
@@ -7,6 +8,7 @@
 #include "platform/console/dialog.h"
 #include "platform/console/menu.h"
 #include "tables/kontrahe.h"
+#include "tables/platnosc.h"
 #include "tables/rozrach.h"
 
 namespace dorva {
@@ -92,8 +94,18 @@ void show_rozrach(const table::KasaObr& document)
     };
     add(paid.by_external_document.range(document.przeds, document.zaklad, type.oper_kier, document.dokument, document.nr_dowodu,
                                         document.data_ksg));
+    // A document sent by F8 has no such link. Its payments name it in their remarks, or else it names what it pays.
+    const bool is_only_sent = lines.empty() && document.status2() == "T";
+    const std::string remark = payment_remark(document);
+    table::Platnosc payment;
     for (const std::string_view side : {direction::receipt, direction::payout})
-        if (lines.empty() && document.status2() == "T")
+        for (Range of_day = payment.by_contractor_and_date.range(document.przeds, document.zaklad, side, document.kontrahent,
+                                                                 document.data_ksg);
+             is_only_sent && of_day.next();)
+            if (payment.uwagi().starts_with(first(remark, payment.uwagi().size())))
+                add(paid.by_link.range(payment.przeds, payment.zaklad, payment.rozr_odn));
+    for (const std::string_view side : {direction::receipt, direction::payout})
+        if (is_only_sent && lines.empty())
             add(paid.by_number
                     .range(document.przeds, document.zaklad, side, document.dok_zewn, document.nr_zewn, document.kontrahent)
                     .where([&] { return paid.data_dok() == document.data_zewn(); }));

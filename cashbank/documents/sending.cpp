@@ -76,7 +76,7 @@ void send_to_settlements(const table::Kasa& kasa, const table::KasaObr& document
                          .kontrahent = document.kontrahent(),
                          .data_zapl = document.data_ksg(),
                          .forma_zapl = "z "_t + words_for(kasa.typ()).genitive,
-                         .uwagi = document.dokument() + " " + trim(document.nr_dowodu()) + " " + document.data_ksg().text(),
+                         .uwagi = payment_remark(document),
                          .split_pay = document.split_pay(),
                          .kwota = document.kwota(),
                          .kw_podatku = document.kwota_vat(),
@@ -97,6 +97,11 @@ void send_to_settlements(const table::Kasa& kasa, const table::KasaObr& document
         log_cash_operation();
 }
 
+}
+
+std::string payment_remark(const table::KasaObr& document)
+{
+    return document.dokument() + " " + trim(document.nr_dowodu()) + " " + document.data_ksg().text();
 }
 
 SettlementAmounts amounts_to_post(std::string_view side, Money amount, Money vat)

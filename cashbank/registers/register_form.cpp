@@ -185,7 +185,7 @@ void Show_kasa(Window& panel, const table::Kasa& kasa, RegisterLayout layout)
         const int row = panel.area().top + place.row;
         std::string value = cell(*place.field, place.picture);
         if (is_balance(shown, place.field) && kas_wys() != balances_shown)
-            value = hidden_balance;
+            value = kasa.at_record() ? hidden_balance : "";
         else if (place.field == &shown.typwycbank)
             value = statement_kinds[statement_kind(shown.typwycbank())];
         panel.print(row, place.label_column, place.label);

@@ -75,9 +75,7 @@ void PaymentRegister::add_columns()
         list_.column("Skro`t i nazwa kontrahenta"_t,
                      [this] { return contractor().skrot() + " " + first(contractor().nazwa(), 20) + "..."; });
     if (!in_advance_)
-        list_.column("Symbol i nr dok.", [this] {
-            return listed_name(payment_.dokument(), payment_.nr_dowodu());
-        });
+        list_.column("Symbol i nr dok.", [this] { return listed_name(payment_.dokument(), payment_.nr_dowodu()); });
     list_.column("Data", payment_.data_zapl);
     list_.column("Kwota", payment_.kwota).picture(money_picture);
     list_.column("Wal", payment_.waluta).in_first_view();

@@ -1,5 +1,6 @@
 #include "cashbank/documents/sending.h"
 
+#include "cashbank/documents/document_list.h"
 #include "cashbank/documents/printing.h"
 #include "cashbank/reports/document_runs.h"
 #include "suite/settings/settlement_settings.h"
@@ -92,6 +93,18 @@ TEST_F(Sending, a_refund_pays_the_other_side_with_a_minus)
     EXPECT_TRUE(Przeslij(kasa, document));
     EXPECT_EQ(to_pay("7"), zero_zl);
     EXPECT_EQ(document.status2(), "T");
+}
+
+TEST_F(Sending, a_receipt_that_names_no_invoice_shows_the_one_it_has_settled)
+{
+    ASSERT_TRUE(zapis_rozr(entry("Fa ", "7", 100)));
+    book({{"Kp", 1, 100, {2024, 5, 21}}});
+    p_fk = false;
+    p_query = 2;
+    console.answer("Rozrachunki").answer("Faktura").press({key::enter, key::ctrl_w}).answer("Nie");
+    ASSERT_TRUE(Przeslij(kasa, document));
+    is_told("Fa -7 ");
+    show_rozrach(document);
 }
 
 TEST_F(Sending, printout_breaks_long_texts_and_names_the_account)

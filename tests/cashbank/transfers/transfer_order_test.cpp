@@ -177,7 +177,8 @@ TEST_F(Orders, on_forms_have_captions_the_currency_and_the_printed_date_in_the_r
 TEST_F(Orders, of_taxes_go_to_the_taxpayers_own_account_on_the_tax_form)
 {
     Transfer advance = tax_advance();
-    expect_in(printed(advance, pit), {"Jan Kos", "US Praga", "10 1010 0071 2221 4405", "1401 3590", "Zaliczka", "za kwiecien`"_t});
+    expect_in(printed(advance, pit),
+              {"Jan Kos", "US Praga", "10 1010 0071 2221 4405", "1401 3590", "Zaliczka", "za kwiecien`"_t});
     use_forms();
     expect_in(printed(advance, pit, "PW5"),
               {"1. Nazwa odbiorcy: US Praga\n", "3. Nr rachunku odbiorcy: 10101000712221440514013590",
