@@ -26,7 +26,6 @@
 #include "tables/delnagl.h"
 #include "tables/dokument.h"
 #include "tables/forma_pl.h"
-#include "tables/ho.h"
 #include "tables/kontrahe.h"
 #include "tables/nip.h"
 #include "tables/platnosc.h"

@@ -19,5 +19,4 @@ struct Ho : Table {
 };
 
 }
-GLOBAL(table::Ho ho);
 }
