@@ -47,9 +47,9 @@ bool takes_day_before(table::Waluty& base, const RateOfDay& wanted)
 {
     Lines about{"Wybo`r dnia kursu waluty "_t + wanted.currency, "Dzien` biex`a`cy: "_t + wanted.day.text()};
     if (rates_of_day(base, wanted).count() == 1) {
-        about.push_back("Kurs sprzedax`y: "_t + rate_text(base.kurs_wal_s()));
-        about.push_back("Kurs zakupu:    "_t + rate_text(base.kurs_wal_z()));
-        about.push_back("Kurs s`redni:    "_t + rate_text(base.kurs_sred()));
+        about.push_back("Kurs sprzedaxy:  "_t + rate_text(base.kurs_wal_s()));
+        about.push_back("Kurs zakupu:     "_t + rate_text(base.kurs_wal_z()));
+        about.push_back("Kurs s`redni:     "_t + rate_text(base.kurs_sred()));
     }
     return choose("Wybierz dzien` waluty"_t, {"Dzien` biex`a`cy"_t, "Inny (poprzedni)"_t}, 1, about) != 1;
 }

@@ -35,7 +35,7 @@ struct KindOfPayment {
     enum { any, zloty, foreign } currency = any;
 };
 constexpr KindOfPayment kinds[]{
-    {Kind::documents, "  Faktura / Rachunek  "_t, "Za dokument"_t},
+    {Kind::documents, "  Zerazad / Rachunek  "_t, "Za dokument"_t},
     {Kind::interest, "  Odsetki  "_t, "Za dokument odsetek"_t, &settlement_type::interest},
     {Kind::prepayment, "  Przedpl`ata  "_t, {}},
     {Kind::transfers, "  Przelewy  "_t, {}, nullptr, KindOfPayment::zloty},

@@ -110,7 +110,7 @@ void post_to_journal(Clerk& clerk, string_view account, string_view side)
 Clerk& begin_payment(Clerk& clerk, string_view side, string_view contractor, string_view day, string_view document)
 {
     clerk.open({"Zapłaty", side}).type(contractor).fill("Data zapłaty:", day).accept();
-    return clerk.choose("Faktura").point_at(document).enter().go_to("Kwota zapłacona:");
+    return clerk.choose("Zerazad").point_at(document).enter().go_to("Kwota zapłacona:");
 }
 
 void receive_cash(Clerk& clerk, string_view contractor, string_view day, string_view document, string_view amount)
@@ -239,7 +239,7 @@ struct Office : testing::Test {
         clerk.open({"Kasa i bank", "Banki"}).press(ctrl_f2).choose({"Tak", "luty.sta", "Tak"}).enter();
         clerk.press(ctrl_f2).choose("Wszystkie").see("Liczba przypisanych operacji: 2").enter();
         clerk.press(ctrl_enter).enter().enter().enter().accept().choose("Tak").see("Liczba utworzonych dokumentów: 2");
-        clerk.open({"Kasa i bank", "Banki", "MIEJSKI", "luty"}).point_at("20000.00").press(f8).choose({"Rozrachunki", "Faktura"});
+        clerk.open({"Kasa i bank", "Banki", "MIEJSKI", "luty"}).point_at("20000.00").press(f8).choose({"Rozrachunki", "Zerazad"});
         clerk.point_at("Fa 1/2025").enter().accept().answer("Czy drukować", "Nie").answer("Czy naliczać odsetki", "Nie");
 
         // 20 000.00 x 14.6 % x 30 days / 365 = 240.00

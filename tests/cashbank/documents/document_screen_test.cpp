@@ -31,7 +31,7 @@ TEST_F(Documents, typed_payout_pays_an_invoice_and_is_not_sent_twice_unasked)
     in_may().press({key::ins});
     begins("Kw").press({key::f3, key::enter}).type("200").go_to("Tres`c`:"_t);
     sees("zapl`ata za Fo 7 (15.05.2024)"_t).press({key::ctrl_w});
-    prints_nothing().answer("Rozrachunki").answer("Faktura").press({key::enter, key::ctrl_w}).answer("Nie");
+    prints_nothing().answer("Rozrachunki").answer("Zerazad").press({key::enter, key::ctrl_w}).answer("Nie");
     sees("do rozrachunko`w: Tak"_t).press({key::f8}).answer("Rozrachunki");
     sees("Czy przesl`ac` ponownie ?"_t).answer("Nie").press({key::ins});
     begins("Kw").type("2000").press({key::ctrl_w});

@@ -89,7 +89,7 @@ TEST_F(Sending, a_refund_pays_the_other_side_with_a_minus)
     set(document, "nr_zewn", "7");
     p_fk = false;
     p_query = 2;
-    console.answer("Rozrachunki").answer("Faktura").press({key::enter, key::ctrl_w}).answer("Nie");
+    console.answer("Rozrachunki").answer("Zerazad").press({key::enter, key::ctrl_w}).answer("Nie");
     EXPECT_TRUE(Przeslij(kasa, document));
     EXPECT_EQ(to_pay("7"), zero_zl);
     EXPECT_EQ(document.status2(), "T");
@@ -101,7 +101,7 @@ TEST_F(Sending, a_receipt_that_names_no_invoice_shows_the_one_it_has_settled)
     book({{"Kp", 1, 100, {2024, 5, 21}}});
     p_fk = false;
     p_query = 2;
-    console.answer("Rozrachunki").answer("Faktura").press({key::enter, key::ctrl_w}).answer("Nie");
+    console.answer("Rozrachunki").answer("Zerazad").press({key::enter, key::ctrl_w}).answer("Nie");
     ASSERT_TRUE(Przeslij(kasa, document));
     is_told("Fa -7 ");
     show_rozrach(document);

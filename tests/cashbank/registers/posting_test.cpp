@@ -34,7 +34,7 @@ TEST_F(Posting, of_a_paid_invoice_adds_the_first_register_and_prints_the_receipt
 {
     ASSERT_TRUE(Usun_poz(kasa));
     add_invoice("7", 1230);
-    console.answer("Faktura").press({key::enter, key::ctrl_w}).answer("Nie");
+    console.answer("Zerazad").press({key::enter, key::ctrl_w}).answer("Nie");
     sees("Zapl`ate` o wartos`ci 1 230.00 przesl`ac` do:"_t).answer("Kasy");
     sees("Brak zdefiniowanych kas o walucie PLN !").answer("Tak").type("Nowa").press({key::enter}).type("Kasa nowa");
     console.go_to("Otwarcie:").type("100").press({key::ctrl_w, key::enter});

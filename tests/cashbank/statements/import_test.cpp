@@ -101,7 +101,7 @@ TEST_F(Import, from_the_file_to_a_settled_invoice_and_the_next_statement)
     document.go(1);
     EXPECT_EQ(trim(document.tresc()), "Zapl`ata za fakture` 7"_t);
     p_query = 2;
-    console.answer("Rozrachunki").answer("Faktura").press({key::enter, key::enter, key::ctrl_w}).answer("Nie");
+    console.answer("Rozrachunki").answer("Zerazad").press({key::enter, key::enter, key::ctrl_w}).answer("Nie");
     Przeslij(kasa, document);
     EXPECT_EQ(to_pay("7"), zero_zl);
     p_query = 1;

@@ -47,7 +47,7 @@ struct Allocation : Invoices {
 
 TEST_F(Allocation, GivesEachDocumentItsOwnRemark)
 {
-    console.answer("Faktura");
+    console.answer("Zerazad");
     pick("Fa 1").go_to("Uwagi:").type("AAA");
     pay("250").answer(carry_over);
     no_acknowledgement();
@@ -64,7 +64,7 @@ TEST_F(Allocation, GivesEachDocumentItsOwnRemark)
 
 TEST_F(Allocation, AsksAboutAnOverpayment)
 {
-    console.answer("Faktura");
+    console.answer("Zerazad");
     pick("Fa 1");
     pay("100.01").answer("Powro`t do edycji"_t);
     expect("100.00");
@@ -76,7 +76,7 @@ TEST_F(Allocation, AsksAboutAnOverpayment)
 
 TEST_F(Allocation, KeepsToOneCurrencyAndOffersTheRestOnLeaving)
 {
-    console.answer("Faktura");
+    console.answer("Zerazad");
     pick("Fe 3");
     pay("45").answer(carry_over);
     no_acknowledgement();
@@ -93,7 +93,7 @@ TEST_F(Allocation, PaysNoDocumentBeforeItsDay)
     typed.data_zapl = {2024, 5, 14};
     typed.dokument = "Fa ";
     typed.nr_dowodu = "1";
-    console.answer("Faktura");
+    console.answer("Zerazad");
     refused("Dla wybranego kontrahenta brak dok."_t);
     pay("10");
     refused("Data powstania dokumentu nie mox`e byc` po`z`niejsza"_t);
@@ -101,7 +101,7 @@ TEST_F(Allocation, PaysNoDocumentBeforeItsDay)
     EXPECT_FALSE(zapl_rozr(typed));
 
     p_wcz_zap = true;
-    console.answer("Faktura").press({key::enter}).answer("Nie").press({key::ctrl_w}); // the amount typed before stays
+    console.answer("Zerazad").press({key::enter}).answer("Nie").press({key::ctrl_w}); // the amount typed before stays
     no_acknowledgement();
     EXPECT_TRUE(zapl_rozr(typed));
     EXPECT_EQ(written(), "sFa1 10 PLN");
@@ -109,7 +109,7 @@ TEST_F(Allocation, PaysNoDocumentBeforeItsDay)
 
 TEST_F(Allocation, DividesAPaymentAmongMarkedDocuments)
 {
-    console.type("Kowalski").press({key::ctrl_w}).answer("Faktura").press({key::ins, key::ins, key::ins, key::enter});
+    console.type("Kowalski").press({key::ctrl_w}).answer("Zerazad").press({key::ins, key::ins, key::ins, key::enter});
     expect("Suma:          600.00").type("f").press({key::enter}).type("0").press({key::enter}); // the letter finds Fa 2
     refused("musi byc` wieksza od zera!"_t).type("200.01").press({key::enter});
     refused("nie mox`e byc` wie`ksza nix`         200.00zl`."_t).type("60").press({key::enter});
@@ -123,7 +123,7 @@ TEST_F(Allocation, DividesAPaymentAmongMarkedDocuments)
 
 TEST_F(Allocation, PaysDocumentsMarkedInTheFormOnce)
 {
-    console.answer("Faktura");
+    console.answer("Zerazad");
     pick("Fa 1");
     pay("650").answer(carry_over);
     no_acknowledgement().answer(next_document).press({key::f2, key::ins, key::ins, key::enter}).answer("Tak");
@@ -140,7 +140,7 @@ TEST_F(Allocation, ChecksTheVatOfASplitPayment)
     const auto pay_split = [&](std::string_view amount, std::string_view vat) {
         console.go_to(amount_field).type(amount).go_to("Kwota podatku:").type(vat).press({key::ctrl_w});
     };
-    console.answer("Faktura").answer("Nie");
+    console.answer("Zerazad").answer("Nie");
     pick("Fa 1");
     pay_split("50", "60");
     refused("jest wie`ksza od kwoty zapl`ay (50.00)"_t);
@@ -150,7 +150,7 @@ TEST_F(Allocation, ChecksTheVatOfASplitPayment)
     no_acknowledgement();
     EXPECT_TRUE(zapl_rozr(typed));
 
-    console.answer("Faktura").answer("Tak").press({key::ins, key::ins, key::ins, key::enter}); // all of them whole
+    console.answer("Zerazad").answer("Tak").press({key::ins, key::ins, key::ins, key::enter}); // all of them whole
     no_acknowledgement();
     typed.dokument.clear();
     EXPECT_TRUE(zapl_rozr(typed));
@@ -171,7 +171,7 @@ TEST_F(Allocation, KeepsTheVatOfASplitPrepaymentWithinItsAmount)
 TEST_F(Allocation, OffersInterestOnALatePayment)
 {
     typed.data_zapl = {2024, 6, 1};
-    console.answer("Faktura");
+    console.answer("Zerazad");
     pick("Fa 1").press({key::ctrl_w});
     no_acknowledgement();
     expect("Czy naliczac` odsetki dla wybranego rozrachunku ?"_t).answer("Nie");
@@ -202,7 +202,7 @@ TEST_F(Allocation, MakesNoTransferOfANegativeAmount)
 TEST_F(Allocation, MarksACashDocumentAsSentWithItsPayment)
 {
     book(350, "Fa ", "2");
-    console.answer("Faktura").look([&] { EXPECT_FALSE(console.shows("EUR")); }).press({key::enter});
+    console.answer("Zerazad").look([&] { EXPECT_FALSE(console.shows("EUR")); }).press({key::enter});
     pay("400");
     refused("Max. suma zapl`at wynosi: 350.00"_t).look([&] { EXPECT_FALSE(is_sent()); });
     pay("350").answer("Przenies`c` (Przedpl`ata)"_t).look([&] { EXPECT_TRUE(is_sent()); });
@@ -212,7 +212,7 @@ TEST_F(Allocation, MarksACashDocumentAsSentWithItsPayment)
     EXPECT_EQ(written(), "sFa2 200 PLN, SPo 150 PLN");
 
     book(-40, "Fa ", "1");
-    console.answer("Faktura").press({key::enter, key::ctrl_w});
+    console.answer("Zerazad").press({key::enter, key::ctrl_w});
     no_acknowledgement();
     EXPECT_TRUE(zapl_rozr(typed));
     EXPECT_EQ(owed(), "140 0 300") << "a refund";
@@ -221,7 +221,7 @@ TEST_F(Allocation, MarksACashDocumentAsSentWithItsPayment)
 TEST_F(Allocation, TurnsWhatMarkedDocumentsLeaveOfACashDocumentIntoAPrepayment)
 {
     book(350);
-    console.answer("Faktura").press({key::plus, key::enter});
+    console.answer("Zerazad").press({key::plus, key::enter});
     console.press({key::end, key::f4}).type("300").press({key::enter, key::ctrl_w});
     refused("Zmniejsz wielkos`c` zapl`at"_t).press({key::f4}).type("0").press({key::enter, key::ctrl_w}).answer("Nie");
     no_acknowledgement();
