@@ -148,7 +148,7 @@ Money finish(const Run& run)
     if (run.base_only)
         message(Lines{"Wyliczanie podstawy opdatkowania dla potrzeb podatku"_t,
                       "uproszczonego wyste`puje w programie od roku 2005 !"_t});
-    else if (program_pays_advances())
+    else if (program_pays_advances() || run.period.quarterly)
         print_and_pay(*declaration);
     return zero_zl;
 }

@@ -82,6 +82,16 @@ TEST_F(Dialogs, store_what_the_user_pays_for_a_quarter)
     EXPECT_EQ(rozl_kwartalne({.year = 2026, .base_only = true}), round2(129'600));
 }
 
+TEST_F(Dialogs, print_and_store_a_quarter_in_any_program)
+{
+    first_quarter(2026, TaxForm::quarterly);
+    qenconfig = std::string{program::supervisor};
+    skips_printing();
+    sees("kwartal`: pierwszy"_t).answer("Tak").answer("Nie");
+    rozl_kwartalne({.year = 2026, .quarter = 1});
+    EXPECT_EQ(column(&Row::zal_d), "0 0 13872 0 0 0 0 0 0 0 0 0");
+}
+
 TEST_F(Dialogs, take_a_new_year_the_way_of_the_last_one)
 {
     ASSERT_TRUE(_ustaw_pod(owner, 2025, {.form = TaxForm::quarterly_linear, .tylkoddod = true}) &&
