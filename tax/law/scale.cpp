@@ -76,9 +76,13 @@ std::optional<Scale> required_scale(int year, ScalePeriod period)
 Money Podatek(int year, Money base, std::string_view taxpayer, int month)
 {
     const std::string number = taxpayer.empty() ? p_pdtnk() : std::string{taxpayer};
-    if (year >= first_linear_year && czy_liniowy(number, year))
+    ScaleOptions options;
+    if (year >= first_linear_year && czy_liniowy(number, year, &options))
         return linear_tax_on(base);
-    const TaxpayerYear choices = stored_year(number, year);
+    const TaxpayerYear choices{.form = jaki_podat(number, year),
+                               .odl_kw_wol = options.odl_kw_wol,
+                               .pod_bez_kw = options.pod_bez_kw,
+                               .prac_sen = options.prac_sen};
     const auto scale = required_scale(year, scale_period(year, month, is_quarterly(choices.form)));
     return scale ? tax_on(*scale, base, choices, month) : zero_zl;
 }

@@ -1,6 +1,7 @@
 #include "tax/law/scale.h"
 
 #include "tables/dochodow.h"
+#include "tables/podatn_s.h"
 #include "tests/support/installation.h"
 
 #include <gtest/gtest.h>
@@ -82,6 +83,14 @@ TEST_F(TaxScale, LeavesASeniorHisSpreadReliefInEveryBand)
     EXPECT_EQ(tax(2026, 120'000, both, 6), 7'468.32);
     EXPECT_EQ(tax(2026, 120'000.01, both, 6), 7'468.32);
     EXPECT_EQ(tax(2026, 150'000, both, 12), tax(2026, 150'000, {.prac_sen = true}));
+}
+
+TEST_F(TaxScale, SpreadsTheReductionOfASimplifiedFormThatHasTheOptionStored)
+{
+    EXPECT_EQ(tax(2026, 100'000, {.form = TaxForm::simplified}, 6), 8'400);
+    table::PodatnS january;
+    ASSERT_TRUE(january.by_month.seek("   7", 2026, 1) && change_record(january, [&] { january.odl_kw_wol = 1; }));
+    EXPECT_EQ(Podatek(2026, round2(100'000), "   7", 6), round2(10'200));
 }
 
 TEST_F(TaxScale, TellsWhichOneIsMissing)
