@@ -100,6 +100,7 @@ void print_register(const RegisterPart& part)
         title += " Kontrahent: " + trim(contractor.skrot());
     Report report{layouts_key(part), {title, "P: " + p_nazwa_p(), "Z: " + p_nazwa_z()}};
     report.order("Daty", [&] { return part.entries(entry); });
+    report.totals_by([&] { return entry.waluta(); });
     report.caption([&] { return entry.data().text() + " " + entry.operator_(); });
     report.list([&](Browse& list) {
         list.column("Data", entry.data);

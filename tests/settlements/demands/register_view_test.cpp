@@ -53,6 +53,17 @@ TEST_F(DemandRegister, lists_demands_with_their_documents)
     EXPECT_THAT(list("     2"), AllOf(HasSubstr("Kontrahent: Nowak"), HasSubstr("Fa 3/A"), Not(HasSubstr("1/A"))));
 }
 
+TEST_F(DemandRegister, totals_each_currency_apart)
+{
+    enter("3", "1", due, 100);
+    enter("3", "2", due, 140);
+    ASSERT_TRUE(Add_przel({"3", "s", "     1", due, zl(22.4), "EUR", "In euro"}));
+    console.press({key::f6, key::ctrl_w});
+    print().press({key::esc, key::esc});
+    View_przel("3", "s");
+    EXPECT_THAT(join(pages(), ""), AllOf(HasSubstr("240.00"), Not(HasSubstr("262.40"))));
+}
+
 TEST_F(DemandRegister, deletes_one_entry_or_all_of_the_list_whatever_is_selected)
 {
     enter("3", "1", {2022, 1, 1}, 1);
