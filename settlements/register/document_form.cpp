@@ -1,9 +1,6 @@
 #include "settlements/register/document_form.h"
 
-#include "accounting/posting/posting.h"
-#include "accounting/posting/posting_choice.h"
 #include "contractors/contractors.h"
-#include "currency/conversion.h"
 #include "currency/currencies.h"
 #include "currency/rate_form.h"
 #include "currency/rate_register.h"
@@ -18,8 +15,8 @@
 #include "settlements/interest/interest_notes.h"
 #include "settlements/register/amounts.h"
 #include "settlements/register/base_document.h"
+#include "settlements/register/document_posting.h"
 #include "settlements/register/instalments.h"
-#include "settlements/register/ledger_posting.h"
 #include "settlements/register/removal.h"
 #include "suite/ask.h"
 #include "suite/parameters.h"
@@ -93,11 +90,9 @@ bool ok_data_wpl(Date data_dok, Date data_wpl)
     return data_wpl >= data_dok || refuse({"Data wpl`ywu musi byc` wie`ksza lub ro`wna"_t, "dacie wprowadzenia dokumentu !"});
 }
 
-enum class Start { nothing, copy, document }; // what the form begins with
-
 class DocumentForm {
 public:
-    DocumentForm(Start start, const table::Rozrach& document, std::string_view side, std::string_view contractor);
+    DocumentForm(FormUse use, const table::Rozrach& document, std::string_view side, std::string_view contractor);
     void run();
 
 private:
@@ -130,11 +125,8 @@ private:
     bool ask_about_earlier();
 
     void save();
-    bool find_zloty();
-    void post_to_ledger();
-    void post_to_accounting();
 
-    const Start start_;
+    const FormUse use_;
     const table::Rozrach stored_;                                            // the entry that is edited or copied
     table::Rozrach before_ = detached(stored_), edited_ = detached(stored_); // `before_` is blank for a new document
     table::Dokument type_;                                                   // of the edited document
@@ -147,12 +139,12 @@ private:
     Form form_;
 };
 
-DocumentForm::DocumentForm(Start start, const table::Rozrach& document, std::string_view side, std::string_view contractor)
-    : start_{start}, stored_{document}, form_{{4, 3, 19, 75},
-                                              start == Start::document ? "Edycja" : "Nowy",
-                                              "F2/F3/F4-Sl`owniki,F8-Formy pl`at.,Enter/Ctrl_W-Potwierdzenie,Esc-Rezygnacja"_t}
+DocumentForm::DocumentForm(FormUse use, const table::Rozrach& document, std::string_view side, std::string_view contractor)
+    : use_{use}, stored_{document}, form_{{4, 3, 19, 75},
+                                          use == FormUse::edit ? "Edycja" : "Nowy",
+                                          "F2/F3/F4-Sl`owniki,F8-Formy pl`at.,Enter/Ctrl_W-Potwierdzenie,Esc-Rezygnacja"_t}
 {
-    if (start == Start::nothing) {
+    if (use == FormUse::new_document) {
         before_.clear();
         edited_.clear();
         edited_.przeds = p_przds();
@@ -161,11 +153,11 @@ DocumentForm::DocumentForm(Start start, const table::Rozrach& document, std::str
         edited_.data_dok = working_day();
         edited_.data_wpl = working_day();
     }
-    if (start == Start::document)
+    if (use == FormUse::edit)
         (is_pln(edited_.waluta()) ? wartosc_ : wartosc_n_) = edited_.wartosc();
     else
         edited_.kw_podatku = zero_zl;
-    if (start == Start::copy && is_correction(edited_))
+    if (use == FormUse::copy && is_correction(edited_))
         edited_.dokument_r = edited_.nr_dow_r = "";
     proposed_ = edited_.data_plat();
     propose_due_date();
@@ -180,7 +172,7 @@ DocumentForm::DocumentForm(Start start, const table::Rozrach& document, std::str
 
 void DocumentForm::describe(bool any_contractor)
 {
-    const bool has_fixed_symbol = start_ == Start::document && (is_interest_or_note(before_.dokument()) || in_instalments());
+    const bool has_fixed_symbol = use_ == FormUse::edit && (is_interest_or_note(before_.dokument()) || in_instalments());
     auto& symbol = form_.field(6, 5, "Dokument: ", edited_.dokument)
                        .picture("XXX")
                        .editable([=] { return !has_fixed_symbol; })
@@ -237,7 +229,7 @@ void DocumentForm::take_type()
 // Follows the date of the document until the user types another one.
 void DocumentForm::propose_due_date()
 {
-    const bool is_settled = start_ == Start::document || edited_.data_plat() != proposed_;
+    const bool is_settled = use_ == FormUse::edit || edited_.data_plat() != proposed_;
     if (!is_settled || edited_.data_plat.empty())
         edited_.data_plat = proposed_ = edited_.data_dok() + rr_dni();
 }
@@ -259,7 +251,7 @@ bool DocumentForm::dobry_d(bool always_list)
 // Each instalment adds its own number to that of the document, so room must be left.
 bool DocumentForm::number_fits() const
 {
-    return !in_instalments() || start_ == Start::document || trim(edited_.nr_dowodu()).size() <= instalment_number_width ||
+    return !in_instalments() || use_ == FormUse::edit || trim(edited_.nr_dowodu()).size() <= instalment_number_width ||
            refuse({"Numer dokumentu ratalnego mox`e miec` najwyx`ej "_t + str(instalment_number_width) + " znaki !"});
 }
 
@@ -267,7 +259,7 @@ bool DocumentForm::ok_number() const
 {
     if (edited_.nr_dowodu.empty() || !number_fits())
         return false;
-    if (start_ == Start::copy && is_receivable() && edited_.nr_dowodu() == before_.nr_dowodu()) // ok_kop_nr
+    if (use_ == FormUse::copy && is_receivable() && edited_.nr_dowodu() == before_.nr_dowodu()) // ok_kop_nr
         message({"Wprowadzany numer dokumentu jest taki sam jak numer dokumentu,",
                  "na podstawie kto`rego jest tworzony biex`a`cy dokument."_t,
                  "Jex`eli chcesz go poprawic` wro`c` do edycji odpowiedniego pola."_t});
@@ -319,7 +311,7 @@ bool DocumentForm::is_complete()
         return refuse({"Przekroczenie zakresu liczb dla wartos`ci dokumentu!"_t});
     if (abs(edited_.kw_podatku()) > largest)
         return refuse({"Przekroczenie zakresu liczb dla kwoty podatku!"});
-    return (start_ != Start::copy || ok_kop_dok()) && has_rate();
+    return (use_ != FormUse::copy || ok_kop_dok()) && has_rate();
 }
 
 // Warns of a number used before in the year: by any receivable, or by a payable of the same contractor.
@@ -357,7 +349,7 @@ bool DocumentForm::find_base()
 // A changed name makes a new document, so the user decides whether the old entry goes.
 bool DocumentForm::ask_about_earlier()
 {
-    if (start_ != Start::document)
+    if (use_ != FormUse::edit)
         return true;
     replaced_ = stored_.number();
     Lines changes;
@@ -404,63 +396,19 @@ void DocumentForm::save()
                                    .zaklad = {},
                                    .vat_odn = {},
                                    .replaced = replaced_};
-    const bool may_be_split = in_instalments() && start_ != Start::document;
+    const bool may_be_split = in_instalments() && use_ != FormUse::edit;
     const int count = may_be_split ? pytaj_o_raty(std::max(wartosc_, wartosc_n_)) : 1;
-    if (!zapis_rozr(instalments_of(document, count)))
-        return;
-    post_to_ledger();
-    post_to_accounting();
-}
-
-// The books are kept in zloty. False when the user gives up.
-bool DocumentForm::find_zloty()
-{
-    if (wartosc_ != zero_zl)
-        return true;
-    const auto converted = przelicz_na_zl(wartosc_n_, {edited_.waluta(), edited_.data_dok(), RateFor::income_tax, rr_waldzis()},
-                                          edited_.oper_kier());
-    wartosc_ = converted ? converted->amount : zero_zl;
-    return converted.has_value();
-}
-
-void DocumentForm::post_to_ledger()
-{
-    if (!is_interest_or_note(before_.dokument()) && goes_to_ledger("Czy zaksie`gowac` (ksie`ga prz.-roz.) dane ?"_t) &&
-        find_zloty())
-        z_do_ksieg({.oper_kier = edited_.oper_kier(),
-                    .dokument = edited_.dokument(),
-                    .nr_dowodu = trim(edited_.nr_dowodu()),
-                    .kontrahent = edited_.kontrahent(),
-                    .day = edited_.data_dok(),
-                    .kwota = wartosc_});
-}
-
-void DocumentForm::post_to_accounting()
-{
-    // The journal knows a document by symbol, number and year. An old entry that the user has kept keeps its posting too.
-    const bool is_renamed = edited_.dokument() != before_.dokument() || edited_.nr_dowodu() != before_.nr_dowodu();
-    const bool removes_posting = replaced_ && (is_renamed || edited_.data_dok().year() != before_.data_dok().year());
-    Lines about;
-    if (removes_posting)
-        about = {is_renamed ? "Nasta`pil`a zmiana symbolu/numeru dokumentu."_t : "Nasta`pil`a zmiana roku dokumentu."_t,
-                 "Zapis dotycza`cy starego dokumentu zostanie usunie`ty !"_t};
-    if (!goes_to_accounting("Czy przesl`ac` dane do FK ?"_t, about) || !find_zloty())
-        return;
-    PostingRequest request{.operacja = "r",
-                           .kontrahent = edited_.kontrahent(),
-                           .dokument = edited_.dokument(),
-                           .nr_dowodu = edited_.nr_dowodu(),
-                           .data_ksg = edited_.data_dok(),
-                           .dok_zewn = corrects() ? edited_.dokument_r() : edited_.dokument(),
-                           .nr_zewn = corrects() ? edited_.nr_dow_r() : edited_.nr_dowodu(),
-                           .data_zewn = corrects() ? base_day_ : edited_.data_dok(),
-                           .waluta = edited_.waluta(),
-                           .wart_w_dew = wartosc_n_,
-                           .amounts = SettlementAmounts{.wartosc = wartosc_},
-                           .roads = settlement_roads()};
-    if (removes_posting)
-        request.replaced = {before_.dokument(), before_.nr_dowodu(), before_.data_dok()};
-    do_efki(request);
+    const std::vector<SavedAs> entries = register_documents(instalments_of(document, count));
+    if (!entries.empty())
+        post_document({.use = use_,
+                       .before = before_,
+                       .after = edited_,
+                       .replaces_edited = replaced_ != 0,
+                       .entries = entries,
+                       .wartosc = wartosc_,
+                       .wartosc_n = wartosc_n_,
+                       .is_correction = corrects(),
+                       .base_day = base_day_});
 }
 
 void DocumentForm::run()
@@ -482,17 +430,17 @@ bool ok_daty(Date data_dok, Date data_plat, Date data_wpl)
 
 void dodaj_nowy(std::string_view side, std::string_view contractor)
 {
-    DocumentForm{Start::nothing, table::Rozrach{}, side, contractor}.run();
+    DocumentForm{FormUse::new_document, table::Rozrach{}, side, contractor}.run();
 }
 
 void copy_document(const table::Rozrach& original, std::string_view contractor)
 {
-    DocumentForm{Start::copy, original, {}, contractor}.run();
+    DocumentForm{FormUse::copy, original, {}, contractor}.run();
 }
 
 void edit_document(const table::Rozrach& document, std::string_view contractor)
 {
-    DocumentForm{Start::document, document, {}, contractor}.run();
+    DocumentForm{FormUse::edit, document, {}, contractor}.run();
 }
 
 }

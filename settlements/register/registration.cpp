@@ -43,6 +43,7 @@ public:
     bool has_changed();                                // another station has added or removed a namesake: ask again
     bool offer_prepayments();                          // false: the user wants no more offers
     void show() const;                                 // puts the cursor `rozrach` on it
+    SavedAs outcome() const;
 
 private:
     enum class Update { none, add, merge, replace, renew };
@@ -241,6 +242,17 @@ bool Registration::put(Transaction& change, Removal& removal)
     return settle_corrections(change, document);
 }
 
+SavedAs Registration::outcome() const
+{
+    if (registered_.deleted())
+        return SavedAs::cancelled;
+    if (how_ == Update::add)
+        return SavedAs::added;
+    if (how_ == Update::merge)
+        return SavedAs::merged;
+    return registered_.number() == entry_.replaced ? SavedAs::updated : SavedAs::replaced;
+}
+
 void Registration::show() const
 {
     if (!registered_.deleted())
@@ -266,23 +278,31 @@ bool write(std::deque<Registration>& documents)
 
 }
 
-bool zapis_rozr(const std::vector<SettlementEntry>& entries)
+std::vector<SavedAs> register_documents(const std::vector<SettlementEntry>& entries)
 {
     if (!open_tables({&rozrach, &platnosc, &dokument, &kontrahe}))
-        return false;
+        return {};
     std::deque<Registration> documents{entries.begin(), entries.end()};
     if (!std::ranges::all_of(documents, &Registration::is_possible))
-        return false;
+        return {};
     do {
         if (!std::ranges::all_of(documents, &Registration::ask))
-            return false;
+            return {};
         if (write(documents)) {
+            std::vector<SavedAs> outcomes;
+            for (const Registration& document : documents)
+                outcomes.push_back(document.outcome());
             documents.front().show();
             (void)std::ranges::all_of(documents, &Registration::offer_prepayments);
-            return true;
+            return outcomes;
         }
     } while (std::ranges::any_of(documents, &Registration::has_changed));
-    return false;
+    return {};
+}
+
+bool zapis_rozr(const std::vector<SettlementEntry>& entries)
+{
+    return !register_documents(entries).empty();
 }
 
 bool zapis_rozr(const SettlementEntry& entry)

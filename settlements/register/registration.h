@@ -39,6 +39,16 @@ struct SettlementEntry {
 bool zapis_rozr(const SettlementEntry& entry);
 bool zapis_rozr(const std::vector<SettlementEntry>& entries); // all or none; the cursor stands on the first
 
+enum class SavedAs {
+    added,     // no entry of its name was there
+    updated,   // the edited entry, under its own name
+    replaced,  // took the place of another entry of its name
+    merged,    // its amount was added to such an entry
+    cancelled, // the two amounts gave 0, so that entry is gone
+};
+// As zapis_rozr, and tells how each entry was saved. Empty: nothing was written.
+std::vector<SavedAs> register_documents(const std::vector<SettlementEntry>& entries);
+
 // For a document that the open change has appended: a link number that no document and no payment of its establishment has.
 std::string free_link_number(const table::Rozrach& document);
 
