@@ -82,15 +82,19 @@ Edited edited_value(Field& field)
             &field};
 }
 
+// The stored text follows its position, "2=B", so that Esc can give back one that is not in the list.
 Edited coded_value(Edited value, const Codes& codes)
 {
     const auto place = [codes, text = value.text] {
-        const std::string code = trim(text());
-        const auto found = std::ranges::find_if(codes, [&](const auto& one) { return trim(one.first) == code; });
-        return std::to_string(found - codes.begin() + 1);
+        const std::string stored = text();
+        const auto found = std::ranges::find_if(codes, [&](const auto& one) { return trim(one.first) == trim(stored); });
+        return std::to_string(found - codes.begin() + 1) + '=' + stored;
     };
     const auto choose = [codes, set = value.set](std::string_view place) {
-        set(codes[static_cast<std::size_t>(number_from(place)) - 1].first);
+        if (const std::size_t sign = place.find('='); sign != place.npos)
+            set(place.substr(sign + 1));
+        else
+            set(codes.at(static_cast<std::size_t>(number_from(place)) - 1).first);
     };
     return {'N', 9, 0, place, choose, value.value};
 }

@@ -271,6 +271,19 @@ TEST(Form, SetsParameters)
     EXPECT_TRUE(own_folder);
 }
 
+TEST(Form, GivesAnAbandonedChoiceItsStoredCodeBack)
+{
+    for (const std::string stored : {"1", " ", "7", "=1"}) {
+        ScriptedConsole console;
+        std::string books = stored;
+        Form form{area};
+        form.coded(5, 5, "Ksiegi: ", books, {{"0", "ksiega"}, {"1", "ryczalt"}});
+        console.press({key::space, key::esc});
+        EXPECT_EQ(form.run(), key::esc);
+        EXPECT_EQ(books, stored);
+    }
+}
+
 TEST(Form, GivesAnAbandonedFieldItsValueBack)
 {
     std::string refused = "a", kept = "b";
