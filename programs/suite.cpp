@@ -41,6 +41,16 @@ private:
     const bool is_known_ = tcgetattr(STDIN_FILENO, &state_) == 0;
 };
 
+volatile std::sig_atomic_t running = 0; // the process that has the terminal
+
+void end_with_running_program(int signal)
+{
+    if (running != 0)
+        kill(running, signal);
+    std::signal(signal, SIG_DFL);
+    std::raise(signal);
+}
+
 // The exit code of a program that gets the terminal and these arguments; it starts in `folder`.
 int run(const std::string& program, char** arguments, const std::string& folder = ".")
 {
@@ -54,8 +64,10 @@ int run(const std::string& program, char** arguments, const std::string& folder 
     if (failure)
         return 127;
     int state = 0;
+    running = child;
     while (waitpid(child, &state, 0) < 0 && errno == EINTR) {
     }
+    running = 0;
     if (WIFEXITED(state))
         return WEXITSTATUS(state);
     terminal.restore();
@@ -104,6 +116,7 @@ std::string_view first_program(const char* folder)
 
 int main(int, char** argv)
 {
+    std::signal(SIGTERM, end_with_running_program);
     std::string_view next = first_program(argv[1]), previous;
     while (true) {
         const auto module = std::ranges::find(modules(), next, &Module::code);

@@ -1,6 +1,7 @@
 #include "suite/outside_program.h"
 
 #include "platform/console/dialog.h"
+#include "platform/console/keyboard.h"
 #include "platform/files/files.h"
 #include "platform/files/folder_lock.h"
 #include "platform/files/process.h"
@@ -46,8 +47,13 @@ ProgramOutcome OutsideProgram::run(const Lines& arguments) const
             return {.failure = {"Nie mox`na usuna`c` starego pliku "_t + old + "."}};
 
     const Notice running{notice};
-    const int code = run_program(file, arguments, folder);
-    if (code < 0)
+    const int code = run_program(file, arguments, folder, console::esc_pressed);
+    if (code == program_interrupted) {
+        if (!answer_file.empty()) // it may be half written
+            remove_files(answer_file);
+        return {.started = true, .failure = {"Dzial`anie programu "_t + path + " zostal`o przerwane."_t}};
+    }
+    if (code == program_not_started)
         return {.failure = {"Nie mox`na uruchomic` programu "_t + path + "."}};
     ProgramOutcome outcome{.started = true, .errors = text_of(error_file)};
     if (code != 0)

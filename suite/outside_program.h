@@ -31,8 +31,8 @@ struct OutsideProgram {
     std::string answer_file{}; // may be empty
     std::string notice = "Uruchamianie programu komunikacyjnego ...";
 
-    // Waits for the end, and before that for another station that runs a program of this folder; Esc gives up that wait. No shell
-    // sees the arguments. The caller tells the user of a failure.
+    // Waits for the end, and before that for another station that runs a program of this folder; Esc gives up that wait, and
+    // ends a program that runs. No shell sees the arguments. The caller tells the user of a failure.
     ProgramOutcome run(const Lines& arguments) const;
 };
 

@@ -2,6 +2,8 @@
 
 #include "tests/support/main_folder.h"
 
+#include <fstream>
+
 #include <gtest/gtest.h>
 #include <sys/stat.h>
 
@@ -18,6 +20,31 @@ TEST(Process, GetsItsArgumentsUntouchedAndRunsInItsFolder)
 
     EXPECT_EQ(run_program("BrvGUS.bat", {"a b", "", "; rm x", "$HOME `id` \"'*"}, "gus"), 3);
     EXPECT_EQ(read_file("GUS\\answer.txt"), "a b||; rm x|$HOME `id` \"'*|");
+}
+
+TEST(Process, ThatIsGivenUpEndsWithAllThatItHasStarted)
+{
+    const MainFolder main;
+    // One is left behind by its parent, one has a group of its own, one a session.
+    const Lines script{"-c", "(sleep 40 & echo $! >>ids); timeout 40 sleep 40 & echo $! >>ids; setsid sleep 40 & echo $! >>ids; "
+                             "echo $$ >>ids; wait"};
+    const auto has_started_all = [] { return read_lines("ids").value_or(Lines{}).size() == 4; };
+    const auto expect_all_gone = [] {
+        const auto lives = [](const std::string& id) {
+            std::string status;
+            return std::getline(std::ifstream{"/proc/" + id + "/stat"}, status) && status.find(") Z ") == status.npos;
+        };
+        const Lines ids = read_lines("ids").value();
+        for (int wait = 0; wait < 1000 && std::ranges::any_of(ids, lives); ++wait)
+            ::usleep(10'000);
+        EXPECT_FALSE(std::ranges::any_of(ids, lives));
+        remove_files("ids");
+    };
+
+    EXPECT_EQ(run_program("sh", script, {}, has_started_all), program_interrupted);
+    expect_all_gone();
+    EXPECT_THROW(run_program("sh", script, {}, [&] { return has_started_all() ? throw ProgramEnd{} : false; }), ProgramEnd);
+    expect_all_gone();
 }
 
 TEST(Process, OfTheSystemNeverComesFromTheData)

@@ -144,11 +144,17 @@ TEST_F(PrintJobTest, CountsNothingAsPrintedThatWasNot)
         EXPECT_FALSE(print_out({.device = PrintTarget::Device::file, .file = "pelny.txt"}, write));
     }
     EXPECT_FALSE(file_exists("pelny.txt"));
+    std::ofstream{real_path("drukuj")} << "#!/bin/sh\nsleep 40\n";
+    EXPECT_FALSE(print_out(printer, [&](PrintJob& job) {
+        write(job);
+        console_.interrupt().press({key::enter});
+    }));
     EXPECT_EQ(console_.messages(),
               (Lines{"Nie mox`na uruchomic` polecenia drukowania \"drukuj\".\nNic nie zostal`o wydrukowane."_t,
                      "Drukarka nie przyje`l`a wydruku.\nSprawdz`, czy jest wl`a`czona i doste`pna (polecenie \""_t +
                          real_path("drukuj") + "\", kod 1).",
-                     "Nie udal`o sie` zapisac` pliku pelny.txt\nDysk odmo`wil` zapisu."_t}));
+                     "Nie udal`o sie` zapisac` pliku pelny.txt\nDysk odmo`wil` zapisu."_t,
+                     "Dzial`anie polecenia drukowania \""_t + real_path("drukuj") + "\" zostal`o przerwane."_t}));
 }
 
 }

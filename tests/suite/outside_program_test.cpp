@@ -2,6 +2,7 @@
 
 #include "platform/console/scripted_console.h"
 #include "platform/files/folder_lock.h"
+#include "platform/files/process.h"
 #include "tests/support/main_folder.h"
 #include "tests/support/stand_in.h"
 #include "tests/support/stations.h"
@@ -50,6 +51,21 @@ TEST_F(OutsidePrograms, fail_by_an_error_file_an_exit_code_or_a_signal)
     EXPECT_THAT(failed().failure, ElementsAre(HasSubstr("(kod 3)")));
     StandIn{"REJ/pytaj.bat"}.writes("odp.txt", "yes").dies();
     EXPECT_THAT(failed().failure, ElementsAre(HasSubstr("(kod 137)")));
+}
+
+TEST_F(OutsidePrograms, that_hang_are_ended_by_esc_or_with_the_station)
+{
+    const OutsideProgram hanging{"REJ\\", "Wisi.bat", program.error_file, program.answer_file};
+    write_file("REJ\\Wisi.bat", "#!/bin/sh\necho half >ODP.txt\nsleep 40\n");
+    std::filesystem::permissions(real_path("REJ\\Wisi.bat"), std::filesystem::perms::owner_all);
+
+    console.interrupt();
+    const ProgramOutcome outcome = hanging.run({});
+    EXPECT_FALSE(outcome || outcome.answer || file_exists(hanging.answer_file));
+    EXPECT_THAT(outcome.failure, ElementsAre(HasSubstr("przerwane")));
+
+    console.close_terminal();
+    EXPECT_THROW(hanging.run({}), ProgramEnd);
 }
 
 TEST_F(OutsidePrograms, are_not_replaced_by_a_command_of_the_system)

@@ -2,6 +2,7 @@
 
 #include "platform/console/dialog.h"
 #include "platform/console/form.h"
+#include "platform/console/keyboard.h"
 #include "platform/console/text_editor.h"
 #include "platform/files/files.h"
 #include "platform/files/process.h"
@@ -87,11 +88,13 @@ bool send_to_printer(Pdf& pages)
     Lines arguments{real_path(file.path)};
     if (!blank(p_lpt()))
         arguments.insert(arguments.begin(), {"-d", trim(p_lpt())});
-    const int code = run_program(print_command(), arguments);
+    const int code = run_program(print_command(), arguments, {}, console::esc_pressed);
     if (code == 0)
         return true;
     const std::string command = "\"" + print_command() + "\"";
-    if (code < 0)
+    if (code == program_interrupted)
+        message({"Dzial`anie polecenia drukowania "_t + command + " zostal`o przerwane."_t});
+    else if (code == program_not_started)
         message({"Nie mox`na uruchomic` polecenia drukowania "_t + command + ".", "Nic nie zostal`o wydrukowane."_t});
     else
         message({(blank(p_lpt()) ? "Drukarka"_t : "Drukarka "_t + trim(p_lpt())) + " nie przyje`l`a wydruku."_t,
