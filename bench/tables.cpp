@@ -38,6 +38,8 @@ std::string any_link()
     return str(1 + static_cast<int>(random() % records), 6);
 }
 
+// All orders of the table. The last six group the open documents apart: by a column, because an expression of the amount would
+// have SQLite write them anew at every change of it.
 constexpr const char* orders[] = {
     "przeds,zaklad,oper_kier,dokument,nr_dowodu,kontrahent,dokument_r,nr_dow_r",
     "przeds,zaklad,kontrahent,oper_kier,dokument,nr_dowodu,waluta",
@@ -50,6 +52,12 @@ constexpr const char* orders[] = {
     "przeds,zaklad,rozr_odn",
     "przeds,zaklad,vat_odn",
     "przeds,zaklad,kontrahent,oper_kier,dokument_r,nr_dow_r",
+    "przeds,zaklad,is_open,oper_kier,dokument,nr_dowodu",
+    "przeds,zaklad,is_open,oper_kier,data_dok",
+    "przeds,zaklad,is_open,oper_kier,data_plat",
+    "przeds,zaklad,is_open,oper_kier,dok_zewn,nr_zewn,data_zewn",
+    "przeds,zaklad,is_open,oper_kier,data_wpl",
+    "przeds,zaklad,is_open,kontrahent,oper_kier,data_dok",
 };
 
 // Makes a table with the same columns, and gives the statement that adds to it.
@@ -58,8 +66,8 @@ Statement create_like(const Table& record, Database& rival)
     Lines columns;
     for (const Field* field : record.fields())
         columns.push_back(std::string{field->name()} + (field->type() == 'N' ? " INTEGER" : " TEXT"));
-    rival.run("CREATE TABLE rozrach(" + join(columns, ",") + ")");
-    return {rival, "INSERT INTO rozrach VALUES(" + join(Lines(columns.size(), "?"), ",") + ")"};
+    rival.run("CREATE TABLE rozrach(" + join(columns, ",") + ",is_open INTEGER)");
+    return {rival, "INSERT INTO rozrach VALUES(" + join(Lines(columns.size(), "?"), ",") + ",1)"};
 }
 
 void compare(std::string_view what, int times, const Work& ours, const Work& theirs)
@@ -178,7 +186,8 @@ void run(ScriptedConsole&)
     table::Rozrach ours{"bench/"};
     demand(make_folders("bench") && create_table(ours));
     Database rival{"rival.sqlite"};
-    rival.run("PRAGMA journal_mode=WAL; PRAGMA synchronous=FULL; PRAGMA cache_size=-16000"); // a change survives a power cut
+    rival.run("PRAGMA journal_mode=WAL; PRAGMA synchronous=FULL"); // a change survives a power cut
+    rival.run("PRAGMA cache_size=-16000; PRAGMA wal_autocheckpoint=4000; PRAGMA mmap_size=1073741824");
     Statement insert = create_like(ours, rival);
     rival.run("BEGIN");
     add(ours, records, [&](int number) {
@@ -194,7 +203,7 @@ void run(ScriptedConsole&)
             rival.run("CREATE INDEX o" + std::to_string(i) + " ON rozrach(" + orders[i] + ")");
     };
     compare(
-        "11 orders are made", 1, [&] { make_orders(ours); }, index_theirs);
+        "17 orders are made", 1, [&] { make_orders(ours); }, index_theirs);
     compare_reading(ours, rival);
     compare_writing(ours, rival, insert);
     browse(ours);
