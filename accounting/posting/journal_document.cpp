@@ -92,9 +92,9 @@ JournalDocument::JournalDocument(const PostingRequest& request, const table::Dok
 void JournalDocument::meet_earlier_postings()
 {
     table::FkNagl found;
-    const auto& [dokument, nr_dowodu, data_dok] = request_.replaced;
-    const JournalName former{dokument, nr_dowodu, data_dok.empty() ? name_.data_ksg : data_dok};
-    if (!blank(dokument) && !blank(nr_dowodu) &&
+    const PostedDocument& old = request_.replaced;
+    const JournalName former{old.dokument, old.nr_dowodu, old.data_dok.empty() ? name_.data_ksg : old.data_dok};
+    if (!blank(old.dokument) && !blank(old.nr_dowodu) &&
         seek_zkld(found, p_zkld(), former, {.fits = [&] { return found.data_ksg() == former.data_ksg; }})) {
         if (is_booked(found))
             message(former_is_booked);

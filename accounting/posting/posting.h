@@ -4,6 +4,7 @@
 //              .roads = settlement_roads(), .czy_zapl = "s"});
 #pragma once
 
+#include "accounting/posting/earlier_postings.h"
 #include "accounting/posting/quantities.h"
 #include "platform/text/date.h"
 
@@ -29,11 +30,6 @@ struct PostingRoads {
     bool by_hand = false;               // _vv_dodfk; offered anyway when one of the others has posted nothing
 };
 PostingRoads settlement_roads(); // as the settings of the settlements say
-
-struct PostedDocument {
-    std::string dokument{}, nr_dowodu{};
-    Date data_dok{}; // empty: the posting date
-};
 
 struct PostedEvent {
     std::string opis{}, szczegol{}; // code of the event's description, and its detail

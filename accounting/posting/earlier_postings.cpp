@@ -1,0 +1,97 @@
+#include "accounting/posting/earlier_postings.h"
+
+#include "platform/text/number.h"
+#include "suite/parameters.h"
+#include "tables/fk_poz.h"
+
+#include <algorithm>
+
+namespace dorva {
+
+namespace {
+
+bool has_source(const EarlierPosting& posting, std::string_view dokument, std::string_view nr_dowodu)
+{
+    return posting.dok_zewn == trim(dokument) && posting.nr_zewn == trim(nr_dowodu);
+}
+
+bool has_base(const PostedDocument& document)
+{
+    return !blank(document.nr_zewn) &&
+           (trim(document.dok_zewn) != trim(document.dokument) || trim(document.nr_zewn) != trim(document.nr_dowodu));
+}
+
+bool is_own(const EarlierPosting& namesake, const PostedDocument& document)
+{
+    const auto is_same = [&](const std::string& contractor) { return contractor == trim(document.kontrahent); };
+    if (!std::ranges::all_of(namesake.contractors, is_same))
+        return false;
+    const bool is_its_own_source = has_source(namesake, document.dokument, document.nr_dowodu);
+    if (!has_base(document))
+        return is_its_own_source || namesake.nr_zewn.empty();
+    // An interest document is posted with its base as the source, but after an edit with itself.
+    return has_source(namesake, document.dok_zewn, document.nr_zewn) || (is_its_own_source && !namesake.contractors.empty());
+}
+
+std::vector<EarlierPosting> found_by_source(const PostedDocument& document)
+{
+    std::vector<EarlierPosting> found;
+    table::FkNagl header;
+    // Payments, corrections and exchange differences name the same source, but have another symbol or a later day.
+    const auto is_the_source_itself = [&] {
+        return trim(header.dokument()) == trim(document.dokument) && header.data_ksg().year() == document.data_dok.year() &&
+               (header.data_ksg() == header.data_zewn() || header.data_ksg() == document.data_dok);
+    };
+    Range headers = header.by_external_document.range(p_przds, p_zkld, document.dokument, document.nr_dowodu);
+    for (headers = headers.where(is_the_source_itself); headers.next();)
+        if (const EarlierPosting posting{header}; !posting.contractors.empty() && is_own(posting, document))
+            found.push_back(posting);
+    return found;
+}
+
+}
+
+PostedDocument as_posted(const table::Rozrach& document)
+{
+    return {document.dokument(),   document.nr_dowodu(),  document.data_dok(),
+            document.kontrahent(), document.dokument_r(), document.nr_dow_r()};
+}
+
+EarlierPosting::EarlierPosting(const table::FkNagl& stored)
+    : header{stored.number()}, dokument{trim(stored.dokument())}, nr_dowodu{trim(stored.nr_dowodu())},
+      dok_zewn{trim(stored.dok_zewn())}, nr_zewn{trim(stored.nr_zewn())}, data_ksg{stored.data_ksg()}
+{
+    table::FkPoz line;
+    for (Range lines = line.by_reference.range(stored.przeds, stored.zaklad, stored.odnosnik); lines.next();)
+        if (number_from(line.kontrahent()) != 0)
+            contractors.push_back(trim(line.kontrahent()));
+}
+
+std::string EarlierPosting::name() const
+{
+    return dokument + " " + nr_dowodu;
+}
+
+std::vector<EarlierPosting> postings_of(const PostedDocument& document)
+{
+    if (blank(document.dokument) || blank(document.nr_dowodu))
+        return {};
+    std::vector<EarlierPosting> found = has_base(document) ? std::vector<EarlierPosting>{} : found_by_source(document);
+    table::FkNagl header;
+    if (!seek_zkld(header, p_zkld(), {document.dokument, document.nr_dowodu, document.data_dok},
+                   {.fits = [&] { return is_own(EarlierPosting{header}, document); }}))
+        return found;
+    // A posting that names no contractor is taken only for want of one that does.
+    if (const EarlierPosting namesake{header}; found.empty() || !namesake.contractors.empty()) {
+        std::erase(found, namesake);
+        found.insert(found.begin(), namesake);
+    }
+    return found;
+}
+
+bool is_in_journal(const PostedDocument& document)
+{
+    return !postings_of(document).empty();
+}
+
+}

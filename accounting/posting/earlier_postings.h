@@ -1,0 +1,41 @@
+// Which documents of the journal are the postings of a given document. Symbol and number alone do not tell: two suppliers, two
+// corrections or two cash desks may use the same ones, and the second document is then posted under another journal number.
+#pragma once
+
+#include "accounting/posting/journal_numbers.h"
+#include "tables/rozrach.h"
+
+#include <vector>
+
+namespace dorva {
+
+// A document of the current establishment, as the program that posts it knows it.
+struct PostedDocument {
+    std::string dokument{}, nr_dowodu{};
+    Date data_dok{};
+    std::string kontrahent{};
+    std::string dok_zewn{}, nr_zewn{}; // what it corrects, pays or charges interest on; blank, or its own name: nothing
+};
+PostedDocument as_posted(const table::Rozrach& document);
+
+// A document of the journal, with all that tells whose posting it is.
+struct EarlierPosting {
+    explicit EarlierPosting(const table::FkNagl& stored);
+    bool operator==(const EarlierPosting&) const = default;
+    std::string name() const; // symbol and number, for a message
+
+    RecordNumber header;
+    std::string dokument, nr_dowodu, dok_zewn, nr_zewn;
+    Date data_ksg;
+    std::vector<std::string> contractors; // named by its settlement lines
+};
+
+// The postings of a document in its year; an amount that was merged in has one of its own. The posting under the document's own
+// name counts unless it names another contractor or source. One under another number counts when it names both the document, as
+// its source, and the contractor; so corrections and payments, which share their source, are found by their own name only.
+std::vector<EarlierPosting> postings_of(const PostedDocument& document);
+
+// For a series of instalments, ask with the number of the whole series.
+bool is_in_journal(const PostedDocument& document);
+
+}
