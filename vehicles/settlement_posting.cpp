@@ -89,24 +89,32 @@ void post_to_journal(const VehicleSettlement& settlement, ZakladS& totals)
     report_success("Przesyl` do FK wykonal` sie` poprawnie."_t);
 }
 
-// Removes the month's entry from the book, together with its marks; gives what the user must be told.
-Lines usun_z_ksiegi(ZakladS& totals)
+// The position alone proves nothing: once an entry is deleted, the next one may take its position.
+bool find_entry(table::Vivuvu& entry, const ZakladS& totals)
+{
+    const Date day = last_day({totals.rok(), totals.miesiac()});
+    return entry.by_date.range(p_przds, p_zkld, day, totals.auto_lp)
+        .where([&] { return entry.inne_u() == totals.auto_ksieg(); })
+        .first();
+}
+
+// Removes the month's entry from the book, together with its marks and the vehicles' shares; gives what the user must be told.
+Lines usun_z_ksiegi(const VehicleSettlement& settlement, ZakladS& totals)
 {
     constexpr Text advice = "Spro`buj uporza`dkowac` dane."_t;
-    const Period month{totals.rok(), totals.miesiac()};
     Transaction change;
     if (!change.lock(totals))
         return {"Brak mox`liwos`ci zablokowania rekordu w bazie zaklad_s"_t, advice};
-    if (is_book_month_closed(month))
+    if (is_book_month_closed(settlement.month))
         return {"Miesia`c w kto`rym zostal`y zaksie`gowane koszty przejazdo`w"_t, "jest zamknie`ty."_t,
                 "Brak mox`liwos`ci usunie`cia wpisu z ksie`gi !"_t};
     table::Vivuvu entry;
-    const bool is_there = entry.by_month.seek(p_przds, p_zkld, last_day(month).month_key(), totals.auto_lp);
+    const bool is_there = find_entry(entry, totals);
     if (is_there && !remove_book_entry(change, entry))
         return {"Brak mox`liwos`ci zablokowania rekordu w bazie vivuvu"_t, advice};
     totals.auto_lp = 0;
     totals.auto_ksieg = zero_zl;
-    if (!change.commit() || is_there)
+    if (!Sumy_ksieg(change, settlement, true) || !change.commit() || is_there)
         return {};
     return {"Brak mox`liwos`ci usunie`cia danych z ksie`gi !"_t, "Prawdopodobnie przesl`ane poprzednio dane zostal`y"_t,
             "jux` usunie`te w ksie`dze przychodo`w-rozchodo`w"_t};
@@ -115,17 +123,21 @@ Lines usun_z_ksiegi(ZakladS& totals)
 void post_nothing(const VehicleSettlement& settlement)
 {
     message("Koszty wynosza` 0 - ksie`gowania nie dokonano !"_t);
-    if (Transaction change; !Sumy_ksieg(change, settlement, true) || !change.commit())
-        return;
     ZakladS totals;
-    if (!totals.by_month.seek(p_przds, p_zkld, settlement.month.year, settlement.month.month) || !is_posted(totals))
+    const bool was_posted =
+        totals.by_month.seek(p_przds, p_zkld, settlement.month.year, settlement.month.month) && is_posted(totals);
+    // The shares stay as long as the book has their entry, or the next month would post them again.
+    if (table::Vivuvu entry; !was_posted || keeps_journal() || !find_entry(entry, totals))
+        if (Transaction change; !Sumy_ksieg(change, settlement, true) || !change.commit())
+            return;
+    if (!was_posted)
         return;
     if (keeps_journal())
         message({"Za aktualnie rozliczany miesia`c "_t + month_and_year(settlement.month),
                  "zostal`a jux` zaksie`gowana kwota: "_t + amount_text(totals.auto_ksieg()),
                  "Wartos`c` ta` nalex`y usuna`c` w module FK !"_t});
     else if (confirm(false, "Czy usuna`c` wpis z ksie`gi ?"_t, earlier_posting(totals)))
-        if (const Lines told = usun_z_ksiegi(totals); !told.empty())
+        if (const Lines told = usun_z_ksiegi(settlement, totals); !told.empty())
             message(told);
 }
 

@@ -1,3 +1,4 @@
+#include "accounting/posting/book.h"
 #include "tables/vivuvu.h"
 #include "tests/vehicles/fleet.h"
 #include "vehicles/settlement_posting.h"
@@ -118,6 +119,41 @@ TEST_F(Settlement, of_nothing_removes_the_entry_and_lowers_the_totals)
     EXPECT_EQ(summary(3).ksiegowane(), zero_zl);
 }
 
+TEST_F(Settlement, of_nothing_removes_no_other_entry_that_has_taken_the_position)
+{
+    const struct {
+        Date day;
+        double amount;
+    } others[]{{{2024, 3, 31}, 5000}, {{2024, 3, 10}, 115}};
+    for (const auto& [day, amount] : others) {
+        const auto settlement = settle_vehicles({2024, 3});
+        agrees("115.00");
+        picks_description();
+        post_vehicle_costs(*settlement);
+        table::Vivuvu entry;
+        Transaction change;
+        ASSERT_TRUE(entry.by_month.seek_last(p_przds) && remove_book_entry(change, entry) && change.commit());
+        ASSERT_EQ(ksieguj({.data = day, .kolumna = book_column::other_costs, .wartosc = zl(amount)}), totals(3).auto_lp());
+
+        is_told("Koszty wynosza` 0"_t).answer("Tak");
+        is_told("jux` usunie`te w ksie`dze"_t);
+        post_vehicle_costs({{2024, 3}, {{std::string{car}}}});
+        EXPECT_EQ(summary(3).ksiegowane(), zero_zl);
+    }
+    EXPECT_THAT(book(), ElementsAre("1 20240331   5000.00", "2 20240310   115.00"));
+}
+
+TEST_F(Settlement, of_nothing_keeps_the_shares_of_an_entry_that_stays)
+{
+    post_march();
+    remove_the_trip();
+    settles("marzec");
+    is_told("Koszty wynosza` 0"_t).answer("Nie");
+    run();
+    add_trip({2024, 4, 5}, 100);
+    EXPECT_EQ(settle_vehicles({2024, 4})->amount(), zero_zl) << "the book has these 115.00";
+}
+
 TEST_F(Settlement, leaves_a_closed_month_of_the_book_alone)
 {
     post_march();
@@ -129,6 +165,7 @@ TEST_F(Settlement, leaves_a_closed_month_of_the_book_alone)
     is_told("jest zamknie`ty."_t);
     run();
     EXPECT_EQ(book().size(), 1u);
+    EXPECT_EQ(summary(3).ksiegowane(), zl(115));
 }
 
 TEST_F(Settlement, posts_nothing_when_a_summary_is_busy)
@@ -200,6 +237,7 @@ TEST_F(Settlement, goes_to_the_journal_in_calendar_months)
     run();
     EXPECT_THAT(documents(), ElementsAre("Pk 1/24: 100 w 115.00, 700 m 115.00"));
     EXPECT_THAT(listed<table::FkNagl>({"data_ksg"}), ElementsAre("20240331"));
+    EXPECT_EQ(summary(3).ksiegowane(), zero_zl) << "the user removes the posting";
 }
 
 }
