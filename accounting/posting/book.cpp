@@ -176,6 +176,13 @@ Money costs_of(const Vivuvu& record)
     return has_other_amounts ? costs : record.dod();
 }
 
+// Research costs may repeat what another column holds, so they count only when they stand alone.
+Money amount_of(const Vivuvu& record)
+{
+    const Money amount = record.handel() + record.uslugi() + costs_of(record);
+    return amount != zero_zl ? amount : record.badania();
+}
+
 struct Outcome {
     int position = 0;
     std::string refusal{};
@@ -237,6 +244,16 @@ int ksieguj(const BookEntry& entry, const WrittenWithEntry& with_it)
     if (!outcome.refusal.empty())
         message(outcome.refusal);
     return outcome.position;
+}
+
+std::vector<BookedAmount> booked_under(const BookName& name)
+{
+    std::vector<BookedAmount> found;
+    Vivuvu entry;
+    for (Range namesakes = entry.by_number.range(p_przds, p_zkld, name.dokument, trim(name.nr_dowodu)); namesakes.next();)
+        if (entry.kontrahent() == name.kontrahent && entry.data().year() == name.year)
+            found.push_back({trim(entry.dokument()) + " " + trim(entry.nr_dowodu()), entry.data(), amount_of(entry)});
+    return found;
 }
 
 bool remove_book_entry(Transaction& change, Vivuvu& entry)

@@ -61,6 +61,19 @@ using WrittenWithEntry = std::function<bool(Transaction& change, int position)>;
 // so it is not called inside a change.
 int ksieguj(const BookEntry& entry, const WrittenWithEntry& with_it = {});
 
+// What the book knows a document by. Numbers begin anew each year, and suppliers number their documents each by themselves.
+struct BookName {
+    std::string dokument, nr_dowodu, kontrahent;
+    int year;
+};
+struct BookedAmount {
+    std::string document; // symbol and number
+    Date day;
+    Money amount;
+};
+// The entries of this establishment under a name, as they were written. The exchange differences of an invoice bear its name too.
+std::vector<BookedAmount> booked_under(const BookName& name);
+
 // Removes the cursor's entry and takes it off its month's totals, as a part of the caller's change. False, without a message,
 // when a lock is refused or the month is closed.
 [[nodiscard]] bool remove_book_entry(Transaction& change, table::Vivuvu& entry);

@@ -7,16 +7,23 @@
 
 namespace dorva {
 
+bool keeps_ledger()
+{
+    return _brv_vivuvu() && p_vivuvu();
+}
+
 bool may_go_to_ledger()
 {
     constexpr int never = 3;
-    return _brv_vivuvu() && p_vivuvu() && rr_ksieg() != never;
+    return keeps_ledger() && rr_ksieg() != never;
 }
 
-bool goes_to_ledger(const std::string& question)
+bool goes_to_ledger(const std::string& question, const Lines& warning)
 {
     constexpr int without_question = 1;
-    return may_go_to_ledger() && (rr_ksieg() == without_question || confirm(true, question));
+    if (!may_go_to_ledger())
+        return false;
+    return warning.empty() ? rr_ksieg() == without_question || confirm(true, question) : confirm(false, question, warning);
 }
 
 bool keeps_full_accounting()

@@ -8,8 +8,10 @@
 
 namespace dorva {
 
-bool may_go_to_ledger(); // the revenue-and-expense book
-bool goes_to_ledger(const std::string& question);
+bool keeps_ledger();     // the revenue-and-expense book: its program is installed, and the enterprise has one
+bool may_go_to_ledger(); // and the settings of the settlements leave a road to it
+// With a warning the question is asked even where the settings post without asking, and "Nie" is proposed.
+bool goes_to_ledger(const std::string& question, const Lines& warning = {});
 
 bool keeps_full_accounting(); // its program is installed, and the enterprise has such books
 bool has_posting_road();      // the settings of the settlements leave a road to the journal

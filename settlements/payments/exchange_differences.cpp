@@ -127,21 +127,46 @@ int kind_of_rate(const table::Rozrach& document)
     return rr_kurs() == 1 ? middle : type.oper_kier() == "z" ? buying : type.oper_kier() == "s" ? selling : middle;
 }
 
+template <class Row> bool is_deleted(const Row& record)
+{
+    Row stored;
+    return !stored.go(record.number()) || stored.deleted();
+}
+
+// Another station may delete the document or its payment while a question waits. False, with a message, when it has.
+bool is_still_paid(const table::Rozrach& document, const table::Platnosc& payment)
+{
+    return (!is_deleted(document) && !is_deleted(payment)) ||
+           refuse(
+               {"Dokument lub jego zapl`ate` skasowano na innym stanowisku."_t, "Ro`x`nica kursowa nie zostanie rozliczona !"_t});
+}
+
+// The entry bears the name of the invoice, as do the invoice's own and those of its other payments.
+std::vector<BookedAmount> booked_as(Money difference, const table::Rozrach& document, Date day)
+{
+    auto booked = booked_under({document.dokument(), document.nr_dowodu(), document.kontrahent(), day.year()});
+    std::erase_if(booked, [&](const BookedAmount& entry) { return entry.day != day || entry.amount != abs(difference); });
+    return booked;
+}
+
 void post(Money difference, const table::Rozrach& document, const table::Platnosc& payment)
 {
-    const auto asked = [&] { return " (" + amount_text(difference) + ") ?"; };
-    if (goes_to_ledger("Czy zaksie`gowac` (ksie`ga prz.-roz.) ro`x`nice` kursowa`"_t + asked())) {
-        if (is_sale(document)) // the book takes a negative difference to the columns of the document's own side
-            difference = -difference;
+    const std::string asked = " (" + amount_text(difference) + ") ?";
+    bool is_due = true;
+    const auto is_still_due = [&] { return is_due = is_still_paid(document, payment); };
+    if (may_go_to_ledger() && goes_to_ledger("Czy zaksie`gowac` (ksie`ga prz.-roz.) ro`x`nice` kursowa`"_t + asked,
+                                             second_entry_warning(booked_as(difference, document, payment.data_zapl()))))
         z_do_ksieg({.oper_kier = document.oper_kier(),
                     .dokument = document.dokument(),
                     .nr_dowodu = trim(document.nr_dowodu()),
                     .kontrahent = document.kontrahent(),
                     .day = payment.data_zapl(),
-                    .kwota = difference,
-                    .exchange_difference = true});
-    }
-    if (goes_to_accounting("Czy przesl`ac` ro`x`nice` kursowa` do FK"_t + asked()))
+                    // The book takes a negative difference to the columns of the document's own side.
+                    .kwota = is_sale(document) ? -difference : difference,
+                    .exchange_difference = true,
+                    .is_still_due = is_still_due});
+    // A difference exists in zloty only: the currency itself was posted with the payment.
+    if (is_due && goes_to_accounting("Czy przesl`ac` ro`x`nice` kursowa` do FK"_t + asked) && is_still_due())
         do_efki({.operacja = "r",
                  .kontrahent = document.kontrahent(),
                  .data_ksg = payment.data_zapl(),
@@ -149,7 +174,6 @@ void post(Money difference, const table::Rozrach& document, const table::Platnos
                  .nr_zewn = document.nr_dowodu(),
                  .data_zewn = document.data_dok(),
                  .waluta = document.waluta(),
-                 .wart_w_dew = payment.kwota(),
                  .amounts = SettlementAmounts{.wartosc = difference},
                  .roads = settlement_roads()});
 }
@@ -159,8 +183,9 @@ void settle_difference(table::Rozrach& document, table::Platnosc& payment)
     if (is_pln(document.waluta()) || (document.data_sp.empty() && !ustal_dsp(document)))
         return;
     const auto rates = wyb_kurs(document, payment.data_zapl());
-    if (!rates)
+    if (!rates || !is_still_paid(document, payment))
         return;
+    // A record that is only busy stays without its rate: the difference is owed to the books all the same.
     change_record(document, [&] { document.id_kurs = rates->of_document.id; });
     const int kind = kind_of_rate(document);
     const double before = rates->of_document.middle, now = wart_kursu(rates->of_payment, kind);
@@ -177,7 +202,8 @@ void settle_difference(table::Rozrach& document, table::Platnosc& payment)
     if (round2(difference) == zero_zl)
         return message("Wartos`c` ro`x`nic kursowych wynosi zero !"_t);
     post(round2(difference), document, payment);
-    if (document.do_zaplaty() == zero_zl && ask("Czy emitowac` zal`a`cznik rozliczenia ro`x`nic kursowych ?"_t))
+    if (!is_deleted(document) && document.do_zaplaty() == zero_zl &&
+        ask("Czy emitowac` zal`a`cznik rozliczenia ro`x`nic kursowych ?"_t))
         zal_dew(document);
 }
 

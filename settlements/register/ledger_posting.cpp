@@ -1,6 +1,5 @@
 #include "settlements/register/ledger_posting.h"
 
-#include "accounting/posting/book.h"
 #include "accounting/posting/posting_choice.h"
 #include "documents/types.h"
 #include "platform/console/dialog.h"
@@ -14,6 +13,7 @@
 #include "suite/period.h"
 #include "suite/settings/settlement_settings.h"
 
+#include <ranges>
 #include <span>
 
 namespace dorva {
@@ -140,9 +140,25 @@ bool z_do_ksieg(const LedgerAmount& amount)
     if (entry.kolumna == book_column::research && entry.wartosc != zero_zl)
         daj_badania(entry);
     entry.szczegol = Daj_szcz();
+    if (amount.is_still_due && !amount.is_still_due())
+        return true;
     if (const int position = ksieguj(entry); position > 0)
         message({"Zaksie`gowano kwote`:  "_t + amount_text(entry.wartosc) + " .", "Pozycja ksie`gi: "_t + str(position)});
     return true;
+}
+
+Lines second_entry_warning(const std::vector<BookedAmount>& booked)
+{
+    constexpr std::size_t most_shown = 4;
+    if (booked.empty())
+        return {};
+    Lines lines{"W ksie`dze jest jux` zapis:"_t};
+    for (const auto& [document, day, amount] : booked | std::views::take(most_shown))
+        lines.push_back(document + " z dnia " + day.text() + " na kwote` "_t + amount_text(amount));
+    if (booked.size() > most_shown)
+        lines.push_back("(dalszych zapiso`w: "_t + std::to_string(booked.size() - most_shown) + ")");
+    lines.push_back("Zaksie`gowanie doda drugi zapis, a poprzedni pozostanie !"_t);
+    return lines;
 }
 
 }

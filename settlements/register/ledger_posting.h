@@ -1,9 +1,10 @@
 // Amounts of settlements go on to the revenue-and-expense book.
 #pragma once
 
-#include "platform/text/date.h"
-#include "platform/text/money.h"
+#include "accounting/posting/book.h"
+#include "platform/text/text.h"
 
+#include <functional>
 #include <string>
 #include <string_view>
 
@@ -15,10 +16,15 @@ struct LedgerAmount {
     Date day{};                       // empty: asked
     Money kwota;                      // in PLN
     bool exchange_difference = false; // a positive one is offered the columns of the opposite side
+    // Called behind the last question, since these take time. False, once it has told the user why, writes nothing.
+    std::function<bool()> is_still_due{};
 };
 
 // Asks what the book needs besides, and posts. False when the user gives up; true also when it was refused, with a message.
 bool z_do_ksieg(const LedgerAmount& amount);
+
+// For goes_to_ledger(): names the entries that the book has already, and says that another would be added. Empty without any.
+Lines second_entry_warning(const std::vector<BookedAmount>& booked);
 
 int Wyb_kol(std::string_view side); // makes the user choose a column of revenue ("s") or of costs, and returns its code
 

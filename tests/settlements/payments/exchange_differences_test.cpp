@@ -5,7 +5,9 @@
 #include "settlements/payments/payments.h"
 #include "suite/settings/settlement_settings.h"
 #include "tables/opis.h"
+#include "tables/vivuvu.h"
 #include "tables/waluty.h"
+#include "tests/accounting/posting/journal.h"
 #include "tests/settlements/register.h"
 #include "tests/support/printed.h"
 
@@ -121,23 +123,88 @@ TEST_F(ExchangeDifferences, NeedTheDateOfTheSaleAndTwoRates)
     pay_and_settle(997, {2024, 5, 10});
 }
 
-TEST_F(ExchangeDifferences, GoToTheBookAsRevenueWhenTheyAreGains)
+// Of an invoice of 1000 EUR, of which each 100 EUR gain 5.00.
+struct PostedDifferences : ExchangeDifferences {
+    PostedDifferences()
+    {
+        _brv_vivuvu = true;
+        p_vivuvu = true;
+        Journal::add<table::Opis>({{"opis", "   1"}, {"rok", ""}, {"opis_zdarz", "Kursy"}});
+        EXPECT_TRUE(zapis_rozr(in_euro("Fe ", "1", 1000)));
+    }
+    // The amount, the description, the column and the detail.
+    ScriptedConsole& fills_entry()
+    {
+        return console.press({key::enter, key::enter}).answer("Pozostal`y przychody"_t).press({key::enter});
+    }
+    void books(const std::string& amount)
+    {
+        fills_entry();
+        is_told("Zaksie`gowano kwote`:  "_t + amount);
+    }
+    static void remove_invoice()
+    {
+        table::Rozrach invoice{rozrach};
+        ASSERT_TRUE(kasuj_rekord(invoice));
+    }
+};
+
+TEST_F(PostedDifferences, GoToTheBookAsRevenueWhenTheyAreGains)
 {
-    _brv_vivuvu = true;
-    p_vivuvu = true;
-    Transaction change;
-    table::Opis event;
-    ASSERT_TRUE(change.append(event));
-    event.opis = "   1";
-    event.opis_zdarz = "Kursy";
-    ASSERT_TRUE(change.commit());
-    ASSERT_TRUE(zapis_rozr(in_euro("Fe ", "1", 1000)));
     choose_rates();
-    expect("ro`x`nice` kursowa` (5.00) ?"_t).answer("Tak");
-    expect("5.00").press({key::enter});
-    console.press({key::enter}).answer("Pozostal`y przychody"_t).press({key::enter, key::enter}); // description, detail, result
+    expect("ro`x`nice` kursowa` (5.00) ?"_t).press({key::enter});
+    books("5.00");
     pay_and_settle(100);
-    EXPECT_THAT(console.messages().back(), HasSubstr("Zaksie`gowano kwote`:  5.00"_t));
+}
+
+TEST_F(PostedDifferences, AreAskedAboutWhenTheBookHasTheirDayAndAmount)
+{
+    rr_ksieg = 1;
+    add_rate({2024, 5, 20}, 4.25, 4.40, 4.35);
+    for (const auto& [paid, day] : {std::pair{100, 20}, {200, 20}, {100, 21}}) {
+        choose_rates();
+        books(paid == 100 ? "5.00" : "10.00");
+        pay_and_settle(paid, {2024, 5, day});
+    }
+    choose_rates();
+    sees("Fe 1 z dnia 20.05.2024 na kwote` 5.00"_t);
+    sees("doda drugi zapis").press({key::enter});
+    pay_and_settle(100);
+    EXPECT_EQ(table::Vivuvu{}.count(), 3u);
+}
+
+TEST_F(PostedDifferences, AreDroppedWhenTheInvoiceIsDeletedMeanwhile)
+{
+    console.look(remove_invoice);
+    choose_rates();
+    is_told("skasowan");
+    pay_and_settle(100);
+
+    ASSERT_TRUE(zapis_rozr(in_euro("Fe ", "2", 1000)));
+    choose_rates().answer("Tak").look(remove_invoice);
+    fills_entry();
+    is_told("skasowan");
+    pay_and_settle(100);
+    EXPECT_EQ(table::Vivuvu{}.count(), 0u);
+}
+
+TEST_F(PostedDifferences, KeepTheirSignInTheJournalAndHaveNoCurrencyAmount)
+{
+    _brv_fk = true;
+    p_fk = true;
+    rr_fk = 3;
+    rr_dodfk = true;
+    Journal::add_account("201", {{"rozrach", "T"}, {"kontrahent", "     1"}});
+    choose_rates().answer("Tak");
+    books("5.00");
+    console.answer("Fe");
+    sees("Podaj numer dekretu FK:").type("R001").press({key::enter});
+    console.press({key::enter, key::enter, key::esc}); // the event, its detail, no lines by hand
+    pay_and_settle(100);
+    EXPECT_THAT(Journal::documents(), ElementsAre("Fe R001: 201 w 5.00"));
+    table::FkPoz line;
+    ASSERT_TRUE(line.go(1));
+    EXPECT_EQ(line.wart_w_dew(), zero_zl);
 }
 
 }
