@@ -70,6 +70,7 @@ struct BookedAmount {
     std::string document; // symbol and number
     Date day;
     Money amount;
+    bool operator==(const BookedAmount&) const = default;
 };
 // The entries of this establishment under a name, as they were written. The exchange differences of an invoice bear its name too.
 std::vector<BookedAmount> booked_under(const BookName& name);

@@ -4,13 +4,53 @@
 #include "accounting/posting/posting_choice.h"
 #include "currency/conversion.h"
 #include "documents/types.h"
-#include "settlements/interest/interest_notes.h"
+#include "platform/console/dialog.h"
+#include "settlements/register/instalments.h"
 #include "settlements/register/ledger_posting.h"
 #include "suite/settings/settlement_settings.h"
+
+#include <algorithm>
+#include <optional>
 
 namespace dorva {
 
 namespace {
+
+// Entries that add up to nothing have been taken back.
+std::vector<BookedAmount> entries_of(const PostedDocument& document)
+{
+    auto entries = booked_under({document.dokument, document.nr_dowodu, document.kontrahent, document.data_dok.year()});
+    Money sum;
+    for (const BookedAmount& entry : entries)
+        sum += entry.amount;
+    return sum == zero_zl ? std::vector<BookedAmount>{} : entries;
+}
+
+struct Books {
+    Text place;
+    bool (*are_kept)();
+    bool (*holds)(const PostedDocument&);
+};
+constexpr Books ledger{"w ksie`dze"_t, keeps_ledger,
+                       [](const PostedDocument& document) { return !entries_of(document).empty(); }};
+constexpr Books journal{"w FK"_t, keeps_full_accounting, is_in_journal};
+
+std::string name_of(const PostedDocument& document)
+{
+    return trim(document.dokument) + " " + trim(document.nr_dowodu);
+}
+
+// The whole document, if this one is an instalment.
+std::optional<PostedDocument> series_of(const table::Rozrach& document)
+{
+    PostedDocument series = as_posted(document);
+    series.nr_dowodu = series_number(document.nr_dowodu());
+    table::Dokument type;
+    if (series.nr_dowodu.empty() || !find_document_type(type, document.przeds(), document.zaklad(), document.dokument()) ||
+        type.rozrach() != settlement_meaning::instalments)
+        return {};
+    return series;
+}
 
 class DocumentPosting {
 public:
@@ -21,6 +61,10 @@ public:
 
 private:
     bool find_zloty();
+    bool was(SavedAs how) const;                              // any of the entries
+    std::vector<const table::Rozrach*> earlier_names() const; // under which the saved amount may have been posted
+    bool is_posted_with_series(const Books& books) const;
+    Lines ledger_warning() const;
 
     const SavedDocument& saved_;
     const table::Rozrach &before_ = saved_.before, &after_ = saved_.after;
@@ -38,10 +82,54 @@ bool DocumentPosting::find_zloty()
     return converted.has_value();
 }
 
+bool DocumentPosting::was(SavedAs how) const
+{
+    return std::ranges::count(saved_.entries, how) > 0;
+}
+
+// An amount that was merged into another entry is new money, and so is a copy or a document beside the one that was edited.
+std::vector<const table::Rozrach*> DocumentPosting::earlier_names() const
+{
+    std::vector<const table::Rozrach*> names;
+    if (saved_.replaces_edited)
+        names.push_back(&before_);
+    if (was(SavedAs::replaced) || !(was(SavedAs::merged) || was(SavedAs::cancelled)))
+        names.push_back(&after_);
+    return names;
+}
+
+// A series of instalments is posted as a whole. True, with a message, when the document is a part of one that these books hold.
+bool DocumentPosting::is_posted_with_series(const Books& books) const
+{
+    for (const table::Rozrach* document : earlier_names())
+        if (const auto series = series_of(*document); series && books.holds(*series)) {
+            message({"Cal`y dokument ratalny "_t + name_of(*series) + " jest jux` "_t + books.place + ".",
+                     "Jego raty nie ksie`guje sie` osobno."_t});
+            return true;
+        }
+    return false;
+}
+
+// Empty when the book cannot have the amount yet.
+Lines DocumentPosting::ledger_warning() const
+{
+    std::vector<BookedAmount> booked;
+    for (const table::Rozrach* document : earlier_names())
+        if (const auto entries = entries_of(as_posted(*document)); entries != booked)
+            booked.insert(booked.end(), entries.begin(), entries.end());
+    if (!booked.empty() || !(saved_.replaces_edited || was(SavedAs::replaced)))
+        return second_entry_warning(booked);
+    return {"Dokument mo`gl` byc` jux` zaksie`gowany pod wczes`niejszym symbolem,"_t, "numerem, kontrahentem lub w innym roku."_t,
+            "Zaksie`gowanie doda wtedy drugi zapis !"_t};
+}
+
 void DocumentPosting::post_to_ledger()
 {
-    if (!is_interest_or_note(before_.dokument()) && goes_to_ledger("Czy zaksie`gowac` (ksie`ga prz.-roz.) dane ?"_t) &&
-        find_zloty())
+    // Interest reaches the book when it is paid. The payment of a note never does, so a new note is offered.
+    if (!may_go_to_ledger() || settlement_type::interest.has(after_.dokument()) ||
+        (saved_.use == FormUse::edit && is_interest_or_note(before_.dokument())) || is_posted_with_series(ledger))
+        return;
+    if (goes_to_ledger("Czy zaksie`gowac` (ksie`ga prz.-roz.) dane ?"_t, ledger_warning()) && find_zloty())
         z_do_ksieg({.oper_kier = after_.oper_kier(),
                     .dokument = after_.dokument(),
                     .nr_dowodu = trim(after_.nr_dowodu()),
@@ -52,6 +140,8 @@ void DocumentPosting::post_to_ledger()
 
 void DocumentPosting::post_to_accounting()
 {
+    if (!may_go_to_accounting() || is_posted_with_series(journal))
+        return;
     // The journal knows a document by symbol, number and year. An old entry that the user has kept keeps its posting too.
     const bool is_renamed = after_.dokument() != before_.dokument() || after_.nr_dowodu() != before_.nr_dowodu();
     const bool removes_posting = saved_.replaces_edited && (is_renamed || after_.data_dok().year() != before_.data_dok().year());
@@ -85,6 +175,16 @@ void post_document(const SavedDocument& saved)
     DocumentPosting posting{saved};
     posting.post_to_ledger();
     posting.post_to_accounting();
+}
+
+Lines postings_that_stay(const table::Rozrach& document)
+{
+    Lines lines;
+    for (const Books& books : {ledger, journal})
+        for (const auto& posted : {series_of(document), std::optional{as_posted(document)}})
+            if (posted && books.are_kept() && books.holds(*posted))
+                lines.push_back("Zapis dokumentu " + name_of(*posted) + " pozostanie " + books.place + " !");
+    return lines;
 }
 
 }

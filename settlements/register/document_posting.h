@@ -24,4 +24,7 @@ struct SavedDocument {
 
 void post_document(const SavedDocument& saved); // asks, as the settings say
 
+// For the question before a document is deleted: which books hold it, or its series of instalments, and will keep it.
+Lines postings_that_stay(const table::Rozrach& document);
+
 }

@@ -64,4 +64,13 @@ std::vector<SettlementEntry> instalments_of(const SettlementEntry& document, int
     return instalments;
 }
 
+std::string series_number(std::string_view number)
+{
+    const std::string whole = trim(number);
+    const std::size_t colon = whole.rfind(':');
+    const bool has_ordinal =
+        colon != whole.npos && colon + 3 == whole.size() && whole.find_first_not_of("0123456789", colon + 1) == whole.npos;
+    return has_ordinal ? whole.substr(0, colon) : "";
+}
+
 }

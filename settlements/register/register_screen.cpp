@@ -23,6 +23,7 @@
 #include "settlements/payments/payments_of_document.h"
 #include "settlements/register/amounts.h"
 #include "settlements/register/document_form.h"
+#include "settlements/register/document_posting.h"
 #include "settlements/register/marked_documents.h"
 #include "settlements/register/removal.h"
 #include "settlements/reports/recalculation.h"
@@ -510,7 +511,9 @@ void SettlementRegister::remove()
     if (kept_for_note())
         return;
     const Reservation reserved{rozrach};
-    if (reserved && confirm(false, "Czy skasowac` pozycje` ?"_t, losses_on_removal(rozrach)))
+    Lines about = losses_on_removal(rozrach);
+    std::ranges::move(postings_that_stay(rozrach), std::back_inserter(about));
+    if (reserved && confirm(false, "Czy skasowac` pozycje` ?"_t, about))
         kasuj_rekord(rozrach);
 }
 

@@ -1,0 +1,223 @@
+#include "settlements/register/document_posting.h"
+
+#include "settlements/register/document_form.h"
+#include "settlements/register/register_screen.h"
+#include "suite/settings/settlement_settings.h"
+#include "tables/vivuvu.h"
+#include "tests/accounting/posting/journal.h"
+#include "tests/settlements/register.h"
+
+namespace {
+
+using Items = std::initializer_list<std::string_view>;
+
+// The book is kept, and the settings post without asking.
+struct DocumentPosting : Register {
+    DocumentPosting()
+    {
+        p_query = 1;
+        _brv_vivuvu = true;
+        p_vivuvu = true;
+        rr_ksieg = 1;
+        Journal::add<table::Opis>({{"opis", "   1"}, {"rok", ""}, {"opis_zdarz", "Faktury"}});
+    }
+    void keep_journal_instead()
+    {
+        accounting.emplace(fk, p_przds(), p_zkld());
+        fk_czystos = false; // no remark about the side of a line
+        p_vivuvu = false;
+        _brv_fk = true;
+        p_fk = true;
+        rr_fk = 3;
+        rr_dodfk = true;
+        Journal::add_account("201", {{"rozrach", "T"}, {"kontrahent", "     1"}});
+    }
+
+    // Types into the items of the document form, and saves it; what is not given stays.
+    ScriptedConsole& saves(Items items)
+    {
+        for (const std::string_view item : items)
+            console.type(item).press({key::enter});
+        return console.press({key::ctrl_w});
+    }
+    void books() // the amount, the description, the column and the detail
+    {
+        sees("Data ksie`gowania"_t).press({key::enter, key::enter, key::enter, key::enter});
+        is_told("Pozycja ksie`gi"_t);
+    }
+    void sends_to_journal() { console.press({key::enter, key::enter, key::esc}); } // the event, its detail, no lines by hand
+    void is_warned(std::string_view text)                                          // and takes the proposed answer
+    {
+        sees("Czy zaksie`gowac` (ksie`ga prz.-roz.) dane ?"_t);
+        sees(text).press({key::enter});
+    }
+
+    void post(Items items)
+    {
+        saves(items);
+        books();
+        dodaj_nowy("s");
+    }
+    static void edit(std::string_view number, std::string_view symbol = "Fa ")
+    {
+        ASSERT_TRUE(find(number, symbol));
+        edit_document(rozrach);
+    }
+
+    // "Fa 1 100.00" for every entry.
+    static Lines book()
+    {
+        Lines all;
+        table::Vivuvu entry;
+        for (Range entries = entry.all(); entries.next();)
+            all.push_back(entry.dokument() + trim(entry.nr_dowodu()) + " " + trim(str(entry.handel(), 15, 2)));
+        return all;
+    }
+    std::optional<Loaded> accounting;
+    const std::string first_entry = "Fa 1 z dnia 15.05.2024 na kwote` 100.00"_t;
+};
+
+TEST_F(DocumentPosting, AddsASecondEntryOnlyWhenTheUserAsksForIt)
+{
+    post({"Fa", "1", "", "Kowalski", "100"});
+    for (const int setting : {1, 2}) {
+        rr_ksieg = setting;
+        saves({});
+        is_warned(first_entry);
+        edit("1");
+
+        saves({"Fa", "1", "", "Kowalski", "100"}).answer("Zasta`pic`"_t);
+        is_warned(first_entry);
+        dodaj_nowy("s");
+    }
+    ASSERT_TRUE(kasuj_rekord(rozrach));
+    saves({"Fa", "1", "10062024", "Kowalski", "100"});
+    is_warned(first_entry);
+    dodaj_nowy("s");
+    EXPECT_THAT(book(), ElementsAre("Fa 1 100.00"));
+
+    saves({});
+    sees("doda drugi zapis").answer("Tak");
+    books();
+    edit("1");
+    EXPECT_THAT(book(), ElementsAre("Fa 1 100.00", "Fa 1 100.00"));
+}
+
+TEST_F(DocumentPosting, FollowsAnEditedDocumentThroughItsNames)
+{
+    const std::string unknown = "pod wczes`niejszym"_t;
+    post({"Fa", "1", "", "Kowalski", "100"});
+    saves({"", "2"}).answer("Tak");
+    is_warned(first_entry);
+    edit("1");
+
+    saves({"", "", "", "Nowak   "}).answer("Tak");
+    is_warned(unknown);
+    edit("2");
+
+    saves({"", "", "15122023"});
+    is_warned(unknown);
+    edit("2");
+
+    saves({"Fa", "2", "15122023", "Nowak", "100"}).answer("Zasta`pic`"_t);
+    is_warned(unknown);
+    dodaj_nowy("s");
+    EXPECT_THAT(book(), ElementsAre("Fa 1 100.00"));
+}
+
+TEST_F(DocumentPosting, TakesNewMoneyWithoutAQuestion)
+{
+    post({"Fa", "1", "", "Kowalski", "100"});
+    post({"Fa", "1", "", "Nowak", "1"});
+    post({"Fa", "1", "15122023", "Kowalski", "2"});
+    post({"Ru", "1", "", "Kowalski", "3"});
+    post({"Fa", "11", "", "Kowalski", "4"});
+
+    saves({"", "12", "", "", "5"});
+    books();
+    copy_document(rozrach);
+
+    saves({"", "13", "", "", "6"}).answer("Nie"); // the old entry stays beside the new one
+    books();
+    edit("12");
+
+    for (const std::string_view amount : {"7", "-13"}) {
+        saves({"Fa", "13", "", "Kowalski", amount}).answer("Pol`a`czyc`"_t);
+        books();
+        dodaj_nowy("s");
+    }
+    post({"Fa", "13", "", "Kowalski", "8"}); // its earlier entries give 0
+    EXPECT_EQ(book().size(), 10u);
+}
+
+TEST_F(DocumentPosting, LeavesInterestToItsPayment)
+{
+    saves({"Oo", "1", "", "Kowalski", "120"});
+    dodaj_nowy("s");
+    saves({"Ow", "1", "", "Kowalski", "120"});
+    dodaj_nowy("z");
+
+    ASSERT_TRUE(find("1", "Oo "));
+    saves({"Fa", "2", "", "", "100"});
+    books();
+    copy_document(rozrach);
+
+    post({"No", "3", "", "Kowalski", "30"});
+    saves({});
+    edit("3", "No ");
+    EXPECT_THAT(book(), ElementsAre("Fa 2 100.00", "No 3 30.00"));
+}
+
+TEST_F(DocumentPosting, OffersNoInstalmentOfAPostedSeries)
+{
+    saves({"Fr", "9", "", "Kowalski", "900", "100"}).type("3").press({key::enter});
+    books();
+    dodaj_nowy("s");
+    saves({});
+    is_told("Fr 9 jest jux` w ksie`dze"_t);
+    edit("9:02", "Fr ");
+    saves({"X   "}).answer("Tak");
+    is_told("Fr 9 jest jux` w ksie`dze"_t);
+    edit("9:03", "Fr ");
+    EXPECT_THAT(book(), ElementsAre("Fr 9 900.00"));
+    EXPECT_THAT(postings_that_stay(rozrach), ElementsAre());
+    ASSERT_TRUE(find("9:01", "Fr "));
+    EXPECT_THAT(postings_that_stay(rozrach), ElementsAre(HasSubstr("Fr 9 pozostanie w ksie`dze"_t)));
+
+    keep_journal_instead();
+    saves({}); // the journal does not have this series
+    sends_to_journal();
+    edit("9:02", "Fr ");
+    saves({"Fr", "10", "", "Kowalski", "600", "100"}).type("3").press({key::enter});
+    sends_to_journal();
+    dodaj_nowy("s");
+    saves({});
+    is_told("Fr 10 jest jux` w FK"_t);
+    edit("10:02", "Fr ");
+    EXPECT_THAT(Journal::documents(), ElementsAre(HasSubstr("Fr 9:02: 201"), HasSubstr("Fr 10: 201")));
+    EXPECT_THAT(postings_that_stay(rozrach), ElementsAre(HasSubstr("Fr 10 pozostanie w FK")));
+}
+
+TEST_F(DocumentPosting, StaysWhenTheDocumentIsDeleted)
+{
+    post({"Fa", "1", "", "Kowalski", "100"});
+    keep_journal_instead();
+    saves({});
+    sends_to_journal();
+    edit("1");
+    p_vivuvu = true;
+    rr_ksieg = 3;
+
+    console.press({key::del});
+    sees("Fa 1 pozostanie w ksie`dze"_t);
+    sees("Fa 1 pozostanie w FK").answer("Tak").press({key::esc});
+    rozr_ind();
+    EXPECT_FALSE(find("1"));
+
+    SettlementEntry namesake = entry("Fa ", "1", 50);
+    namesake.kontrahent = "     2";
+    ASSERT_TRUE(zapis_rozr(namesake));
+    EXPECT_THAT(postings_that_stay(rozrach), ElementsAre());
+}
+
+}
