@@ -12,9 +12,9 @@ std::string text_of(const Table& record, std::string_view field)
     return trim(record.field(field)->as_text());
 }
 
-std::string postal_code(const Table& record)
+std::string pictured_code(const Table& record)
 {
-    return transform(record.field("kod")->as_text(), postal_picture) + " ";
+    return transform(record.field("kod")->as_text(), postal_picture);
 }
 
 }
@@ -22,6 +22,11 @@ std::string postal_code(const Table& record)
 std::string house_and_flat(std::string_view nr_d, std::string_view nr_m)
 {
     return trim(nr_d) + (blank(nr_m) ? "" : "/" + trim(nr_m));
+}
+
+std::string postal_code(const Table& record)
+{
+    return text_of(record, "kod").empty() ? "" : pictured_code(record);
 }
 
 std::string street_address(const Table& record)
@@ -35,13 +40,14 @@ std::string street_address(const Table& record)
 
 std::string full_address(const Table& record)
 {
-    return (text_of(record, "kod").empty() ? "" : postal_code(record)) + street_address(record);
+    const std::string code = postal_code(record);
+    return (code.empty() ? "" : code + " ") + street_address(record);
 }
 
 std::string postal_line(const Table& record)
 {
     const std::string office = text_of(record, "poczta");
-    return postal_code(record) + (office.empty() ? text_of(record, "miasto") : office);
+    return pictured_code(record) + " " + (office.empty() ? text_of(record, "miasto") : office);
 }
 
 }

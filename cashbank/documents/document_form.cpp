@@ -328,7 +328,8 @@ bool DocumentForm::has_sound_paid_document()
     }
     table::Rozrach paid;
     const auto is_on = [&](std::string_view side) {
-        return paid.by_number.seek(p_przds, p_zkld, side, edited_.dok_zewn, edited_.nr_zewn, edited_.kontrahent);
+        Range namesakes = paid.by_number.range(p_przds, p_zkld, side, edited_.dok_zewn, edited_.nr_zewn, edited_.kontrahent);
+        return namesakes.where([&] { return paid.data_dok() == edited_.data_zewn(); }).first() || namesakes.first();
     };
     if (!is_on(own_direction()) && !is_on(direction::opposite(own_direction()))) {
         table::Kontrahe contractor;

@@ -30,17 +30,12 @@ void send_to_accounting(const table::Kasa& kasa, table::KasaObr& document)
         return;
     const std::string side = direction_of(kasa, document.dokument());
     const bool is_foreign = !is_pln(kasa.waluta());
-    Money zloty = document.kwota();
-    if (is_foreign) {
-        const auto converted =
-            przelicz_na_zl(document.kwota(), {kasa.waluta(), document.data_ksg(), RateFor::income_tax, rr_waldzis()}, side);
-        if (!converted)
-            return;
-        zloty = converted->amount;
-    }
-    if (!has_posting_road())
+    const auto zloty = is_foreign ? przelicz_na_zl(document.kwota(),
+                                                   {kasa.waluta(), document.data_ksg(), RateFor::income_tax, rr_waldzis()}, side)
+                                  : Converted{document.kwota(), 1};
+    if (!zloty || !has_posting_road())
         return;
-    const Money vat = document.split_pay() ? document.kwota_vat() : zero_zl;
+    const Money vat = document.split_pay() ? round2(document.kwota_vat() * zloty->rate) : zero_zl;
     const PostingResult posted = do_efki({.operacja = "r",
                                           .kontrahent = document.kontrahent(),
                                           .dokument = document.dokument(),
@@ -51,7 +46,7 @@ void send_to_accounting(const table::Kasa& kasa, table::KasaObr& document)
                                           .data_zewn = document.data_zewn(),
                                           .waluta = kasa.waluta(),
                                           .wart_w_dew = is_foreign ? document.kwota() : zero_zl,
-                                          .amounts = amounts_to_post(side, zloty, vat),
+                                          .amounts = amounts_to_post(side, zloty->amount, vat),
                                           .roads = settlement_roads()});
     if (!posted.written)
         return;

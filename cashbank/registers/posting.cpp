@@ -226,13 +226,17 @@ bool replace(const CashPosting& posting, table::Kasa& kasa, table::KasaObr& earl
     return reserved && save_cash_document(kasa, earlier, {DocumentChange::change, write});
 }
 
-// Puts the cursor on a document that has paid the same one. A payment cannot take the place of a refund, nor the reverse.
+// Puts the cursor on a document that has paid the same one, rather than its namesake of another day. A payment cannot take the
+// place of a refund, nor the reverse.
 bool find_earlier(const CashPosting& posting, const table::Kasa& kasa, table::KasaObr& document)
 {
-    return !blank(posting.dok_zewn) && !blank(posting.nr_zewn) &&
-           in_register(document.by_external_document, kasa, posting.dok_zewn, posting.nr_zewn, posting.kontrahent)
-               .where([&] { return direction_of(kasa, document.dokument()) == posting.oper_kier; })
-               .first();
+    if (blank(posting.dok_zewn) || blank(posting.nr_zewn))
+        return false;
+    Range earlier =
+        in_register(document.by_external_document, kasa, posting.dok_zewn, posting.nr_zewn, posting.kontrahent).where([&] {
+            return direction_of(kasa, document.dokument()) == posting.oper_kier;
+        });
+    return earlier.where([&] { return document.data_zewn() == posting.data_zewn; }).first() || earlier.first();
 }
 
 std::optional<PostedCashDocument> write_document(const CashPosting& posting, table::Kasa& kasa, table::KasaObr& document,

@@ -46,11 +46,11 @@ struct RegisterList {
         all = in(by_short_name);
     }
 
-    void add(const std::string& there_is_none)
+    void add(const std::string& there_is_none, std::string_view currency = "PLN")
     {
         const std::string question = "Czy dodac` nowa` pozycje` ?"_t;
         while (ask_to_add(all().empty(), question, there_is_none)) {
-            edit_register(kasa, layout, RegisterEdit::add, panel_top);
+            edit_register(kasa, layout, RegisterEdit::add, panel_top, currency);
             if (!all().empty()) // else the form was given up, or the picker has got a register of another currency
                 return;
         }
@@ -189,8 +189,9 @@ bool pick_register(table::Kasa& kasa, std::string_view typ, const std::string& c
     registers.show(kasa.by_currency_and_short_name, kasa.by_currency_and_name, typ, currency);
     Screen& screen = registers.screen;
     screen.on({key::enter}, [&] { screen.leave(); });
-    screen.on({key::ins},
-              [&] { registers.add("Brak zdefiniowanych "_t + words.plural_genitive + " o walucie " + currency + " !"); });
+    screen.on({key::ins}, [&] {
+        registers.add("Brak zdefiniowanych "_t + words.plural_genitive + " o walucie " + currency + " !", currency);
+    });
     screen.on({key::f4}, [&] { registers.edit(); });
     screen.on({key::shift_f6}, [&] { Stan_kasy(kasa); });
     return screen.when_empty(key::ins).may_leave(leave_form).run() == key::enter;

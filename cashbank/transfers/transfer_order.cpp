@@ -38,6 +38,7 @@ void post(const Transfer& transfer, bool proposes_bank)
              .kwota = transfer.kwota,
              .za_co = trim(transfer.za_co[0]),
              .uwagi = trim(transfer.za_co[1]),
+             .przes2_roz = false,
              .proposes_bank = proposes_bank});
     if (goes_to_accounting("Czy przesl`ac` kwote` "_t + amount_text(transfer.kwota) + " do FK ?"))
         do_efki({.operacja = "r",

@@ -8,6 +8,7 @@
 #include "platform/print/hash_template.h"
 #include "platform/print/job.h"
 #include "platform/text/number.h"
+#include "records/address.h"
 #include "records/identifiers.h"
 #include "settlements/register/removal.h"
 #include "suite/amount_in_words.h"
@@ -63,7 +64,7 @@ std::optional<HashFields> przygotuj_hashe(const Offset& offset)
             return {};
         const int code = side.oper_kier == "s" ? 30 : 50;
         put_from(values, code,
-                 {party.nazwa(), party.skrot(), party.kod(), party.miasto(), party.ulica(), party.nr_d(), party.nr_m(),
+                 {party.nazwa(), party.skrot(), postal_code(party), party.miasto(), party.ulica(), party.nr_d(), party.nr_m(),
                   party.poczta(), party.skrytka(), party.tel(), party.telex(), party.fax(), party.regon(),
                   nip_or_regon(party.nip, party.regon), party.uwagi(), daj_nip_ue(party.nip())});
         values[code + 19].value = tabela_dok(side.tab_dok);
@@ -72,7 +73,7 @@ std::optional<HashFields> przygotuj_hashe(const Offset& offset)
     if (!own.by_symbol.seek(p_przds, p_zkld))
         return {};
     put_from(values, 70,
-             {own.nazwa(), own.skrot(), own.kraj(), own.wojewodz(), own.gmina(), own.kod(), own.miasto(), own.poczta(),
+             {own.nazwa(), own.skrot(), own.kraj(), own.wojewodz(), own.gmina(), postal_code(own), own.miasto(), own.poczta(),
               own.skrytka(), own.ulica(), own.nr_d(), own.nr_m(), nip_or_regon(own.nip, own.regon), own.tel(), own.tlx(),
               own.fax(), daj_nip_ue(own.nip())});
     return values;

@@ -29,9 +29,14 @@ const OffsetDocument* first_changed(const OffsetSide& side)
     return changed == side.tab_dok.end() ? nullptr : &*changed;
 }
 
+// A number may stand anywhere in its field: the first proposal is at the right end.
 bool is_number_used(const Offset& offset)
 {
-    return table::Rozrach{}.by_number.seek(p_przds, p_zkld, "s", offset.dokument, offset.nr_dowodu);
+    table::Rozrach document;
+    for (std::string number = trim(offset.nr_dowodu); std::ssize(number) <= document.nr_dowodu.width(); number.insert(0, " "))
+        if (document.by_number.seek(p_przds, p_zkld, "s", offset.dokument, number))
+            return true;
+    return false;
 }
 
 void fill_document(table::Rozrach& document, const Offset& offset, const OffsetSide& side)

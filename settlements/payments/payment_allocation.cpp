@@ -83,7 +83,8 @@ bool ask_whether_collective()
 }
 
 // One sum of money on its way to documents. Each document, each set of marked ones and each prepayment is saved as a payment of
-// its own, before the user is asked about the rest.
+// its own, before the user is asked about the rest. Together they add up to the sum, in amount and in VAT; the user is told of
+// whatever is left.
 class Allocation {
 public:
     Allocation(PaymentEntry& entry, const KindOfPayment& kind);
@@ -95,6 +96,10 @@ private:
     Payment payment_of(Parts parts, bool marked = false) const;
     bool has_currency_of_whole();
     bool is_covered(Money amount) const;
+    bool is_vat_covered(const Payment::Part& part) const;
+    bool has_vat() const;
+    void share_vat(Parts& parts) const;
+    Payment::Part shared_part() const;
     bool save(Payment& payment, bool acknowledged);
 
     bool pay_documents();
@@ -105,17 +110,25 @@ private:
     bool complete(Payment& payment);
 
     bool has_rest() const { return whole_ && whole_->left > zero_zl; }
+    void propose_rest();
     std::unique_ptr<Window> show_rest() const;
     bool ask_about_rest(bool offers_next);
+    void name_rest() const;
 
     bool pay_in_advance();
-    bool ask_prepayment();
+    std::optional<Payment> order_prepayment();
+    std::optional<Payment> ask_prepayment();
+    Payment::Part typed_part() const
+    {
+        return {.kwota = entry_.kwota, .kw_podatku = entry_.split_pay ? entry_.kw_podatku : zero_zl};
+    }
     bool make_transfers();
 
     // The money to be divided: that of the cash document, or the amount typed for the first document.
     struct Whole {
         Money kwota, left, vat_left;
         std::string waluta;
+        bool is_begun = false; // a payment has been saved out of it
     };
 
     PaymentEntry& entry_;
@@ -130,15 +143,16 @@ Allocation::Allocation(PaymentEntry& entry, const KindOfPayment& kind) : entry_{
     entry_.dokument = fit(entry_.dokument, 3);
     entry_.uwagi = remarks_field(entry_.uwagi);
     if (booked_)
-        whole_ = {entry_.kwota, entry_.kwota, entry_.kw_podatku, entry_.waluta};
+        whole_ = {entry_.kwota, entry_.kwota, typed_part().kw_podatku, entry_.waluta};
 }
 
 bool Allocation::run()
 {
-    if (kind_.kind == Kind::prepayment)
-        return pay_in_advance();
-    collective_ = entry_.split_pay && ask_whether_collective();
-    return kind_.kind == Kind::transfers ? make_transfers() : pay_documents();
+    const bool in_advance = kind_.kind == Kind::prepayment;
+    collective_ = !in_advance && entry_.split_pay && ask_whether_collective();
+    const bool done = in_advance ? pay_in_advance() : kind_.kind == Kind::transfers ? make_transfers() : pay_documents();
+    name_rest();
+    return done;
 }
 
 // What all kinds share
@@ -191,11 +205,47 @@ bool Allocation::has_currency_of_whole()
     return refuse({"Niezgodnos`c` walut. Wybierz inny dokument !"_t});
 }
 
-// A cash document cannot pay more than it has booked, nor in the other direction.
+// Nothing gets more than is left of the sum. A cash document cannot pay in the other direction either.
 bool Allocation::is_covered(Money amount) const
 {
-    return !booked_ || amount == within(amount, whole_->left) ||
+    return !whole_ || (booked_ ? amount == within(amount, whole_->left) : amount <= whole_->left) ||
            refuse({"Max. suma zapl`at wynosi: "_t + amount_text(whole_->left)});
+}
+
+// The VAT that the part leaves must fit into the amount that it leaves. A user who typed too little VAT for the sum can still
+// give a further document its own.
+bool Allocation::is_vat_covered(const Payment::Part& part) const
+{
+    if (!whole_)
+        return true;
+    const Money vat_left = whole_->vat_left - part.kw_podatku;
+    const bool is_made_up = !booked_ && vat_left < zero_zl && part.kw_podatku == whole_of(part.document, true).kw_podatku;
+    return is_made_up || vat_left == within(vat_left, whole_->left - part.kwota) ||
+           refuse({"Kwota podatku nie zgadza sie` z podatkiem cal`ej zapl`aty !"_t,
+                   "Do rozdysponowania: " + amount_text(whole_->left) + ", w tym podatek: " + amount_text(whole_->vat_left)});
+}
+
+// A split payment has VAT, unless none is left of the sum's.
+bool Allocation::has_vat() const
+{
+    return !entry_.split_pay || entry_.kw_podatku != zero_zl || (whole_ && whole_->vat_left == zero_zl);
+}
+
+// The VAT of parts that the user has not typed comes out of the sum's.
+void Allocation::share_vat(Parts& parts) const
+{
+    if (whole_)
+        divide_vat(whole_->vat_left, whole_->left, parts);
+}
+
+// The entry's amount for the entry's document, with the VAT that falls to it.
+Payment::Part Allocation::shared_part() const
+{
+    Parts own{whole_of(entry_.document, entry_.split_pay)};
+    own.front().kwota = entry_.kwota;
+    own.front().kw_podatku = within(own.front().kw_podatku, entry_.kwota);
+    share_vat(own);
+    return own.front();
 }
 
 bool Allocation::save(Payment& payment, bool acknowledged)
@@ -205,11 +255,14 @@ bool Allocation::save(Payment& payment, bool acknowledged)
         return false;
     }
     if (whole_) {
+        whole_->is_begun = true;
         whole_->left -= SumTab(payment.zaplaty);
+        if (!booked_) // the user may have raised a transfer order above the sum
+            whole_->left = std::max(whole_->left, zero_zl);
         whole_->vat_left = within(whole_->vat_left - SumTab(payment.zaplaty, &Payment::Part::kw_podatku), whole_->left);
     }
-    entry_.kwota = has_rest() ? whole_->left : zero_zl;
-    entry_.kw_podatku = has_rest() ? whole_->vat_left : zero_zl;
+    entry_.kwota = entry_.kw_podatku = zero_zl;
+    propose_rest();
     if (acknowledged)
         offer_acknowledgement(payment, kind_.kind);
     follow_payment(payment);
@@ -256,7 +309,7 @@ std::optional<Payment> Allocation::ask_document()
 {
     std::optional<Payment> payment;
     const int top = entry_.split_pay ? 11 : 13;
-    const auto rest = show_rest();
+    auto rest = show_rest();
     Form form{{top, 3, 20, 75}, kind_.title, "F2-Dokumenty,Enter/Ctrl_W-Potwierdzenie,Esc-Rezygnacja"};
 
     // Marked documents are paid whole, without the other fields.
@@ -269,12 +322,13 @@ std::optional<Payment> Allocation::ask_document()
         if (has_currency_of_whole() && is_covered(SumTab(*marked)) && ask("Czy kontynuowac` ?"_t, false)) {
             payment = payment_of(*marked, true);
             form.end(key::esc);
-        }
+        } else
+            propose_rest();
         return payment.has_value();
     };
     const auto propose_booked = [this] {
         if (booked_)
-            entry_.kwota = whole_->left;
+            propose_rest();
     };
     propose_booked();
 
@@ -287,13 +341,15 @@ std::optional<Payment> Allocation::ask_document()
     form.shown(top + 2, 62, [this] { return entry_.data_dok.text(); });
     form.field(top + 4, 6, "Uwagi: ", entry_.uwagi);
     form.field(top + 6, 6, "Kwota  zapl`acona: "_t, entry_.kwota).picture(money_picture).enter(propose_booked).leave([this] {
+        if (whole_ && entry_.kwota != whole_->left)
+            entry_.kw_podatku = shared_part().kw_podatku;
         return entry_.kwota != zero_zl;
     });
     form.label(top + 6, 44, "Waluta: ");
     form.shown(top + 6, 52, [this] { return entry_.waluta; });
     if (entry_.split_pay)
         form.field(top + 8, 6, "Kwota podatku:    ", entry_.kw_podatku).picture(money_picture).leave([this] {
-            return entry_.kw_podatku != zero_zl;
+            return has_vat();
         });
     form.accept([&] {
         if (const auto part = checked_part())
@@ -302,10 +358,11 @@ std::optional<Payment> Allocation::ask_document()
             form.go_to(&entry_.dokument);
         return payment.has_value();
     });
-    form.abandon([this] {
-        if (!booked_ && has_rest()) {
+    form.abandon([&] {
+        if (!booked_ && has_rest()) { // a user who stays in the form then begins a new sum
             ask_about_rest(false);
-            whole_->left = zero_zl;
+            whole_.reset();
+            rest.reset();
         }
         return leave_form();
     });
@@ -318,7 +375,8 @@ std::optional<Payment::Part> Allocation::checked_part()
 {
     table::Rozrach document;
     const bool is_possible =
-        ((!entry_.data_dok.empty() && entry_.kwota != zero_zl) || refuse({"Wszystkie dane musza` byc` wypel`nione !"_t})) &&
+        ((!entry_.data_dok.empty() && entry_.kwota != zero_zl && has_vat()) ||
+         refuse({"Wszystkie dane musza` byc` wypel`nione !"_t})) &&
         has_currency_of_whole() &&
         (p_wcz_zap() || entry_.data_dok <= entry_.data_zapl ||
          refuse({"Data powstania dokumentu nie mox`e byc` po`z`niejsza nix` data zapl`aty !"_t})) &&
@@ -327,8 +385,11 @@ std::optional<Payment::Part> Allocation::checked_part()
         is_covered(entry_.kwota);
     if (!is_possible)
         return {};
-    Payment::Part part{document.number(), entry_.kwota, entry_.split_pay ? entry_.kw_podatku : zero_zl, document.do_zaplaty()};
-    if ((part.kwota > *part.do_zaplaty && !ask_about_excess(part)) || (entry_.split_pay && !is_vat_payable(part)))
+    Payment::Part part{document.number(), entry_.kwota, typed_part().kw_podatku, document.do_zaplaty()};
+    if (part.kwota > *part.do_zaplaty && !ask_about_excess(part))
+        return {};
+    const bool has_no_more_vat = booked_ && part.kw_podatku == whole_->vat_left;
+    if (entry_.split_pay && !(is_vat_payable(part, has_no_more_vat) && is_vat_covered(part)))
         return {};
     return part;
 }
@@ -340,8 +401,12 @@ bool Allocation::ask_about_excess(Payment::Part& part)
     const int answer = choose("Wprowadzona wartos`c` zapl`aty jest wie`ksza nix` pozostal`o. Dzial`anie:"_t,
                               {booked_ ? "Przenies`c` (Przedpl`ata)"_t : "Przenies`c` (Nast. dok. lub Przedpl`ata)"_t,
                                "Dopus`cic`"_t, "Powro`t do edycji"_t});
-    if (answer == carried_over && owed > zero_zl) // a part of a refund leaves nothing over
-        part.kwota = owed;
+    // A part of a refund leaves nothing over, and an impossible VAT stays as it is, to be refused.
+    if (answer == carried_over && owed > zero_zl && part.kw_podatku == within(part.kw_podatku, part.kwota)) {
+        Parts own{whole_of(part.document, entry_.split_pay)};
+        divide_vat(part.kw_podatku, part.kwota, own);
+        part = own.front();
+    }
     if (answer != carried_over && answer != allowed)
         entry_.kwota = owed;
     return answer == carried_over || answer == allowed;
@@ -349,16 +414,28 @@ bool Allocation::ask_about_excess(Payment::Part& part)
 
 bool Allocation::complete(Payment& payment)
 {
-    const Money excess = entry_.kwota - SumTab(payment.zaplaty);
-    if (payment.oper_kier == "z" && is_pln(payment.waluta) && SumTab(payment.zaplaty) > zero_zl &&
+    const Money amount = SumTab(payment.zaplaty);
+    if (!whole_ && amount != entry_.kwota) // the excess is carried over
+        whole_ = {entry_.kwota, entry_.kwota, typed_part().kw_podatku, payment.waluta};
+    if (payment.marked)
+        share_vat(payment.zaplaty);
+    if (payment.oper_kier == "z" && is_pln(payment.waluta) && amount > zero_zl &&
         confirm(false, "Czy po zapl`acie przygotowac` polecenie przelewu ?"_t))
         make_transfer(payment, kind_.kind);
-    if (const Money amount = SumTab(payment.zaplaty) + excess; !whole_)
-        whole_ = {amount, amount, zero_zl, payment.waluta};
+    if (SumTab(payment.zaplaty) != amount && payment.order_file == "") // a printed order asks for no VAT with its new amount
+        share_vat(payment.zaplaty);
     return save(payment, true);
 }
 
 // The rest
+
+void Allocation::propose_rest()
+{
+    if (!whole_)
+        return;
+    entry_.kwota = whole_->left;
+    entry_.kw_podatku = whole_->vat_left;
+}
 
 // The window stands above the middle of the screen, where the question about the rest would cover it.
 std::unique_ptr<Window> Allocation::show_rest() const
@@ -392,7 +469,16 @@ bool Allocation::ask_about_rest(bool offers_next)
         Payment prepayment = payment_of({{.kwota = whole_->left, .kw_podatku = whole_->vat_left}});
         return !save(prepayment, !booked_) && ask_about_rest(offers_next);
     }
+    whole_.reset(); // the user has given the rest up
     return false;
+}
+
+// Tells of a rest that no question has dealt with: that of a refund, or of a payment that was broken off.
+void Allocation::name_rest() const
+{
+    if (whole_ && whole_->is_begun && whole_->left != zero_zl)
+        message({"Do rozdysponowania pozostal`a kwota: "_t + amount_text(abs(whole_->left)) + " " + whole_->waluta + ".",
+                 "Ta cze`s`c` nie zostal`a zapisana w rozrachunkach !"_t});
 }
 
 // Money without a document
@@ -403,24 +489,33 @@ bool Allocation::pay_in_advance()
     if (!booked_)
         entry_.waluta = "PLN";
     const bool by_transfer = entry_.oper_kier == "z" && is_pln(entry_.waluta) && (!booked_ || has_rest()) &&
-                             confirm(true, "Czy po zrealizowaniu przedpl`aty drukowac` polecenie przelewu ?"_t,
+                             confirm(!booked_, "Czy po zrealizowaniu przedpl`aty drukowac` polecenie przelewu ?"_t,
                                      {"Wydruk przelewu mox`liwy jest tylko dla polskiej waluty (PLN)."_t,
                                       "Chca`c dokonac` przedpl`aty w obcej walucie nalex`y"_t, "odpowiedziec` przecza`co (N)."_t,
                                       "Odpowiedz` twierdza`ca (T) automatycznie ustawi walute` PLN."_t});
-    if (!by_transfer && !ask_prepayment())
-        return false;
-    Payment payment = payment_of({{.kwota = entry_.kwota, .kw_podatku = entry_.split_pay ? entry_.kw_podatku : zero_zl}});
-    if (by_transfer && (!make_transfer(payment, Kind::prepayment) || SumTab(payment.zaplaty) <= zero_zl))
+    std::optional<Payment> payment = by_transfer ? order_prepayment() : std::nullopt;
+    if (by_transfer && !payment && !booked_) // without the order no money has gone
         return true;
-    return save(payment, true);
+    if (!payment)
+        payment = ask_prepayment();
+    if (!payment || !save(*payment, true))
+        return false;
+    ask_about_rest(false);
+    return true;
 }
 
-bool Allocation::ask_prepayment()
+std::optional<Payment> Allocation::order_prepayment()
+{
+    Payment payment = payment_of({typed_part()});
+    return make_transfer(payment, Kind::prepayment) && SumTab(payment.zaplaty) > zero_zl ? std::optional{payment} : std::nullopt;
+}
+
+std::optional<Payment> Allocation::ask_prepayment()
 {
     const auto is_amount = [this] { return entry_.kwota > zero_zl && is_covered(entry_.kwota); };
     const auto is_currency = [this] { return booked_ || (pisz(entry_.waluta) && exist_wal(entry_.waluta)); };
     const auto is_vat = [this] {
-        return !entry_.split_pay || (entry_.kw_podatku != zero_zl && spr_kw_pod(entry_.kw_podatku, entry_.kwota));
+        return !entry_.split_pay || (has_vat() && spr_kw_pod(entry_.kw_podatku, entry_.kwota) && is_vat_covered(typed_part()));
     };
     const int last = entry_.split_pay ? 17 : 16;
     Form form{{13, 3, last + 1, 75},
@@ -441,7 +536,7 @@ bool Allocation::ask_prepayment()
     form.field(last, 11, "Uwagi: ", entry_.uwagi);
     form.accept([&] { return is_amount() && is_currency() && is_vat(); });
     form.abandon(leave_form);
-    return form.run() != key::esc;
+    return form.run() != key::esc ? std::optional{payment_of({typed_part()})} : std::nullopt;
 }
 
 // One transfer after the other, until the user leaves the list.
@@ -451,12 +546,8 @@ bool Allocation::make_transfers()
     any.accepts_typed = any.divides_amount = true;
     any.symbol.clear();
     while (const auto marked = Dokum_kontr(entry_, any)) {
-        Payment payment = payment_of(*marked, !marked->empty());
-        if (marked->empty()) {
-            Payment::Part& part = payment.zaplaty.emplace_back(whole_of(entry_.document, entry_.split_pay));
-            part.kwota = entry_.kwota;
-            part.kw_podatku = within(part.kw_podatku, part.kwota);
-        }
+        Payment payment = marked->empty() ? payment_of({shared_part()}) : payment_of(*marked, true);
+        share_vat(payment.zaplaty);
         if (entry_.kwota < zero_zl)
             message("Nie mozna zrealizowac` przelewu na kwote` ujemna` !"_t);
         else if (entry_.kwota > zero_zl && has_currency_of_whole() && is_covered(entry_.kwota) &&
@@ -464,7 +555,10 @@ bool Allocation::make_transfers()
             save(payment, false);
         forget_document(entry_);
         entry_.kwota = zero_zl;
+        propose_rest();
     }
+    if (whole_ && whole_->is_begun)
+        ask_about_rest(false);
     return true;
 }
 

@@ -9,6 +9,7 @@
 #include "suite/ask.h"
 
 #include <algorithm>
+#include <ranges>
 
 namespace dorva {
 
@@ -69,6 +70,17 @@ void divide(Money amount, Payment::Parts& parts)
     }
 }
 
+void divide_vat(Money vat, Money amount, Payment::Parts& parts)
+{
+    const Money other_vat = vat - SumTab(parts, &Payment::Part::kw_podatku);
+    Money difference = other_vat - within(other_vat, amount - SumTab(parts));
+    for (Payment::Part& part : parts | std::views::reverse) {
+        const Money wanted = part.kw_podatku + difference;
+        part.kw_podatku = within(wanted, part.kwota);
+        difference = wanted - part.kw_podatku;
+    }
+}
+
 bool spr_kw_dok(Money amount, Money owed, bool may_be_zero)
 {
     const Money paid = owed < zero_zl ? -amount : amount;
@@ -85,12 +97,10 @@ bool spr_kw_pod(Money vat, Money amount)
     return vat <= amount || refuse({"Kwota zapl`aty za podatek nie mox`e byc` wieksza nix` "_t + trim(str(amount, 13, 2))});
 }
 
-bool is_vat_payable(const Payment::Part& part)
+bool is_vat_payable(const Payment::Part& part, bool may_fall_short)
 {
     const Money owed = whole_of(part.document, true).kw_podatku;
     const auto text = [](Money amount) { return trim(str(amount, 13, 2)); };
-    if (part.kw_podatku == zero_zl)
-        return refuse({"Wszystkie dane musza` byc` wypel`nione !"_t});
     if (part.kwota > zero_zl && part.kw_podatku < zero_zl)
         return spr_kw_pod(part.kw_podatku, part.kwota);
     if (part.kw_podatku > zero_zl && owed == zero_zl)
@@ -99,7 +109,7 @@ bool is_vat_payable(const Payment::Part& part)
     if (part.kw_podatku != within(part.kw_podatku, part.kwota))
         return refuse({"Kwota do zapl`aty za podatek ("_t + text(part.kw_podatku) + ")",
                        "jest wie`ksza od kwoty zapl`ay ("_t + text(part.kwota) + ")"});
-    if (part.kw_podatku < owed && part.kwota >= *part.do_zaplaty)
+    if (!may_fall_short && part.kw_podatku < owed && part.kwota >= *part.do_zaplaty)
         return refuse({"Kwota do zapl`aty za podatek wynosi "_t + text(part.kw_podatku),
                        "Kwota pozostal`a do zapl`aty za podatek wynosi "_t + text(owed),
                        "Cal`kowita kwota do zapl`aty wynosi "_t + text(part.kwota),

@@ -11,6 +11,10 @@ Payment::Part whole_of(RecordNumber document, bool split_pay);
 // Spreads the amount over the documents in their order. A document with a negative amount to pay adds to what the others get.
 void divide(Money amount, Payment::Parts& parts);
 
+// The parts, each with its own VAT, are paid out of an amount that holds `vat`. They give up what is above that VAT, and take on
+// what the rest of the amount cannot hold.
+void divide_vat(Money vat, Money amount, Payment::Parts& parts);
+
 // The list in which the user changes what each document gets; its keys are those of klaw_men. An amount above 0 is spread
 // first and is the limit of the sum; so is a negative one that a cash desk has `booked`. Documents left with 0 drop out.
 void wybierz_zapl(Payment::Parts& parts, Money amount, bool booked);
@@ -18,7 +22,8 @@ void wybierz_zapl(Payment::Parts& parts, Money amount, bool booked);
 // Checks of fields; false after a message.
 bool spr_kw_dok(Money amount, Money owed, bool may_be_zero); // the amount is within what the document has to pay
 bool spr_kw_pod(Money vat, Money amount);                    // the VAT part is within the amount
-bool is_vat_payable(const Payment::Part& part);              // the document owes this VAT, and the rest can be paid later
+// The document owes this VAT, and the rest of it can be paid later. Money that is booked with less VAT `may_fall_short`.
+bool is_vat_payable(const Payment::Part& part, bool may_fall_short = false);
 
 void op_suma(Money amount); // shows "Suma: " below a list of amounts
 

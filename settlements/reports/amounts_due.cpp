@@ -92,10 +92,7 @@ Money Daj_st_z_kor(const Rozrach& document, Date day, bool payments_only)
         return shown(
             document, rr_uwz_kor(), [&](const Rozrach& each) { return own_state(each, day); },
             [&](const Rozrach& each) { return value_on(each, day); });
-    if (!has_known_type(document))
-        return zero_zl;
-    Rozrach base{document};
-    return find_carrier(document, base) ? value_on(document, day) : own_state(document, day);
+    return has_known_type(document) ? own_state(document, day) : zero_zl;
 }
 
 Money zapl_do(const Reductions& payments)

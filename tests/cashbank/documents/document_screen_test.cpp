@@ -43,6 +43,21 @@ TEST_F(Documents, typed_payout_pays_an_invoice_and_is_not_sent_twice_unasked)
     EXPECT_TRUE(platnosc.go(1) && trim(platnosc.uwagi()) == "Kw  1/05/24 15.05.2024" && trim(platnosc.forma_zapl()) == "z kasy");
 }
 
+TEST_F(Documents, receipt_pays_the_namesake_that_was_picked)
+{
+    auto older = entry("Fa ", "7", 1000);
+    older.data_dok = {2023, 12, 20};
+    ASSERT_TRUE(zapis_rozr(older));
+    add_invoice("Fa ", 500);
+    in_may().answer("Tak");
+    begins("Kp").press({key::f3, key::down, key::enter, key::ctrl_w});
+    prints_nothing().look([] { p_query = 2; }).answer("Rozrachunki").answer("Zerazad").press({key::enter, key::ctrl_w});
+    console.answer("Nie").look([] { p_query = 1; }).press({key::esc});
+    Dokumenty(kasa);
+    ASSERT_TRUE(rozrach.go(2));
+    EXPECT_EQ(rozrach.do_zaplaty(), zero_zl);
+}
+
 TEST_F(Documents, form_insists_on_the_period_a_free_number_and_an_amount)
 {
     book({{"Kp", 1, 10}});

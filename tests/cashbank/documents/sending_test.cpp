@@ -95,6 +95,22 @@ TEST_F(Sending, a_refund_pays_the_other_side_with_a_minus)
     EXPECT_EQ(document.status2(), "T");
 }
 
+TEST_F(Sending, the_refund_of_a_split_payment_gives_its_vat_back)
+{
+    ASSERT_TRUE(zapis_rozr(entry("Fa ", "7", 100)) && find("7"));
+    pay(223, 23);
+    add_register("b", "Bank", 200);
+    book({{"Bw", 1, 123, {2024, 5, 21}, "     1", 23}});
+    set(document, "dok_zewn", "Fa");
+    set(document, "nr_zewn", "7");
+    p_fk = false;
+    p_query = 2;
+    console.answer("Rozrachunki").answer("Zerazad").answer("Nie").press({key::enter, key::ctrl_w}).answer("Nie");
+    EXPECT_TRUE(Przeslij(kasa, document));
+    ASSERT_TRUE(platnosc.go(2));
+    EXPECT_EQ(str(platnosc.kwota()) + " " + str(platnosc.kw_podatku()), "-123 -23");
+}
+
 TEST_F(Sending, a_receipt_that_names_no_invoice_shows_the_one_it_has_settled)
 {
     ASSERT_TRUE(zapis_rozr(entry("Fa ", "7", 100)));

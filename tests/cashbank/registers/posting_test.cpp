@@ -126,6 +126,22 @@ TEST_F(Posting, replaces_an_earlier_document_but_not_by_a_refund)
     EXPECT_EQ(balance(), "150");
 }
 
+TEST_F(Posting, replaces_the_document_of_the_same_day_among_namesakes)
+{
+    payment.data_zewn = {2023, 5, 15};
+    accepts_form();
+    EXPECT_TRUE(inkasuj(payment));
+    payment.data_zewn = {2024, 5, 15};
+    console.answer("Nowy zapis");
+    accepts_form();
+    EXPECT_TRUE(inkasuj(payment));
+    payment.kwota = zl(80);
+    console.answer("Zasta`pienie"_t);
+    prints_nothing();
+    EXPECT_TRUE(inkasuj(payment));
+    EXPECT_THAT(documents(), ElementsAre("Kp 1/05/24 100 NTT", "Kp 2/05/24 80 NTT"));
+}
+
 TEST_F(Posting, of_a_split_prepayment_goes_to_the_chosen_bank)
 {
     add_register("b", "Alfa");
@@ -140,6 +156,23 @@ TEST_F(Posting, of_a_split_prepayment_goes_to_the_chosen_bank)
     EXPECT_EQ(balance(), "100 VAT 18.7");
     EXPECT_TRUE(document.go(1) && document.dokument() == "Bp " && document.nr_zewn.empty());
     EXPECT_EQ(trim(document.tresc()), "przedpl`ata"_t);
+
+    payment.kwota = zl(-40);
+    payment.kw_podatku = zl(-7.5);
+    console.type("B").press({key::enter, key::enter});
+    accepts_form();
+    EXPECT_TRUE(inkasuj(payment));
+    EXPECT_EQ(balance(), "60 VAT 11.2") << "a refund takes its VAT out";
+}
+
+TEST_F(Posting, proposes_a_new_bank_in_its_own_currency)
+{
+    payment.typ = "b";
+    payment.waluta = "EUR";
+    sees("o walucie EUR !").answer("Tak").type("Euro").press({key::enter}).type("Konto").press({key::ctrl_w, key::enter});
+    accepts_form();
+    EXPECT_TRUE(inkasuj(payment));
+    EXPECT_TRUE(kasa.go(2) && kasa.waluta() == "EUR" && balance() == "100");
 }
 
 TEST_F(Posting, in_a_currency_offers_only_its_types)

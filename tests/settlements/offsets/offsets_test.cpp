@@ -79,6 +79,7 @@ struct Offsets : Register {
 
 TEST_F(Offsets, AreEnteredPrintedShownAndDeleted)
 {
+    ASSERT_TRUE(kontrahe.by_number.seek(p_przds, "     1") && change_record(kontrahe, [] { kontrahe.kod = "90001"; }));
     name_it();
     mark_all();
     expect("1200.00").type("1200.01").press({key::enter});
@@ -88,8 +89,9 @@ TEST_F(Offsets, AreEnteredPrintedShownAndDeleted)
     kompensaty();
     EXPECT_EQ(owed(), "0 300 0");
     const std::string paper = printed();
-    for (const std::string_view text : {"Kowalski", "Kwotakompensaty:1200.00", "Uwagi:umowa", "|Fa1|02.05.2024|PLN|1000.00|",
-                                        "|Fa2|10.05.2024|PLN|200.00|", "|Fo3|05.05.2024|PLN|1200.00|", "Podsumowanie:|1200.00|"})
+    for (const std::string_view text :
+         {"Kowalski", "Kod:90-001", "Kod:Miejsc", "Kwotakompensaty:1200.00", "Uwagi:umowa", "|Fa1|02.05.2024|PLN|1000.00|",
+          "|Fa2|10.05.2024|PLN|200.00|", "|Fo3|05.05.2024|PLN|1200.00|", "Podsumowanie:|1200.00|"})
         EXPECT_THAT(squeezed(paper), HasSubstr(text));
     EXPECT_THAT(paper, HasSubstr("\\" + std::string(57, '-') + "+" + std::string(20, '-') + "|"));
 
@@ -126,6 +128,14 @@ TEST_F(Offsets, NeedATypeAndAFreeNumber)
     EXPECT_EQ(ost_nr_dok("Km "), fit_right("1", 50));
     ASSERT_TRUE(save_offset(of_all(100)));
     is_refused(of_all(100), "zostal` jux` wczes`niej wprowadzony"_t);
+    Offset first = of_all(100);
+    first.nr_dowodu = fit_right("1", 50);
+    ASSERT_TRUE(save_offset(first));
+    Offset second = of_all(100);
+    for (const std::string& number : {std::string{"1"}, std::string{" 1"}, fit_right("K1", 50)}) {
+        second.nr_dowodu = number;
+        is_refused(second, "zostal` jux` wczes`niej wprowadzony"_t);
+    }
     name_it();
     expect("zostal` jux` wczes`niej wprowadzony"_t).press({key::enter, key::esc}).answer("Nie"); // the last number is proposed
     kompensaty();

@@ -1,5 +1,7 @@
 #include "settlements/offsets/offset_form.h"
 
+#include "cashbank/documents/sending.h"
+#include "cashbank/registers/registers.h"
 #include "currency/rate_entry.h"
 #include "settlements/payments/exchange_differences.h"
 #include "settlements/payments/payment_steps.h"
@@ -92,6 +94,39 @@ TEST_F(PostedEuro, ReceiptsAreInZlotyAtTheSellingRateOfTheDayBefore)
     sees("Kurs waluty wg dnia zapl`aty"_t).press({key::esc}).answer("Tak"); // no exchange differences
     follow_payment(payment);
     EXPECT_THAT(documents(), ElementsAre("Bp 9/24: 100 w 174.00, 201 m 174.00"));
+}
+
+// It is posted with the payment, or later from its bank document.
+TEST_F(PostedEuro, TheVatOfASplitPaymentIsInZlotyToo)
+{
+    rr_kurs = 1;
+    rr_fk = 2;
+    _brv_rozrach = true;
+    add_schema("r", "Bpd", "Wplata", {{3, "100", "Wn"}, {6, "700", "Ma"}});
+    ASSERT_TRUE(store(waluty, {{.currency = "EUR", .day = {2024, 5, 14}, .buy = 4.25, .sell = 4.35, .middle = 4.3}}, true));
+    table::Kasa bank;
+    auto added = detached(bank);
+    added.typ = "b";
+    added.skrot = added.nazwa = "Euro";
+    added.waluta = "EUR";
+    ASSERT_TRUE(Zastap(true, added, bank) && rozrach.by_number.seek(p_przds, p_zkld, "s"));
+    Payment payment{.oper_kier = "s", .kontrahent = "     1", .data_zapl = {2024, 5, 15}, .waluta = "EUR", .split_pay = true};
+    payment.zaplaty = {{.document = rozrach.number(), .kwota = zl(40), .kw_podatku = zl(8)}};
+    ASSERT_TRUE(zapis_zapl(payment));
+    console.press({key::enter, key::enter, key::ctrl_w, key::ctrl_w, key::ctrl_w}).type("0").press({key::enter}); // no copies
+    sees("Czy przesl`ac` dane do FK ?"_t).answer("Tak").answer("Tak").answer("Bpd");
+    enters_number("9");
+    is_told("Faktury").press({key::enter});
+    sees("Czy naliczac` odsetki"_t).answer("Nie").press({key::esc}).answer("Tak"); // no exchange differences
+    follow_payment(payment);
+
+    table::KasaObr receipt;
+    ASSERT_TRUE(receipt.go(1));
+    console.answer("Fk").answer("Tak");
+    is_told("Faktury").press({key::enter});
+    Przeslij(bank, receipt);
+    EXPECT_THAT(documents(),
+                ElementsAre(testing::EndsWith("100 w 174.00, 700 m 34.80"), testing::EndsWith("100 w 174.00, 700 m 34.80")));
 }
 
 }

@@ -23,6 +23,10 @@ struct Allocation : Invoices {
         return console.press({key::enter});
     }
     ScriptedConsole& pay(std::string_view amount) { return console.go_to(amount_field).type(amount).press({key::ctrl_w}); }
+    ScriptedConsole& pay_split(std::string_view amount, std::string_view vat)
+    {
+        return console.go_to(amount_field).type(amount).go_to("Kwota podatku:").type(vat).press({key::ctrl_w});
+    }
     ScriptedConsole& refused(Text why) { return expect(why).press({key::enter}); }
     ScriptedConsole& no_acknowledgement() { return expect("Czy drukowac` potwierdzenie"_t).answer("Nie"); }
     ScriptedConsole& leave_form() { return console.press({key::esc}).answer("Nie"); }
@@ -38,6 +42,12 @@ struct Allocation : Invoices {
         typed.waluta = "PLN";
         typed.dokument = symbol;
         typed.nr_dowodu = number;
+    }
+    void book_split(double amount, double vat, std::string_view number = "")
+    {
+        book(amount, "Fa ", number);
+        typed.split_pay = true;
+        typed.kw_podatku = zl(vat);
     }
     bool is_sent() { return cash_document.go(typed.cash_document) && cash_document.status2() == "T"; }
 
@@ -109,7 +119,11 @@ TEST_F(Allocation, PaysNoDocumentBeforeItsDay)
 
 TEST_F(Allocation, DividesAPaymentAmongMarkedDocuments)
 {
-    console.type("Kowalski").press({key::ctrl_w}).answer("Zerazad").press({key::ins, key::ins, key::ins, key::enter});
+    console.type("Kowalski").press({key::enter});
+    expect("Kontrahent: Kowalski   Nazwa: Kowalski")
+        .press({key::ctrl_w})
+        .answer("Zerazad")
+        .press({key::ins, key::ins, key::ins, key::enter});
     expect("Suma:          600.00").type("f").press({key::enter}).type("0").press({key::enter}); // the letter finds Fa 2
     refused("musi byc` wieksza od zera!"_t).type("200.01").press({key::enter});
     refused("nie mox`e byc` wie`ksza nix`         200.00zl`."_t).type("60").press({key::enter});
@@ -137,9 +151,6 @@ TEST_F(Allocation, PaysDocumentsMarkedInTheFormOnce)
 TEST_F(Allocation, ChecksTheVatOfASplitPayment)
 {
     typed.split_pay = true;
-    const auto pay_split = [&](std::string_view amount, std::string_view vat) {
-        console.go_to(amount_field).type(amount).go_to("Kwota podatku:").type(vat).press({key::ctrl_w});
-    };
     console.answer("Zerazad").answer("Nie");
     pick("Fa 1");
     pay_split("50", "60");
@@ -229,6 +240,147 @@ TEST_F(Allocation, TurnsWhatMarkedDocumentsLeaveOfACashDocumentIntoAPrepayment)
     no_acknowledgement();
     EXPECT_TRUE(zapl_rozr(typed));
     EXPECT_EQ(written(), "sFa1 100 PLN, sFa2 200 PLN, SPo 50 PLN");
+}
+
+// What is stored adds up to what was typed, or to the cash document, in amount and in VAT.
+struct WholeSum : Allocation {
+    ScriptedConsole& one_by_one() { return console.answer("Zerazad").answer("Nie"); }
+    void begin_split(std::string_view amount, std::string_view vat, Text excess = carry_over)
+    {
+        typed.split_pay = true;
+        one_by_one();
+        pick("Fa 1");
+        pay_split(amount, vat).answer(excess);
+        no_acknowledgement();
+    }
+    void is_stored(std::string_view payments)
+    {
+        zapl_rozr(typed);
+        EXPECT_EQ(written(), payments);
+    }
+};
+
+TEST_F(WholeSum, CarriesTheOtherVatToTheNextDocument)
+{
+    begin_split("300", "30");
+    console.answer(next_document).press({key::enter, key::enter});
+    pay_split("200", "21");
+    refused("Do rozdysponowania: 200.00, w tym podatek: 20.00"_t);
+    pay_split("200", "20");
+    no_acknowledgement();
+    is_stored("sFa1 100 PLN VAT 10, sFa2 200 PLN VAT 20");
+}
+
+TEST_F(WholeSum, CarriesAsMuchVatAsThePrepaymentHolds)
+{
+    begin_split("105", "18");
+    console.answer(in_advance);
+    no_acknowledgement();
+    is_stored("sFa1 100 PLN VAT 13, SPo 5 PLN VAT 5");
+}
+
+TEST_F(WholeSum, LeavesAllVatOnAnOverpaidDocument)
+{
+    begin_split("300", "30", "Dopus`cic`"_t);
+    is_stored("sFa1 300 PLN VAT 30");
+}
+
+TEST_F(WholeSum, LetsTheNextDocumentHaveItsOwnVatWhenTooLittleWasTyped)
+{
+    begin_split("300", "10");
+    console.answer(next_document).press({key::enter, key::enter, key::ctrl_w});
+    refused("Transakcja niemox`liwa do wykonania!"_t);
+    pay_split("200", "20");
+    no_acknowledgement();
+    is_stored("sFa1 100 PLN VAT 10, sFa2 200 PLN VAT 20");
+}
+
+TEST_F(WholeSum, TakesTheVatOfEachReceipt)
+{
+    for (const double vat : {15, 12}) { // the customer has sent less VAT than the invoice has
+        book_split(150, vat, "3");
+        one_by_one().press({key::enter, key::ctrl_w});
+        no_acknowledgement();
+        EXPECT_TRUE(zapl_rozr(typed));
+    }
+    EXPECT_EQ(written(), "sFa3 150 PLN VAT 15, sFa3 150 PLN VAT 12");
+}
+
+TEST_F(WholeSum, ProposesTheDocumentsOwnVatForAPartOfAReceipt)
+{
+    book_split(300, 30, "1");
+    one_by_one().press({key::enter});
+    pay("100");
+    no_acknowledgement().answer(in_advance);
+    is_stored("sFa1 100 PLN VAT 10, SPo 200 PLN VAT 20");
+}
+
+TEST_F(WholeSum, GivesMarkedDocumentsNoMoreVatThanTheReceiptHas)
+{
+    book_split(350, 25);
+    console.answer("Zerazad").answer("Tak").press({key::ins, key::ins, key::enter});
+    no_acknowledgement().press({key::ctrl_w});
+    no_acknowledgement();
+    is_stored("sFa1 100 PLN VAT 10, sFa2 200 PLN VAT 15, SPo 50 PLN VAT 0");
+}
+
+TEST_F(WholeSum, GivesFurtherDocumentsNoMoreThanTheRest)
+{
+    console.answer("Zerazad");
+    pick("Fa 1");
+    pay("150").answer(carry_over);
+    no_acknowledgement().answer(next_document).press({key::f2, key::ins, key::ins, key::enter});
+    refused("Max. suma zapl`at wynosi: 50.00"_t).press({key::f2, key::enter}).answer("Tak").press({key::ctrl_w}); // all of Fa 2
+    refused("Max. suma zapl`at wynosi: 50.00"_t);
+    pay("50");
+    no_acknowledgement();
+    is_stored("sFa1 100 PLN, sFa2 50 PLN");
+}
+
+TEST_F(WholeSum, BeginsAnewWhenTheUserGivesUpTheRestAndStays)
+{
+    console.answer("Zerazad");
+    pick("Fa 1");
+    pay("150").answer(carry_over);
+    no_acknowledgement().answer(next_document).press({key::esc}).answer("Rezygnacja").answer("Tak");
+    console.press({key::f2, key::enter}).answer("Tak");
+    pay("230").answer(carry_over);
+    no_acknowledgement().answer(in_advance);
+    no_acknowledgement();
+    is_stored("sFa1 100 PLN, sFa2 200 PLN, SPo 30 PLN");
+}
+
+TEST_F(WholeSum, OffersWhatALoweredPrepaymentLeavesOfACashDocument)
+{
+    book(500, "Po ");
+    console.press({key::enter}).type("300").press({key::ctrl_w});
+    no_acknowledgement();
+    expect("pozostal`a kwota: 200.00"_t).answer("Rezygnacja");
+    is_stored("SPo 300 PLN");
+}
+
+TEST_F(WholeSum, NamesTheRestOfARefund)
+{
+    for (const char* number : {"2", "3"}) {
+        ASSERT_TRUE(find(number));
+        Register::pay(rozrach.do_zaplaty());
+        ASSERT_TRUE(zapis_rozr(correction(number, -100, number)));
+    }
+    book(-250, "Kf ");
+    console.answer("Zerazad").press({key::plus, key::enter, key::ctrl_w}).answer("Nie");
+    no_acknowledgement();
+    refused("pozostal`a kwota: 50.00 PLN"_t);
+    is_stored("sFa2 200 PLN, sFa3 300 PLN, sKf2 -100 PLN, sKf3 -100 PLN");
+}
+
+TEST_F(WholeSum, NamesTheRestWhenItsPrepaymentIsGivenUp)
+{
+    book(650);
+    console.answer("Zerazad").press({key::plus, key::enter, key::ctrl_w}).answer("Nie");
+    no_acknowledgement();
+    leave_form();
+    refused("pozostal`a kwota: 50.00 PLN"_t);
+    is_stored("sFa1 100 PLN, sFa2 200 PLN, sFa3 300 PLN");
 }
 
 TEST_F(Allocation, TakesATypedDocumentWhenThereIsNoDoubt)

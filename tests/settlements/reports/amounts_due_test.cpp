@@ -77,6 +77,30 @@ TEST_F(AmountsDue, every_document_counts_once_whatever_the_setting)
     }
 }
 
+TEST_F(AmountsDue, the_amount_paid_has_the_payments_and_refunds_of_corrections)
+{
+    for (const auto& [number, corrected_by] : {std::pair{"1", 200}, {"2", -300}}) {
+        add(entry("Fa ", number, 1000), {2024, 1, 10});
+        pay_on({2024, 1, 20}, 1000, number);
+        add(correction(number, corrected_by, number), {2024, 2, 10});
+        pay_on({2024, 2, 20}, corrected_by, number, "Kf ");
+    }
+    for (const bool in_base : {true, false})
+        for (const auto& [day, paid] : {std::pair{Date{2024, 2, 19}, 2000}, {{2024, 2, 20}, 1900}}) {
+            rr_uwz_kor = in_base;
+            EXPECT_EQ(sum(days_of_working_year(), [&] { return rozrach.wartosc() - Daj_st_z_kor(rozrach, day, true); }),
+                      zl(paid));
+        }
+}
+
+TEST_F(AmountsDue, the_balance_has_a_prepayment_from_its_own_day_on)
+{
+    prepay(25, {2024, 4, 4});
+    Progress progress;
+    for (const auto& [day, owed] : {std::pair{Date{2024, 4, 3}, 0}, {{2024, 4, 4}, 25}})
+        EXPECT_EQ(balance_of("", {.period = days_of_working_year(), .day = day}, progress)["PLN"].payable, zl(owed));
+}
+
 TEST_F(AmountsDue, the_balance_is_the_sum_of_the_lines_for_any_period_and_day)
 {
     add_hard_cases();

@@ -1,3 +1,4 @@
+#include "cashbank/documents/sending.h"
 #include "cashbank/home_banking/transfer_file.h"
 #include "cashbank/transfers/transfer_order.h"
 #include "settlements/payments/payment_allocation.h"
@@ -34,6 +35,39 @@ struct BankDocument : CashDesk {
         return prints_nothing();
     }
 
+    // "Fo 300 VAT 0" for every payment.
+    static Lines payments()
+    {
+        Lines all;
+        for (Range each = platnosc.all(); each.next();)
+            all.push_back(trim(platnosc.dokument()) + " " + str(platnosc.kwota()) + " VAT " + str(platnosc.kw_podatku()));
+        return all;
+    }
+    // Types 500.00 for an invoice of 300.00, carries the excess over, and changes the amount of the order.
+    ScriptedConsole& orders_instead(std::string_view amount)
+    {
+        rr_kasa = 2;
+        auto invoice = entry("Fo ", "1", 300);
+        invoice.kw_podatku = zl(30);
+        EXPECT_TRUE(zapis_rozr(invoice));
+        console.answer("Zerazad").answer("Nie").press({key::enter}).go_to("Kwota  zapl`acona:"_t).type("500");
+        console.go_to("Kwota podatku:").type("50").press({key::ctrl_w}).answer("Przenies`c`"_t).answer("Tak");
+        console.go_to("Podaj kwote`:"_t).type(amount).press({key::ctrl_w});
+        return prints_to_file();
+    }
+    // A payout of 1000.00 goes to the settlements, where invoices of 300.00 and 500.00 wait.
+    ScriptedConsole& sends_payout()
+    {
+        EXPECT_TRUE(zapis_rozr(entry("Fo ", "1", 300)) && zapis_rozr(entry("Fo ", "2", 500)));
+        book({{"Bw", 1, 1000, {2024, 5, 20}}});
+        return console.answer("Rozrachunki");
+    }
+    ScriptedConsole& marks_both()
+    {
+        return sends_payout().answer("Zerazad").press({key::plus, key::enter, key::ctrl_w}).answer("Nie").answer("Nie");
+    }
+
+    PaymentEntry split{.oper_kier = "z", .kontrahent = "     1", .data_zapl = {2024, 5, 20}, .split_pay = true};
     Transfer transfer{.kontrahent = "     1", .kwota = zl(77.7), .wybor = Transfer::Purpose::prepayment};
 };
 
@@ -48,6 +82,46 @@ TEST_F(BankDocument, of_a_paid_invoice_is_made_once_for_the_amount_of_the_order)
     EXPECT_THAT(printed(), HasSubstr("1 000 zl` 01 gr"_t));
     EXPECT_THAT(documents(), ElementsAre("Bw 1/05/24 1000.01 NTT"));
     EXPECT_EQ(balance(), "999.99");
+}
+
+TEST_F(BankDocument, a_raised_order_takes_the_rest_with_its_vat)
+{
+    orders_instead("500");
+    EXPECT_TRUE(zapl_rozr(split));
+    EXPECT_THAT(payments(), ElementsAre("Fo 500 VAT 50"));
+}
+
+TEST_F(BankDocument, a_lowered_order_adds_to_the_rest)
+{
+    orders_instead("250").answer("Przedpl`ata"_t);
+    EXPECT_TRUE(zapl_rozr(split));
+    EXPECT_THAT(payments(), ElementsAre("Fo 250 VAT 30", "Pl 250 VAT 20"));
+}
+
+TEST_F(BankDocument, gets_no_order_for_its_rest_by_default)
+{
+    marks_both();
+    sees("drukowac` polecenie przelewu ?"_t).press({key::enter});
+    sees("Kwota wpl`acona:"_t).press({key::ctrl_w});
+    Przeslij(kasa, document);
+    EXPECT_THAT(payments(), ElementsAre("Fo 300 VAT 0", "Fo 500 VAT 0", "Pl 200 VAT 0"));
+}
+
+TEST_F(BankDocument, gets_its_prepayment_after_an_abandoned_order)
+{
+    marks_both().answer("Tak").press({key::esc});
+    sees("Kwota wpl`acona:"_t).press({key::ctrl_w});
+    Przeslij(kasa, document);
+    EXPECT_THAT(payments(), ElementsAre("Fo 300 VAT 0", "Fo 500 VAT 0", "Pl 200 VAT 0"));
+}
+
+TEST_F(BankDocument, offers_the_rest_that_its_transfers_leave)
+{
+    sends_payout().answer("Przelewy").press({key::enter}).answer("Tak").press({key::ctrl_w});
+    prints_to_file().press({key::esc});
+    sees("pozostal`a kwota: 700.00"_t).answer("Przedpl`ata"_t);
+    Przeslij(kasa, document);
+    EXPECT_THAT(payments(), ElementsAre("Fo 300 VAT 0", "Pl 700 VAT 0"));
 }
 
 TEST_F(BankDocument, of_a_transfer_in_a_file_is_still_to_be_sent_to_settlements)
@@ -82,7 +156,7 @@ TEST_F(BankDocument, of_a_printed_order_is_followed_by_the_posting_to_the_suppli
     is_told("Szczego`l`owa cze`s`c` opisu"_t).press({key::esc});
     EXPECT_TRUE(dr_przel(transfer, {.do_kasy = true}));
 
-    EXPECT_THAT(documents(), ElementsAre("Bw 1/05/24 77.7 NTT"));
+    EXPECT_THAT(documents(), ElementsAre("Bw 1/05/24 77.7 NNT"));
     EXPECT_TRUE(document.go(1) && document.tresc().starts_with("Realizacji"));
     table::FkPoz line;
     ASSERT_TRUE(line.all().first());
