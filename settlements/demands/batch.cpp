@@ -34,7 +34,7 @@ struct DemandRun {
     Date data_pwzw;          // the letters ask for payment by this day
     bool r_w_lacz = true;    // several documents on a letter
     std::string file{};      // the template
-    bool only_debts = false; // documents with nothing to pay are left out
+    bool only_debts = false; // credits are left out too, not only settled documents
 };
 
 // Asks whether to print at all, from which template, and for which day.
@@ -88,13 +88,14 @@ void print_demand(PrintJob& job, const Template& form, Demand demand)
     print_letter(job, form, demand, UnknownCodes::stay);
 }
 
-// By contractor and currency; the documents of a letter by symbol and number.
+// By contractor and currency; the documents of a letter by symbol and number. Every letter demands more than 0.
 std::vector<Demand> letters_for(const MarkedDocuments& numbers, const DemandRun& run)
 {
     std::map<std::tuple<std::string, std::string, std::string>, DemandedDocuments> debts;
     Rozrach document;
     for (const RecordNumber number : numbers)
-        if (document.go(number) && !document.deleted() && (!run.only_debts || document.do_zaplaty() > zero_zl))
+        if (document.go(number) && !document.deleted() &&
+            (run.only_debts ? document.do_zaplaty() > zero_zl : !document.do_zaplaty.empty()))
             debts[{document.kontrahent(), document.waluta(), document.oper_kier()}].push_back(demanded(document));
 
     std::vector<Demand> letters;
@@ -108,17 +109,18 @@ std::vector<Demand> letters_for(const MarkedDocuments& numbers, const DemandRun&
             letters.back().documents.push_back(debt);
         }
     }
+    std::erase_if(letters, [](const Demand& letter) { return total(letter.documents) <= zero_zl; });
     return letters;
 }
 
-// The amounts are read when the last question has been answered.
-void rob_wezw(const MarkedDocuments& numbers, const DemandRun& run)
+// The amounts are read when the last question has been answered. False when nothing was printed.
+bool rob_wezw(const MarkedDocuments& numbers, const DemandRun& run)
 {
     const auto form = numbers.empty() ? std::nullopt : template_in(run.file);
     if (!form)
-        return;
+        return false;
     const bool registers = wants_registered("Czy zaewidencjonowac` wezwania ?"_t);
-    print_and_register([&](PrintJob& job, RegisterEntries& entries) {
+    return print_and_register([&](PrintJob& job, RegisterEntries& entries) {
         Progress progress{"drukowanie wezwan` do zapl`aty"_t};
         const std::vector<Demand> letters = letters_for(numbers, run);
         for (std::size_t done = 0; const Demand& letter : letters) {
@@ -166,8 +168,8 @@ public:
                 if (debtor_.at_record())
                     selected.push_back(document_.number());
             });
-            rob_wezw(selected, run_);
-            message("Wydruk wezwan` zostal` zakon`czony."_t);
+            const bool printed = rob_wezw(selected, run_);
+            message(printed ? "Wydruk wezwan` zostal` zakon`czony."_t : "Nie wydrukowano x`adnego wezwania."_t);
         });
     }
 

@@ -14,7 +14,7 @@ void g__wezw(std::string_view side); // the user selects by conditions among the
 // Shows the documents that are overdue on a day, to be marked for demands. False when the user gives no day.
 bool g_wezwanie(std::string_view side);
 
-void druk_przel(const MarkedDocuments& documents); // prints demands for these documents, whatever they have to pay
+void druk_przel(const MarkedDocuments& documents); // prints demands for those not settled; a credit lowers its letter
 void druk_przel(const table::Przelwez& entry);     // prints a registered demand again, with the amounts that it had
 
 }

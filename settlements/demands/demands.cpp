@@ -8,6 +8,7 @@
 #include "platform/print/template.h"
 #include "settlements/demands/registration.h"
 #include "settlements/demands/templates.h"
+#include "settlements/interest/earlier_charges.h"
 #include "settlements/interest/interest_documents.h"
 #include "settlements/register/amounts.h"
 #include "suite/ask.h"
@@ -23,7 +24,15 @@ using table::Rozrach;
 
 bool find_charged(const Rozrach& interest, Rozrach& base)
 {
-    return find_base_of(interest, base) || refuse({"Brak dokumentu podstawowego dla odsetek !"});
+    const std::vector<RecordNumber> charged = invoices_of(interest);
+    return (charged.empty() ? find_base_of(interest, base) : base.go(charged.front())) ||
+           refuse({"Brak dokumentu podstawowego dla odsetek !"});
+}
+
+// A payable that is paid too much is demanded back; of such a receivable nothing is to be demanded.
+bool has_debt(const Rozrach& document)
+{
+    return !document.deleted() && (document.oper_kier() == "s" ? document.do_zaplaty() > zero_zl : !document.do_zaplaty.empty());
 }
 
 std::string title_of(const Demand& demand, const DemandedDocument& named)
@@ -145,7 +154,7 @@ void r_wezwanie(const Rozrach& current, std::vector<RecordNumber> dok_wezw, bool
         Rozrach document;
         bool has_dates = false;
         for (const RecordNumber number : dok_wezw) {
-            if (!document.go(number) || document.deleted())
+            if (!document.go(number) || !has_debt(document))
                 continue;
             if (czy_pytac || !has_dates) {
                 due = due + rr_dni();
@@ -154,7 +163,7 @@ void r_wezwanie(const Rozrach& current, std::vector<RecordNumber> dok_wezw, bool
                 has_dates = true;
                 document.refresh();
             }
-            auto demand = przyg(document, true);
+            auto demand = has_debt(document) ? przyg(document, true) : std::nullopt;
             if (!demand)
                 continue;
             demand->issued = issued;

@@ -16,7 +16,8 @@ void wezwanie(const table::Rozrach& interest, const std::vector<RecordNumber>& z
 void podl_odsetki(const table::Rozrach& interest); // shows for which documents this interest was charged
 
 // Prints a demand for each of the documents, or for the current one when none is given. The dates of the letters are proposed
-// from the current document's due date, and asked for each letter or, without `czy_pytac`, once.
+// from the current document's due date, and asked for each letter or, without `czy_pytac`, once. A document of which
+// nothing is owed gets no letter.
 void r_wezwanie(const table::Rozrach& current, std::vector<RecordNumber> dok_wezw = {}, bool czy_pytac = true);
 
 // The two steps of those, for programs with a dialogue of their own.

@@ -21,16 +21,19 @@ bool register_all(RegisterEntries& entries)
 
 }
 
-void print_and_register(const std::function<void(PrintJob&, RegisterEntries&)>& write)
+bool print_and_register(const std::function<void(PrintJob&, RegisterEntries&)>& write)
 {
     RegisterEntries entries;
+    bool delivered = false;
     print_out({.file = "WEZWANIA"}, [&](PrintJob& job) {
         job.delivered = [&] {
+            delivered = true;
             if (!entries.empty() && !register_all(entries))
                 message("Wydrukowane wezwania nie zostal`y zaewidencjonowane !"_t);
         };
         write(job, entries);
     });
+    return delivered;
 }
 
 }

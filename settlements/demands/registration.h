@@ -13,7 +13,7 @@ class PrintJob;
 using RegisterEntries = std::vector<RegisterEntry>;
 
 // `write` prints letters and adds the entry of each when it is complete. These are registered in one change once the printout is
-// delivered, also one that the user has interrupted.
-void print_and_register(const std::function<void(PrintJob& job, RegisterEntries& entries)>& write);
+// delivered, also one that the user has interrupted. False when nothing was delivered.
+bool print_and_register(const std::function<void(PrintJob& job, RegisterEntries& entries)>& write);
 
 }

@@ -30,7 +30,7 @@ Range amendments_of(const table::Rozrach& document, table::Rozrach& other)
         });
 }
 
-Reductions ust_l_zapl(const table::Rozrach& document, bool with_corrections)
+Reductions ust_l_zapl(const table::Rozrach& document, bool with_corrections, const ChargedApart& apart)
 {
     Reductions all;
     table::Platnosc payment;
@@ -45,6 +45,8 @@ Reductions ust_l_zapl(const table::Rozrach& document, bool with_corrections)
     if (with_corrections) {
         table::Rozrach other;
         for (Range corrections = amendments_of(document, other); corrections.next();) {
+            if (apart && other.wartosc() > zero_zl && apart(other))
+                continue;
             all.push_back({other.data_dok(), -other.wartosc(), other.dokument(), other.nr_dowodu(), other.data_dok(),
                            other.wartosc() >= zero_zl});
             add_payments(other, all.back());
@@ -54,14 +56,14 @@ Reductions ust_l_zapl(const table::Rozrach& document, bool with_corrections)
     return all;
 }
 
-DocumentState Daj_stan(const table::Rozrach& document, Date day, bool with_corrections)
+DocumentState Daj_stan(const table::Rozrach& document, Date day, bool with_corrections, const ChargedApart& apart)
 {
     table::Dokument type;
     if (document.data_dok() > day || !find_document_type(type, document.przeds(), document.zaklad(), document.dokument()) ||
         !has_state(document, type))
         return {};
     DocumentState state{document.wartosc()};
-    for (const Reduction& entry : ust_l_zapl(document, with_corrections)) {
+    for (const Reduction& entry : ust_l_zapl(document, with_corrections, apart)) {
         if (entry.dokument.empty() && type.rozrach() == settlement_meaning::prepayment)
             continue;
         if (entry.day <= day)

@@ -5,6 +5,7 @@
 
 #include "tables/rozrach.h"
 
+#include <functional>
 #include <string>
 #include <vector>
 
@@ -21,8 +22,12 @@ struct Reduction {
 };
 using Reductions = std::vector<Reduction>;
 
+// A correction that raises its base is also a debt of its own. Where it is charged as such, it must not count in the base, nor
+// must its payments. The test is asked only about raising corrections.
+using ChargedApart = std::function<bool(const table::Rozrach& correction)>;
+
 // All of them, by day. Without corrections it is ustal_liste_zaplat.
-Reductions ust_l_zapl(const table::Rozrach& document, bool with_corrections = true);
+Reductions ust_l_zapl(const table::Rozrach& document, bool with_corrections = true, const ChargedApart& apart = {});
 
 struct DocumentState {
     Money to_pay{};     // at the end of the day
@@ -31,7 +36,7 @@ struct DocumentState {
 
 // Nothing is to pay of a document that is younger than the day, of one whose type is unknown, has no side or is a payment,
 // and of a lowering correction, which counts in its base.
-DocumentState Daj_stan(const table::Rozrach& document, Date day, bool with_corrections = true);
+DocumentState Daj_stan(const table::Rozrach& document, Date day, bool with_corrections = true, const ChargedApart& apart = {});
 
 // The documents of whatever type that name this one as their base, but for interest. Moves the cursor `other`.
 Range amendments_of(const table::Rozrach& document, table::Rozrach& other);

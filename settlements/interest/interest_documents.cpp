@@ -7,6 +7,7 @@
 #include "records/dictionaries.h"
 #include "settlements/demands/demands.h"
 #include "settlements/interest/charges.h"
+#include "settlements/interest/earlier_charges.h"
 #include "settlements/interest/rate_tables.h"
 #include "settlements/payments/payments.h"
 #include "suite/ask.h"
@@ -27,6 +28,8 @@ constexpr Text before_days = "Dok. odsetek dla "_t, behind_days = " dni"_t;
 struct LateDocument {
     RecordNumber record;
     Debt debt;
+    EarlierCharges earlier;
+    bool may_be_covered; // by one of those, so that a further charge is not proposed
 };
 
 std::string name_of(const Rozrach& document)
@@ -93,13 +96,18 @@ bool Juz_jest(Rozrach& charge)
     return form.run() != key::esc;
 }
 
-bool agrees_to(const Rozrach& charge, int days)
+bool agrees_to(const Rozrach& charge, int days, const std::vector<LateDocument>& charged)
 {
     if (charge.wartosc() == zero_zl)
         return refuse({"Naliczone zostal`y odsetki w wysokos`ci: 0 zl` !"_t});
-    return confirm(true, "Czy utworzyc` odpowiedni zapis o odsetkach w ewidencji rozrachunko`w ?"_t,
-                   {"Naliczone zostal`y odsetki w wysokos`ci: "_t + amount_text(charge.wartosc()) + " " + charge.waluta(),
-                    "Liczba dni: " + str(days) + " !"});
+    EarlierCharges earlier;
+    for (const LateDocument& document : charged)
+        std::ranges::copy(document.earlier, std::back_inserter(earlier));
+    Lines explanation{"Naliczone zostal`y odsetki w wysokos`ci: "_t + amount_text(charge.wartosc()) + " " + charge.waluta(),
+                      "Liczba dni: " + str(days) + " !"};
+    std::ranges::copy(warning_of(earlier), std::back_inserter(explanation));
+    return confirm(std::ranges::none_of(charged, &LateDocument::may_be_covered),
+                   "Czy utworzyc` odpowiedni zapis o odsetkach w ewidencji rozrachunko`w ?"_t, explanation);
 }
 
 bool store(Rozrach& charge, Rozrach& stored)
@@ -134,18 +142,22 @@ bool charge_interest(const std::vector<LateDocument>& documents, Date last_day, 
     Money total;
     int days = 0;
     std::vector<RecordNumber> listed;
-    for (const auto& [record, debt] : documents) {
-        document.go(record);
-        const auto interest = Daj_odsetki(name_of(document), debt, last_day, source);
+    std::vector<LateDocument> charged;
+    for (const LateDocument& late : documents) {
+        document.go(late.record);
+        const auto interest = Daj_odsetki(name_of(document), late.debt, last_day, source);
         if (!interest)
             return false;
         if (total == zero_zl)
             charge.nr_dowodu = document.nr_dowodu;
         total += interest->total;
         days = std::max(days, interest->days);
-        if (collective && interest->total != zero_zl) {
-            charge.odsetki = charge.odsetki() + name_of(document) + " " + document.data_dok().text() + "\r\n";
-            listed.push_back(record);
+        if (interest->total == zero_zl)
+            continue;
+        charged.push_back(late);
+        if (collective) {
+            charge.odsetki = charge.odsetki() + listed_as_charged(document);
+            listed.push_back(late.record);
         }
     }
     if (total > largest_interest)
@@ -154,7 +166,7 @@ bool charge_interest(const std::vector<LateDocument>& documents, Date last_day, 
     charge.uwagi = before_days + str(days) + behind_days;
 
     Rozrach stored;
-    if (!agrees_to(charge, days) || !store(charge, stored))
+    if (!agrees_to(charge, days, charged) || !store(charge, stored))
         return false;
     if (ask("Czy wydrukowac` wezwanie do zapl`aty odsetek ?"_t))
         wezwanie(stored, listed);
@@ -163,22 +175,66 @@ bool charge_interest(const std::vector<LateDocument>& documents, Date last_day, 
     return true;
 }
 
-// Marked documents are charged on what they had to pay when they fell due. A single one is charged on what is paid now and, where
-// payments count, also on its earlier late payments, each up to its own day.
-Debt debt_paid(const Rozrach& document, const Payment& payment, bool counts_payments)
+// A payment that is saved already stands among the reductions of its document.
+void leave_out(Reductions& all, const Reduction& payment)
 {
-    DocumentState state = Daj_stan(document, document.data_plat());
-    if (!counts_payments)
-        state.later.clear();
-    if (payment.marked)
-        return {document.data_plat(), state.to_pay, state.later};
+    const auto own = std::ranges::find_if(all, [&](const Reduction& entry) {
+        return entry.day == payment.day && entry.kwota == payment.kwota && entry.dokument.empty();
+    });
+    if (own != all.end())
+        all.erase(own);
+}
+
+// Money that went back cancels what has lowered the debt before it, the latest first.
+void add_net(Reductions& all, Reduction entry)
+{
+    for (; entry.kwota < zero_zl && !all.empty(); all.pop_back()) {
+        all.back().kwota += entry.kwota;
+        entry = all.back();
+    }
+    if (entry.kwota > zero_zl)
+        all.push_back(entry);
+}
+
+// The payment and whatever has lowered the document between the day `charged_to` and it, each up to its own day, but no more
+// than was owed. What is still unpaid will be charged when it is paid.
+Debt debt_paid(const Rozrach& document, const Reduction& payment, Date charged_to)
+{
+    Debt debt{document.data_plat(), payment.kwota};
+    DocumentState state = Daj_stan(document, debt.due, true, [](const Rozrach&) { return true; });
     if (state.later.empty())
-        return {document.data_plat(), SumTab(payment.zaplaty)};
-    Money paid_late;
+        return debt;
+    leave_out(state.later, payment);
     for (const Reduction& entry : state.later)
-        if (entry.day <= payment.data_zapl)
-            paid_late += entry.kwota;
-    return {document.data_plat(), std::min(state.to_pay, paid_late), state.later};
+        if (entry.day <= payment.day)
+            add_net(debt.later, entry);
+    const auto is_charged = [&](const Reduction& entry) { return entry.day <= charged_to; };
+    for (const Reduction& entry : debt.later)
+        if (is_charged(entry))
+            state.to_pay -= entry.kwota;
+        else
+            debt.amount += entry.kwota;
+    std::erase_if(debt.later, is_charged);
+    debt.amount = std::min(debt.amount, state.to_pay);
+    return debt;
+}
+
+// An interest document of a day on which something else was paid is taken to have charged only what was paid by then. Any other
+// charge may have covered what is paid now.
+LateDocument late_document(const Rozrach& document, const Reduction& payment, bool counts_payments)
+{
+    LateDocument late{document.number(), {document.data_plat(), payment.kwota}, charges_of(document), false};
+    Reductions others = ust_l_zapl(document, false);
+    leave_out(others, payment);
+    Date charged_to;
+    for (const EarlierCharge& charge : late.earlier) {
+        late.may_be_covered |= charge.is_note() || std::ranges::count(others, charge.data_dok, &Reduction::day) == 0;
+        if (!charge.is_note())
+            charged_to = std::max(charged_to, charge.data_dok);
+    }
+    if (counts_payments)
+        late.debt = debt_paid(document, payment, charged_to);
+    return late;
 }
 
 bool ask_amount_and_day(const Rozrach& document, Money& amount, Date& last_day)
@@ -223,16 +279,17 @@ bool tworz_odsetki(const Rozrach& document)
 
 bool odsetki_(const Rozrach& document, const Debt& debt, Date last_day)
 {
-    return charge_interest({{document.number(), debt}}, last_day, false);
+    const EarlierCharges earlier = charges_of(document);
+    return charge_interest({{document.number(), debt, earlier, !earlier.empty()}}, last_day, false);
 }
 
 bool odsetki_(const Payment& late, bool counts_payments)
 {
     Rozrach document;
     std::vector<LateDocument> documents;
-    for (const RecordNumber record : documents_of(late))
-        if (document.go(record))
-            documents.push_back({record, debt_paid(document, late, counts_payments)});
+    for (const Payment::Part& part : late.zaplaty)
+        if (document.go(part.document))
+            documents.push_back(late_document(document, {late.data_zapl, part.kwota}, counts_payments));
     return !documents.empty() && charge_interest(documents, late.data_zapl, late.marked);
 }
 

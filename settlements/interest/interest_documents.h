@@ -12,9 +12,11 @@ struct Payment;
 
 bool tworz_odsetki(const table::Rozrach& document); // asks on which amount and to which day, then goes on as odsetki_()
 
-// Ask for the rate and the terms of payment.
+// Ask for the rate and the terms of payment, and name earlier charges before they save.
 bool odsetki_(const table::Rozrach& document, const Debt& debt, Date last_day);
-bool odsetki_(const Payment& late, bool counts_payments); // a saved payment; earlier ones may lower the debt from their days
+// Charges each document of a saved payment on its own part. With `counts_payments` the late payments and lowering corrections
+// since the document's latest interest document are charged with it.
+bool odsetki_(const Payment& late, bool counts_payments);
 
 int ustaldni(std::string_view remarks); // days of late payment, as an interest document tells them in its remarks
 

@@ -9,6 +9,7 @@
 #include "platform/table/transaction.h"
 #include "records/dictionaries.h"
 #include "settlements/interest/charges.h"
+#include "settlements/interest/earlier_charges.h"
 #include "settlements/interest/note_printing.h"
 #include "settlements/interest/rate_tables.h"
 #include "suite/ask.h"
@@ -26,6 +27,12 @@ using table::Rozrach;
 std::string name_of(const Rozrach& document)
 {
     return document.dokument() + " " + rtrim(document.nr_dowodu());
+}
+
+DocumentState state_when_due(const Rozrach& document, const MarkedDocuments& marked)
+{
+    return Daj_stan(document, document.data_plat(), true,
+                    [&](const Rozrach& correction) { return std::ranges::count(marked, correction.number()) > 0; });
 }
 
 struct NoteInterest {
@@ -46,7 +53,7 @@ NoteInterest interest_of(const MarkedDocuments& marked, Date last_day, const std
             message("W bazie danych brak dokumentu " + name_of(document) + " !");
             continue;
         }
-        const DocumentState state = Daj_stan(document, document.data_plat());
+        const DocumentState state = state_when_due(document, marked);
         auto interest = Daj_odsetki(name_of(document), {document.data_plat(), state.to_pay, state.later}, last_day, table);
         if (!interest)
             continue;
@@ -94,6 +101,7 @@ private:
     bool fill_in();
     bool compute();
     bool store();
+    Lines obstacle(Transaction& change, Rozrach& document) const;
     bool number_is_taken() const;
     bool Spr_note();
 
@@ -166,12 +174,13 @@ bool NoteIssue::store()
 {
     Rozrach document;
     table::Dokument type;
-    bool busy = false;
+    Lines refusal;
     const auto write = [&] {
         Transaction change;
         for (const RecordNumber record : interest_.charged) {
-            busy = !document.go(record) || !change.lock(document, Refused::silent);
-            if (busy)
+            document.go(record);
+            refusal = obstacle(change, document);
+            if (!refusal.empty())
                 return false;
             document.dok_noty = note_.dokument;
             document.nr_noty = note_.nr_dowodu;
@@ -182,11 +191,23 @@ bool NoteIssue::store()
     };
     if (write())
         return true;
-    if (busy)
-        message({"Dokument " + name_of(document), "jest zablokowany lub usunie`ty przez innego ux`ytkownika !"_t});
-    else
+    if (refusal.empty())
         Spr_note();
+    else
+        message(refusal);
     return false;
+}
+
+// Locks the document, and tells why it cannot get the note's mark; nothing when it can.
+Lines NoteIssue::obstacle(Transaction& change, Rozrach& document) const
+{
+    const std::string name = "Dokument " + name_of(document);
+    if (!document.at_record() || !change.lock(document, Refused::silent))
+        return {name, "jest zablokowany lub usunie`ty przez innego ux`ytkownika !"_t};
+    for (const std::string& charge : names_of(charges_of(document)))
+        if (std::ranges::count(marked_.known_charges.at(document.number()), charge) == 0)
+            return {name, "zostal` po zaznaczeniu obje`ty odsetkami:"_t, charge, "Usun` go z listy albo zaznacz od nowa."_t};
+    return {};
 }
 
 // The user may repeat the number of another contractor's note, but not one that two stations were both offered.
@@ -232,7 +253,7 @@ private:
     void issue();
     void close()
     {
-        marked_.clear();
+        marked_ = {};
         screen_.leave();
     }
 
@@ -249,10 +270,7 @@ NoteList::NoteList(MarkedDocuments& marked) : marked_{marked}
     list_.column("Dokument", [this] { return name_of(document(place_)); });
     list_.column("Data dok", [this] { return document(place_).data_dok(); });
     list_.column("Pl`atnos`c`"_t, [this] { return document(place_).data_plat(); });
-    list_.column("Nie zapl`acono "_t, [this] {
-        const Rozrach& shown = document(place_);
-        return Daj_stan(shown, shown.data_plat()).to_pay;
-    });
+    list_.column("Nie zapl`acono "_t, [this] { return state_when_due(document(place_), marked_).to_pay; });
     screen_.on({key::plus}, [this] {
         outcome_.marks_more = true;
         screen_.leave();
@@ -321,10 +339,13 @@ NoteOutcome Tworz_noty(MarkedDocuments& marked)
         return {};
     }
     Rozrach document;
+    for (const RecordNumber record : marked)
+        if (!marked.known_charges.contains(record)) // the calling program has marked it
+            marked.known_charges[record] = document.go(record) ? names_of(charges_of(document)) : Lines{};
     document.go(marked.front());
     if (Ost_dok_noty(true, document.oper_kier(), document.waluta()))
         return NoteList{marked}.run();
-    marked.clear();
+    marked = {};
     return {};
 }
 

@@ -2,12 +2,14 @@
 
 #include "platform/text/number.h"
 
+#include <algorithm>
+
 namespace dorva {
 
 namespace {
 
 constexpr Text bar{"\xB3", 1}, line_end = "\r\n"_t, part_mark = "^^^"_t;
-constexpr std::size_t symbol_width = 3, number_width = 50, contractor_width = 6, date_width = 8;
+constexpr std::size_t symbol_width = 3, number_width = 50, contractor_width = 6, date_width = 8, line_fields = 7;
 constexpr int amount_width = 15, days_width = 5;
 
 // Takes fields of fixed widths off the front of a text.
@@ -33,9 +35,10 @@ std::string text_of(const InterestPart& part)
 }
 
 // Older notes have parts without marks, which name no correction.
+constexpr std::size_t old_width = 43, marked_width = 104;
+
 InterestParts parts_in(std::string_view text)
 {
-    constexpr std::size_t old_width = 43, marked_width = 104;
     const bool marked = text.starts_with(part_mark);
     const std::string unmarked = replaced(std::string{text}, part_mark, "");
     InterestParts parts;
@@ -53,6 +56,49 @@ InterestParts parts_in(std::string_view text)
     return parts;
 }
 
+// Whether the line has a bar outside the columns in which a line of parts keeps the numbers of documents.
+bool has_separator(std::string_view line)
+{
+    Fields fields{line};
+    fields.text(symbol_width + number_width);
+    std::string others = fields.text(contractor_width);
+    while (fields.rest.starts_with(part_mark)) {
+        others += fields.text(part_mark.size() + old_width + symbol_width);
+        fields.text(number_width);
+        others += fields.text(date_width);
+    }
+    return others.append(fields.rest).find_first_of("|" + bar) != others.npos;
+}
+
+// The first field is the document's name; older notes have it narrower.
+Lines fields_of(const std::string& line)
+{
+    constexpr std::size_t name_width = symbol_width + number_width + 2;
+    const Lines behind_name = split(part(line, name_width), bar);
+    return behind_name.size() >= line_fields ? behind_name : split(line, bar);
+}
+
+}
+
+Date DocumentParts::due() const
+{
+    return parts.empty() ? Date{} : parts.front().end.day - parts.front().days;
+}
+
+Money DocumentParts::interest() const
+{
+    Money sum;
+    for (const InterestPart& part : parts)
+        sum += round2(part.odsetki);
+    return sum;
+}
+
+int DocumentParts::days() const
+{
+    int sum = 0;
+    for (const InterestPart& part : parts)
+        sum += part.days;
+    return sum;
 }
 
 std::string memo_of(const NoteLines& lines)
@@ -83,9 +129,11 @@ std::string memo_of(const NoteParts& documents)
 NoteLines lines_in(std::string_view memo)
 {
     NoteLines lines;
+    if (!daj_czastki(memo).empty())
+        return lines;
     for (const std::string& line : split(memo, line_end)) {
-        const Lines fields = split(line, bar);
-        if (fields.size() < 7)
+        const Lines fields = fields_of(line);
+        if (fields.size() < line_fields)
             continue;
         const auto date = [&](std::size_t field) { return Date::from_text(trim(fields[field])); };
         const auto amount = [&](std::size_t field) { return round2(number_from(replaced(fields[field], " ", ""))); };
@@ -101,7 +149,7 @@ NoteParts daj_czastki(std::string_view memo)
 {
     constexpr std::size_t shortest_line = 77;
     const auto end = memo.rfind(line_end);
-    if (end == memo.npos || memo.find_first_of("|" + bar) != memo.npos)
+    if (end == memo.npos || std::ranges::any_of(split(memo, line_end), has_separator))
         return {};
     NoteParts documents;
     for (const std::string& line : split(memo.substr(0, end), line_end))

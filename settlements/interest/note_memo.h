@@ -22,13 +22,17 @@ using NoteLines = std::vector<NoteLine>;
 struct DocumentParts {
     std::string dokument, nr_dowodu, kontrahent;
     InterestParts parts;
+
+    Date due() const; // from which the parts run; empty without any
+    Money interest() const;
+    int days() const;
 };
 using NoteParts = std::vector<DocumentParts>;
 
 std::string memo_of(const NoteLines& lines);
 std::string memo_of(const NoteParts& documents);
 
-// Each gives nothing for a memo of the other form.
+// Each gives nothing for a memo of the other form. Bars tell the forms apart, but not those inside a document's number.
 NoteLines lines_in(std::string_view memo);
 NoteParts daj_czastki(std::string_view memo); // a change of rate comes back as the texts of a correction
 

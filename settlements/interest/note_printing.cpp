@@ -156,8 +156,8 @@ private:
     // The establishment and the contractor have eight codes each, in the same order.
     static std::string about(const auto& party, int code)
     {
-        const std::string values[]{party.skrot(),        party.nazwa(), street_address(party), postal_line(party),
-                                   daj_nip(party.nip()), party.regon(), party.tel(),           party.fax()};
+        const std::string values[]{party.skrot(),          party.nazwa(), street_address(party), postal_line(party),
+                                   _daj_NIP_(party.nip()), party.regon(), party.tel(),           party.fax()};
         return trim(values[code]);
     }
 

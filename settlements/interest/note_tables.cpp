@@ -67,26 +67,42 @@ std::string label(const std::string& symbol, const std::string& number, int widt
     return daj_nr_15(symbol + " " + number, static_cast<std::size_t>(width));
 }
 
-// Of namesakes in several years or currencies it takes the one that carries the note.
+// Of namesakes in several years or currencies it takes the one that carries the note, else the one from whose due day the parts
+// run, else one whose due day has been edited since.
 bool find_charged(const Note& note, const DocumentParts& named, Rozrach& document)
 {
     Range all = document.by_number.range(p_przds, p_zkld, note.oper_kier, named.dokument, named.nr_dowodu, named.kontrahent);
-    const auto carries_note = [&] { return document.dok_noty() == note.dokument && document.nr_noty() == note.nr_dowodu; };
-    return all.where(carries_note).first() || all.first();
+    const auto carries_note = [&] {
+        return !note.dokument.empty() && document.dok_noty() == note.dokument && document.nr_noty() == note.nr_dowodu;
+    };
+    const auto was_due_then = [&] { return named.parts.empty() || document.data_plat() == named.due(); };
+    const auto may_be_edited = [&] { return !document.nr_noty.empty() && document.data_dok() <= named.due(); };
+    return all.where(carries_note).first() || all.where(was_due_then).first() || all.where(may_be_edited).first();
+}
+
+ChargedApart is_among(const NoteParts& documents)
+{
+    return [&documents](const Rozrach& correction) {
+        return std::ranges::any_of(documents, [&](const DocumentParts& named) {
+            return named.dokument == correction.dokument() && named.nr_dowodu == correction.nr_dowodu();
+        });
+    };
 }
 
 NoteLines lines_of(const Note& note)
 {
     NoteLines lines = lines_in(note.opis);
+    const NoteParts documents = daj_czastki(note.opis);
     Rozrach document;
-    for (const DocumentParts& named : daj_czastki(note.opis)) {
-        find_charged(note, named, document);
-        NoteLine& line = lines.emplace_back(named.dokument, named.nr_dowodu, document.data_dok(), document.data_plat(),
-                                            document.wartosc(), Daj_stan(document, document.data_plat()).to_pay);
-        for (const InterestPart& part : named.parts) {
-            line.odsetki += round2(part.odsetki);
-            line.days += part.days;
+    for (const DocumentParts& named : documents) {
+        NoteLine line{named.dokument, named.nr_dowodu, {}, named.due(), {}, {}, named.interest(), named.days()};
+        if (find_charged(note, named, document)) {
+            line.data_dok = document.data_dok();
+            line.data_plat = document.data_plat();
+            line.wartosc = document.wartosc();
+            line.unpaid = Daj_stan(document, document.data_plat(), true, is_among(documents)).to_pay;
         }
+        lines.push_back(line);
     }
     return lines;
 }
@@ -143,27 +159,25 @@ std::string row_of(const NoteLine& line, int width, std::optional<Date> last_dat
               line.days);
 }
 
-// Prints the table of one document and gives its interest.
-Money drukuj_dane(PrintJob& job, const Rozrach& document, const std::vector<PartsRow>& rows, int width)
+// Prints the table of one document. Without the `document` only its name, days and interest are known.
+void drukuj_dane(PrintJob& job, const DocumentParts& named, const Rozrach* document, const std::vector<PartsRow>& rows, int width)
 {
     constexpr int amount_width = 15;
-    const auto amount = [](Money value) { return str(value, amount_width, 2); };
+    const auto figures = [](Money value) { return str(value, amount_width, 2); };
+    const auto amount = [&](Money value) { return document ? figures(value) : ""; };
     const NoteFrame table{{width, date_width, date_width, amount_width, date_width, days_width, amount_width, amount_width}, 5};
     Lines lines;
-    int days = 0;
-    Money paid, interest;
+    Money paid;
     for (const auto& [to_pay, payment, row_days, odsetki] : rows) {
         Lines cells(3);
         if (lines.empty())
-            cells = {label(document.dokument(), trim(document.nr_dowodu()), width), document.data_dok().text(),
-                     document.data_plat().text()};
+            cells = {label(named.dokument, trim(named.nr_dowodu), width), document ? document->data_dok().text() : "",
+                     document ? document->data_plat().text() : ""};
         else if (!blank(payment.dokument) && !blank(payment.nr_dowodu))
             cells = {label(payment.dokument, trim(payment.nr_dowodu), width), payment.data_dok.text(), ""};
-        cells.insert(cells.end(), {amount(to_pay), payment.day.text(), amount(payment.kwota), amount(odsetki)});
+        cells.insert(cells.end(), {amount(to_pay), payment.day.text(), amount(payment.kwota), figures(odsetki)});
         lines.push_back(table.line(cells, row_days));
-        days += row_days;
         paid += payment.kwota;
-        interest += odsetki;
     }
 
     const int merged = (width ? width + 3 : 0) + 2 * date_width + 3; // the first three columns as one
@@ -172,15 +186,14 @@ Money drukuj_dane(PrintJob& job, const Rozrach& document, const std::vector<Part
     std::replace(rule.begin(), rule.begin() + merged, frame().cross, frame().bottom_joint);
     const std::string sums =
         summary.line({fit_right("Podsumowanie: ", static_cast<std::size_t>(merged)),
-                      amount(rows.back().to_pay - rows.back().payment.kwota), "", amount(paid), amount(interest)},
-                     days);
+                      amount(rows.back().to_pay - rows.back().payment.kwota), "", amount(paid), figures(named.interest())},
+                     named.days());
     const Lines heading =
         table.heading({fit_centre("Dokument", static_cast<std::size_t>(width)), fit_centre("Data dok.", date_width),
                        fit_centre("D. pl`at."_t, date_width), fit_centre("Do zapl`aty"_t, amount_width),
                        fit_centre("D.zapl`\\noty"_t, date_width), "Dni", fit_centre("Kwota zapl`aty"_t, amount_width),
                        fit_centre("Kwota odsetek", amount_width)});
     print_table(job, table, heading, {table.top()}, lines, {rule, sums, summary.bottom()});
-    return interest;
 }
 
 }
@@ -211,13 +224,16 @@ NoteTotals drukuj_czastki(PrintJob& job, const Note& note, const NoteParts& docu
     NoteTotals totals;
     Rozrach document;
     for (const DocumentParts& named : documents) {
-        const bool registered = find_charged(note, named, document);
-        const auto rows = scal_dane(named.parts, registered ? ust_l_zapl(document) : Reductions{}, document.wartosc());
+        totals.odsetki += named.interest();
+        ++totals.documents;
+        if (!find_charged(note, named, document)) {
+            drukuj_dane(job, named, nullptr, scal_dane(named.parts, {}, zero_zl), width);
+            continue;
+        }
+        const auto rows = scal_dane(named.parts, ust_l_zapl(document, true, is_among(documents)), document.wartosc());
         totals.wartosc += document.wartosc();
         totals.unpaid += rows.back().to_pay - rows.back().payment.kwota;
-        ++totals.documents;
-        if (registered)
-            totals.odsetki += drukuj_dane(job, document, rows, width);
+        drukuj_dane(job, named, &document, rows, width);
     }
     return totals;
 }

@@ -22,7 +22,8 @@ NoteTotals totals_of(const Note& note); // whichever form its memo has
 // Both continue below the job's title on further pages. `width` is that of the column of document names; 0 leaves it out.
 inline constexpr int usual_name_width = 29;
 NoteTotals Wnetrze_noty(PrintJob& job, const Note& note, int width); // one table with a row for each document
-// A table for each document, in which the parts of its interest stand beside its payments and corrections.
+// A table for each document, in which the parts of its interest stand beside its payments and corrections. The
+// interest is always that of the parts, also for a document that has left the register.
 NoteTotals drukuj_czastki(PrintJob& job, const Note& note, const NoteParts& documents, int width);
 
 struct PartsRow {

@@ -6,6 +6,7 @@
 #include "platform/text/number.h"
 #include "settlements/interest/charges.h"
 #include "settlements/interest/document_state.h"
+#include "settlements/interest/earlier_charges.h"
 #include "settlements/interest/rate_tables.h"
 #include "suite/ask.h"
 
@@ -40,6 +41,18 @@ Lines obstacle(const MarkedDocuments& marked, const table::Rozrach& document)
     if (first.waluta() != document.waluta())
         return {"Niezgodnos`c` walut."_t, "Wybrana waluta to: " + first.waluta() + " !"};
     return {};
+}
+
+bool agrees_to_charge_again(const table::Rozrach& document, EarlierCharges earlier)
+{
+    Lines warning;
+    const auto is_marked_note = [&](const EarlierCharge& charge) {
+        return charge.is_note() && charge.nr_dowodu == document.nr_noty();
+    };
+    if (std::erase_if(earlier, is_marked_note) > 0)
+        warning = {"Dla wybranego dok. byl`a jux` sporza`dzona nota odsetkowa"_t, "o numerze " + trim(document.nr_noty()) + " !"};
+    std::ranges::copy(warning_of(earlier), std::back_inserter(warning));
+    return confirm(false, "Czy zaznaczyc` dokument ?"_t, warning);
 }
 
 bool was_owed_when_due(const table::Rozrach& document)
@@ -89,9 +102,8 @@ bool mark_for_note(MarkedDocuments& marked, const table::Rozrach& document)
         return false;
     }
     Lines reasons = obstacle(marked, document);
-    if (reasons.empty() && !document.dok_noty.empty() && !document.nr_noty.empty() &&
-        !confirm(false, "Czy zaznaczyc` dokument ?"_t,
-                 {"Dla wybranego dok. byl`a jux` sporza`dzona nota odsetkowa"_t, "o numerze " + trim(document.nr_noty()) + " !"}))
+    const EarlierCharges earlier = charges_of(document);
+    if (reasons.empty() && !earlier.empty() && !agrees_to_charge_again(document, earlier))
         return false;
     if (reasons.empty() && !was_owed_when_due(document))
         reasons = {"Pozycja jest cal`kowicie zapl`acona !"_t};
@@ -101,6 +113,7 @@ bool mark_for_note(MarkedDocuments& marked, const table::Rozrach& document)
         return true;
     }
     marked.push_back(document.number());
+    marked.known_charges[document.number()] = names_of(earlier);
     report_success("Pozycja zostal`a zaznaczona !"_t);
     return true;
 }

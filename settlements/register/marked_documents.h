@@ -1,14 +1,21 @@
 // Documents that the user marks in the settlement register: for payment demands, or for one interest note.
 #pragma once
 
+#include "platform/text/text.h"
 #include "tables/rozrach.h"
 
+#include <map>
 #include <string>
 #include <vector>
 
 namespace dorva {
 
-using MarkedDocuments = std::vector<RecordNumber>;
+struct MarkedDocuments : std::vector<RecordNumber> {
+    using vector::vector;
+    MarkedDocuments(vector numbers) : vector{std::move(numbers)} {}
+
+    std::map<RecordNumber, Lines> known_charges; // the notes and interest documents that each had when it was marked for a note
+};
 
 // These mark the document, or take its mark off. False: the cursor of the list is to stay on it.
 bool mark_for_demand(MarkedDocuments& marked, const table::Rozrach& document);

@@ -14,6 +14,7 @@
 #include "settlements/demands/batch.h"
 #include "settlements/demands/demands.h"
 #include "settlements/interest/charges.h"
+#include "settlements/interest/earlier_charges.h"
 #include "settlements/interest/interest_documents.h"
 #include "settlements/interest/interest_notes.h"
 #include "settlements/interest/note_printing.h"
@@ -512,6 +513,7 @@ void SettlementRegister::remove()
         return;
     const Reservation reserved{rozrach};
     Lines about = losses_on_removal(rozrach);
+    std::ranges::move(ties_of_interest(rozrach), std::back_inserter(about));
     std::ranges::move(postings_that_stay(rozrach), std::back_inserter(about));
     if (reserved && confirm(false, "Czy skasowac` pozycje` ?"_t, about))
         kasuj_rekord(rozrach);

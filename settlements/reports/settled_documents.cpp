@@ -4,6 +4,7 @@
 #include "platform/console/dialog.h"
 #include "platform/console/form.h"
 #include "platform/table/transaction.h"
+#include "settlements/interest/earlier_charges.h"
 #include "settlements/register/amounts.h"
 #include "settlements/register/removal.h"
 #include "settlements/reports/list_period.h"
@@ -97,7 +98,7 @@ private:
         if (!limits_.asks)
             log_operation(period_removed, "okres do: " + limits_.jaka_data.text());
         for (std::size_t done = 0, total = documents.count(); documents.next(); progress.show(++done, total))
-            if (progress.interrupted() || (!declined_.contains(document.number()) && !offer(document)))
+            if (progress.interrupted() || !offer(document))
                 return false;
         return true;
     }
@@ -120,7 +121,7 @@ private:
             limits_.asks = answer == yes;
         }
         Outcome outcome;
-        while ((outcome = remove(*group)) == Outcome::payment_busy)
+        while ((outcome = remove(*group, document.number())) == Outcome::payment_busy)
             if (confirm(false, "Czy przerwac` proces usuwania ?"_t,
                         {"Aktualna pozycja jest zablokowana przez innego ux`ytkownika w sieci !"_t}))
                 return false;
@@ -142,7 +143,8 @@ private:
             waiting.pop_back();
             if (!group.insert(number).second)
                 continue;
-            if (!member_.go(number) || !is_old_and_settled() || !add_ties(waiting))
+            if (declined_.contains(number) || !member_.go(number) || !is_old_and_settled() || has_unpaid_interest() ||
+                !add_ties(waiting))
                 return {};
         }
         return group;
@@ -155,10 +157,16 @@ private:
                payments_of(member_, payment_).where([this] { return payment_.data_zapl() > limits_.ost_data; }).empty();
     }
 
+    bool has_unpaid_interest() const
+    {
+        return std::ranges::any_of(charges_of(member_), [](const EarlierCharge& charge) { return charge.do_zaplaty != zero_zl; });
+    }
+
     // False when a part of an offset has no document.
     bool add_ties(std::vector<RecordNumber>& tied)
     {
         std::ranges::copy(correction_family(member_), std::back_inserter(tied));
+        std::ranges::copy(invoices_of(member_), std::back_inserter(tied));
         for (Range payments = payments_of(member_, payment_); payments.next();)
             if (!payment_.dok_komp.empty() || !payment_.nr_komp.empty())
                 for (const std::string_view side : {"s", "z"})
@@ -176,11 +184,11 @@ private:
         return true;
     }
 
-    Outcome remove(const Group& group)
+    Outcome remove(const Group& group, RecordNumber start)
     {
         Transaction change;
         const auto lock = [&](RecordNumber number) { return change.lock(member_, number, Refused::silent); };
-        if (!std::ranges::all_of(group, lock) || removable_with(*group.begin()) != group)
+        if (!std::ranges::all_of(group, lock) || removable_with(start) != group)
             return Outcome::kept;
         for (const RecordNumber number : group) {
             member_.go(number);

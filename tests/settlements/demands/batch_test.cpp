@@ -1,6 +1,7 @@
 #include "tests/settlements/demands/overdue.h"
 
 #include "settlements/demands/demanded_documents.h"
+#include "settlements/demands/demands.h"
 #include "tests/print/printout.h"
 
 using namespace dorva;
@@ -63,6 +64,7 @@ TEST_F(Batches, leave_out_what_is_not_due_yet)
     agree().press({key::enter, key::enter, key::esc});
     g__wezw("s");
     EXPECT_EQ(registered(), Lines{});
+    EXPECT_EQ(console.messages().back(), "Nie wydrukowano x`adnego wezwania."_t);
 }
 
 TEST_F(Batches, demand_what_is_to_pay_when_the_letters_are_printed)
@@ -79,6 +81,27 @@ TEST_F(Batches, demand_what_is_to_pay_when_the_letters_are_printed)
     print().press({key::enter, key::esc});
     g__wezw("s");
     EXPECT_THAT(registered(), ElementsAre("2 s 2 150.00 PLN"));
+    EXPECT_EQ(console.messages().back(), "Wydruk wezwan` zostal` zakon`czony."_t);
+}
+
+TEST_F(Batches, demand_nothing_that_is_not_owed)
+{
+    MarkedDocuments documents;
+    for (const auto& [contractor, number, paid] :
+         {std::tuple{"1", "open", 0}, {"1", "paid", 100}, {"1", "credit", 130}, {"2", "overpaid", 130}}) {
+        documents.push_back(owes(contractor, number, 100));
+        pay(paid);
+    }
+    demand(documents);
+    EXPECT_THAT(registered(), ElementsAre("2 s 1 70.00 PLN"));
+    EXPECT_THAT(pages(), ElementsAre(AllOf(HasSubstr("credit"), Not(HasSubstr("paid")))));
+
+    demand({documents[1], documents[3]});
+    EXPECT_EQ(console.messages().back(), "Brak danych do wydruku.");
+    print();
+    r_wezwanie(rozrach, {documents[1], documents[3]});
+    EXPECT_EQ(console.messages().back(), "Brak danych do wydruku.");
+    EXPECT_THAT(registered(), SizeIs(1));
 }
 
 TEST_F(Batches, follow_the_marks_and_options_of_each_run)

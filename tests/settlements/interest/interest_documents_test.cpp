@@ -2,6 +2,7 @@
 
 #include "settlements/payments/payment_steps.h"
 #include "settlements/payments/payments.h"
+#include "settlements/register/marked_documents.h"
 #include "settlements/register/register_screen.h"
 #include "suite/settings/settlement_settings.h"
 #include "tables/opis.h"
@@ -30,16 +31,33 @@ struct InterestDocuments : Debts {
         console.answer("Nie");
     }
 
-    // Saves a payment of the last day of October.
-    Payment paid(std::initializer_list<std::pair<const char*, double>> amounts)
+    // Saves a payment of invoices, or of corrections whose numbers begin with K.
+    Payment paid(std::initializer_list<std::pair<const char*, double>> amounts, Date day = {2023, 10, 31})
     {
-        Payment payment{.oper_kier = "s", .kontrahent = "     1", .data_zapl = end_of_october, .marked = amounts.size() > 1};
+        Payment payment{.oper_kier = "s", .kontrahent = "     1", .data_zapl = day, .marked = amounts.size() > 1};
         for (const auto& [number, amount] : amounts) {
-            EXPECT_TRUE(find(number));
+            EXPECT_TRUE(find(number, *number == 'K' ? "Kf " : "Fa "));
             payment.zaplaty.push_back({rozrach.number(), zl(amount)});
         }
         EXPECT_TRUE(zapis_zapl(payment));
         return payment;
+    }
+
+    // Charges the payment with the proposed answer, which must be "Tak". A `number` is typed when the invoice's own is taken.
+    void charge(const Payment& payment, std::string_view amount, std::string_view number = {})
+    {
+        console.answer("Tabela 1").press({key::ctrl_w});
+        expect(": " + std::string{amount} + " PLN").press({key::enter});
+        if (!number.empty())
+            console.press({key::ctrl_y}).type(number).press({key::enter});
+        no_demand();
+        EXPECT_TRUE(odsetki_(payment, true));
+    }
+    // The question names the earlier charge, and the proposed answer is "Nie".
+    void declines(std::string_view earlier)
+    {
+        console.answer("Tabela 1").press({key::ctrl_w});
+        expect(earlier).press({key::enter});
     }
 };
 
@@ -138,6 +156,123 @@ TEST_F(InterestDocuments, LeaveWhatIsStillUnpaidUncharged)
     console.answer("Tabela 1").press({key::ctrl_w});
     expect("83.18").answer("Nie"); // on 7000: 14.10 + 30.88; from 21 September on 3000: 13.23 + 24.97
     EXPECT_FALSE(odsetki_(payment, true));
+}
+
+TEST_F(InterestDocuments, AreNotOfferedForAPaymentOnTheDueDay)
+{
+    p_query = 2;
+    invoice("2", 100);
+    Payment payment = paid({{"2", 50}}, due);
+    payment.cash_document = 1;
+    follow_payment(payment);
+
+    payment.data_zapl = due + 1;
+    expect("Czy naliczac` odsetki"_t).answer("Nie");
+    follow_payment(payment);
+}
+
+TEST_F(InterestDocuments, ChargeEachPaymentOnce)
+{
+    invoice("2", 10'000);
+    charge(paid({{"2", 4000}}, {2023, 9, 20}), "25.69");
+    charge(paid({{"2", 3000}}), "57.48", "2a");
+    charge(paid({{"2", 2000}}), "38.31", "2b");              // the same day again
+    charge(paid({{"2", 1000}}, {2023, 9, 6}), "2.01", "2c"); // entered late
+}
+
+TEST_F(InterestDocuments, AddWhatHasLoweredTheDebtSinceTheLastOne)
+{
+    invoice("2", 10'000);
+    add(correction("K1", -500, "2"), {2023, 9, 10});
+    charge(paid({{"2", 3500}}, {2023, 9, 20}), "24.12");
+    add(correction("K2", -1000, "2"), {2023, 10, 4});
+    paid({{"2", 1000}}, {2023, 10, 4});
+    charge(paid({{"2", 4000}}), "98.30", "2a"); // 6000 until 4 October, then 4000
+}
+
+TEST_F(InterestDocuments, ChargeAPaymentWholeAfterAnotherHasComeBack)
+{
+    invoice("2", 1000);
+    charge(paid({{"2", 1000}}, {2023, 9, 6}), "2.01");
+    paid({{"2", -1000}}, {2023, 9, 20});
+    charge(paid({{"2", 1000}}), "19.15", "2a");
+}
+
+TEST_F(InterestDocuments, ChargeAMarkedDocumentOnItsOwnPart)
+{
+    invoice("2", 10'000);
+    invoice("3", 10'000);
+    charge(paid({{"2", 10'000}, {"3", 100}}, {2023, 9, 6}), "20.34");
+    charge(paid({{"3", 9900}}), "189.67"); // the memo tells that the first 100 were charged
+}
+
+TEST_F(InterestDocuments, ChargeARaisingCorrectionOnlyByItself)
+{
+    invoice("2", 1000);
+    add(correction("K2", 1000, "2"));
+    charge(paid({{"2", 1000}, {"K2", 1000}}), "38.30");
+
+    invoice("3", 1000);
+    add(correction("K3", 1000, "3"));
+    charge(paid({{"K3", 1000}}, {2023, 9, 6}), "2.01");
+    charge(paid({{"3", 1000}}), "19.15");
+}
+
+TEST_F(InterestDocuments, AreNotProposedForWhatMayBeChargedAlready)
+{
+    rr_ods_dat = 1;
+    console.press({key::ctrl_w});
+    charge_by_table();
+    no_demand();
+    ASSERT_TRUE(tworz_odsetki(rozrach));
+
+    console.press({key::ctrl_w});
+    declines("Oo 1 z dnia 31.10.2023");
+    EXPECT_FALSE(find("1") && tworz_odsetki(rozrach));
+
+    MarkedDocuments marked;
+    expect("Oo 1 z dnia 31.10.2023").press({key::enter});
+    EXPECT_FALSE(mark_for_note(marked, rozrach));
+
+    declines("Oo 1 z dnia 31.10.2023");
+    EXPECT_FALSE(odsetki_(paid({{"1", 6000}}), true));
+
+    invoice("2", 1000);
+    change(rozrach, {{"dok_noty", "No"}, {"nr_noty", "5/23"}});
+    const Payment payment = paid({{"2", 1000}});
+    declines("No 5/23");
+    EXPECT_FALSE(odsetki_(payment, true));
+    charge_by_table();
+    no_demand();
+    EXPECT_TRUE(odsetki_(payment, true));
+}
+
+TEST_F(InterestDocuments, StayWithTheirInvoiceAmongNamesakes)
+{
+    const RecordNumber older = rozrach.number();
+    SettlementEntry namesake = entry("Fa ", "1", 500);
+    namesake.data_dok = namesake.data_plat = {2024, 1, 10};
+    ASSERT_TRUE(zapis_rozr(namesake));
+    const RecordNumber younger = rozrach.number();
+    charge_by_table();
+    no_demand();
+    ASSERT_TRUE(rozrach.go(older) && odsetki_(rozrach, {due, zl(100)}, {2024, 2, 1}));
+
+    MarkedDocuments marked;
+    expect("Oo 1 z dnia 01.02.2024").press({key::enter});
+    EXPECT_FALSE(rozrach.go(older) && mark_for_note(marked, rozrach));
+    EXPECT_TRUE(rozrach.go(younger) && mark_for_note(marked, rozrach));
+}
+
+TEST_F(InterestDocuments, AndTheirInvoicesAreNamedBeforeADeletion)
+{
+    charge(paid({{"1", 6000}}), "140.65");
+    p_query = 1;
+    console.press({key::ctrl_page_down, key::del});
+    expect("Fa 1 z dnia 01.08.2023").answer("Nie").press({key::ctrl_page_up, key::del});
+    expect("Oo 1 z dnia 31.10.2023").answer("Tak").press({key::esc});
+    rozr_ind("s", "     1");
+    EXPECT_FALSE(find("1"));
 }
 
 TEST(InterestDocument, TellsItsDays)

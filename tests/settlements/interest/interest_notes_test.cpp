@@ -15,6 +15,7 @@
 #include "tests/support/stations.h"
 
 using namespace dorva;
+using namespace std::string_literals;
 
 namespace {
 
@@ -205,6 +206,59 @@ TEST_F(InterestNotes, DoNotShareANumberThatTwoStationsWereOffered)
     EXPECT_EQ(rozrach.rozr_odn(), "     5");
 }
 
+TEST_F(InterestNotes, ChargeARaisingCorrectionOnce)
+{
+    const RecordNumber invoice = marked[1];
+    add(correction("K", 1000, "2"));
+    marked = {invoice, rozrach.number()};
+    issue_unprinted();
+    EXPECT_EQ(rozrach.wartosc(), zl(38.30));
+    EXPECT_EQ(totals_of({"s", "     1", rozrach.opis()}).unpaid, zl(2000));
+    print_to("parts.txt");
+    ASSERT_TRUE(Druk_note(rozrach, daj_czastki(rozrach.opis()), false));
+    EXPECT_EQ(split(printed("parts.txt"), "| Kf  K").size(), 2u) << to_utf8(printed("parts.txt"));
+
+    marked = {invoice};
+    issue_unprinted();
+    EXPECT_EQ(rozrach.wartosc(), zl(38.31)) << "an unmarked correction counts in its invoice";
+}
+
+TEST_F(InterestNotes, AreRefusedForAnInvoiceThatWasChargedSinceItWasMarked)
+{
+    MarkedDocuments slower;
+    ASSERT_TRUE(find("2") && mark_for_note(slower, rozrach));
+    issue_unprinted();
+    const std::string notes = notes_on_invoices();
+    issue();
+    expect("Fa  2").press({key::enter, key::esc, key::f8}).answer("Tak");
+    EXPECT_EQ(Tworz_noty(slower).issued, 0u);
+    EXPECT_EQ(notes_on_invoices(), notes);
+
+    expect("byl`a jux` sporza`dzona nota"_t).answer("Tak");
+    ASSERT_TRUE(find("2") && mark_for_note(marked, rozrach));
+    issue_unprinted();
+    EXPECT_EQ(rozrach.wartosc(), zl(19.15));
+
+    ASSERT_TRUE(kasuj_rekord(rozrach));
+    expect("No " + trim(split(notes, ";").front().substr(3))).press({key::enter});
+    EXPECT_FALSE(find("2") && mark_for_note(marked, rozrach)) << "the first note is still there";
+}
+
+TEST_F(InterestNotes, AreReprintedWholeWithoutOneOfTheirInvoices)
+{
+    issue_unprinted();
+    const table::Rozrach note{rozrach};
+    ASSERT_TRUE(find("1") && kasuj_rekord(rozrach) && zapis_rozr(entry("Fa ", "1", 777))); // a namesake of the next year
+    print_to("again.txt");
+    ASSERT_TRUE(Druk_note(note, daj_czastki(note.opis()), false));
+    const std::string letter = printed("again.txt");
+    EXPECT_HOLDS(replaced(letter, " ", ""), "|Fa1||||30.10.2023|61||140.65|");
+    EXPECT_HOLDS(letter, "169 zl` 38 gr"_t);
+    table::Przelwez demand;
+    ASSERT_TRUE(demand.go(2));
+    EXPECT_EQ(demand.wartosc(), zl(169.38));
+}
+
 TEST_F(InterestNotes, NeedTheirDocumentType)
 {
     const std::pair<TextField table::Dokument::*, const char*> faults[]{{&table::Dokument::dewizy, "\"TAK\""},
@@ -222,6 +276,24 @@ TEST_F(InterestNotes, NeedTheirDocumentType)
         EXPECT_FALSE(Ost_dok_noty(true, "z", "EUR"));
     }
     EXPECT_TRUE(Ost_dok_noty(true, "z", "PLN"));
+}
+
+TEST(NoteMemo, TakesNoBarInANumberForASeparator)
+{
+    for (const std::string& number : {"1|2"s, "1\xB3"s + "2", std::string(50, '\xB3')}) {
+        const std::string lines = memo_of(NoteLines{{"Fa ", number, {}, {}, round2(1000), round2(900), round2(19.15), 61}});
+        ASSERT_EQ(lines_in(lines).size(), 1u);
+        EXPECT_EQ(rtrim(lines_in(lines)[0].nr_dowodu), number);
+        EXPECT_EQ(lines_in(lines)[0].odsetki, round2(19.15));
+        EXPECT_TRUE(daj_czastki(lines).empty());
+
+        const InterestPart part{{{2023, 9, 20}, round2(5), "Kf ", number}, 20, 1.5};
+        const std::string parts = memo_of(NoteParts{{"Fa ", number, "     1", {part, part}}, {"Fa ", number, "     1", {}}});
+        EXPECT_EQ(memo_of(daj_czastki(parts)), parts.substr(0, parts.find('\n') + 1));
+        EXPECT_TRUE(lines_in(parts).empty());
+    }
+    const std::string narrow = replaced(" Fa 7 | 01.08.2023 | 31.08.2023 | 1 000.00 | 900.00 | 19.15 |   61\r\n", "|", "\xB3");
+    EXPECT_EQ(lines_in(narrow).at(0).odsetki, round2(19.15));
 }
 
 TEST(NoteMemo, ReadsOlderParts)

@@ -2,6 +2,7 @@
 #include "settlements/reports/settled_documents.h"
 #include "tables/raport.h"
 #include "tests/settlements/reports/accounts.h"
+#include "tests/support/records.h"
 #include "tests/support/stations.h"
 
 namespace {
@@ -129,6 +130,35 @@ TEST_F(Upkeep, settled_documents_go_only_with_all_that_is_tied_to_them)
     Usun_rozr("s");
     EXPECT_EQ(amounts(), kept + "Kfopen=0 Kflater=0");
     EXPECT_EQ(platnosc.count(), 1u);
+}
+
+TEST_F(Upkeep, invoices_wait_for_their_interest_and_interest_documents_for_their_invoices)
+{
+    const auto charge = [](std::string_view symbol, std::string_view number, const Fields& ties) {
+        add(entry(symbol, number, 5), {2023, 6, 1});
+        change(rozrach, ties);
+    };
+    for (const char* number : {"base", "listed", "noted"})
+        add_paid(number);
+    change(rozrach, {{"dok_noty", "No"}, {"nr_noty", "3"}});
+    ASSERT_TRUE(find("listed"));
+    charge("Oo ", "2", {{"odsetki", "Fa  " + rozrach.nr_dowodu() + " " + rozrach.data_dok().text() + "\r\n"}});
+    charge("Oo ", "1", {{"dokument_r", "Fa"}, {"nr_dow_r", "base"}});
+    charge("No ", "3", {});
+    add(entry("Fa ", "open", 100), {2023, 3, 1});
+    charge("Oo ", "4", {{"dokument_r", "Fa"}, {"nr_dow_r", "open"}});
+    pay_on({2023, 7, 1}, 5, "4", "Oo ");
+    const std::string all = amounts();
+    limits("*", "N").press({key::enter});
+    Usun_rozr("s");
+    EXPECT_EQ(amounts(), all);
+
+    pay_on({2023, 7, 1}, 5, "1", "Oo ");
+    pay_on({2023, 7, 1}, 5, "2", "Oo ");
+    pay_on({2023, 7, 1}, 5, "3", "No ");
+    limits("*", "T").answer("Nie").answer("Wszystkie").press({key::enter});
+    Usun_rozr("s");
+    EXPECT_EQ(amounts(), "Fabase=0 Oo1=0 Faopen=100 Oo4=0");
 }
 
 TEST_F(Upkeep, the_user_answers_for_each_document)

@@ -1,0 +1,169 @@
+#include "settlements/interest/earlier_charges.h"
+
+#include "documents/numbering.h"
+#include "documents/types.h"
+#include "settlements/interest/charges.h"
+#include "settlements/interest/interest_documents.h"
+#include "settlements/interest/note_memo.h"
+
+#include <algorithm>
+
+namespace dorva {
+
+namespace {
+
+using table::Rozrach;
+
+constexpr Text line_end = "\r\n"_t;
+
+// The documents with the contractor, side and currency of `like`, and with the symbol, or symbol and number, that is given.
+Range beside(const Rozrach& like, Rozrach& other, const auto&... name)
+{
+    return other.by_contractor_and_number.range(like.przeds, like.zaklad, like.kontrahent, like.oper_kier, name...)
+        .where([&other, currency = like.waluta()] { return other.waluta() == currency; });
+}
+
+// Of namesakes in several years the base is the one from whose due day the days were counted, else the youngest that fell due
+// before the interest document. 0 when there is none.
+RecordNumber base_of(const Rozrach& interest)
+{
+    const Date counted_from = interest.data_dok() - ustaldni(interest.uwagi());
+    const auto likelihood = [&](const Rozrach& invoice) {
+        return std::tuple{invoice.data_plat() == counted_from, invoice.data_plat() < interest.data_dok(), invoice.data_dok()};
+    };
+    Rozrach invoice;
+    std::vector<std::pair<decltype(likelihood(invoice)), RecordNumber>> found;
+    for (Range all = beside(interest, invoice, interest.dokument_r(), interest.nr_dow_r()); all.next();)
+        if (invoice.data_dok() <= interest.data_dok())
+            found.emplace_back(likelihood(invoice), invoice.number());
+    return found.empty() ? 0 : std::ranges::max(found).second;
+}
+
+// A name is unique within its year, so the line still finds an invoice whose date was corrected.
+bool is_line_of(const std::string& line, const Rozrach& invoice)
+{
+    const std::string name = invoice.dokument() + " " + invoice.nr_dowodu() + " ";
+    return line.starts_with(name) && Date::from_text(part(line, name.size())).year() == invoice.data_dok().year();
+}
+
+bool is_charged_by_document(const Rozrach& invoice, const Rozrach& interest)
+{
+    if (!interest.nr_dow_r.empty())
+        return interest.dokument_r() == invoice.dokument() && interest.nr_dow_r() == invoice.nr_dowodu() &&
+               base_of(interest) == invoice.number();
+    return std::ranges::any_of(split(interest.odsetki(), line_end),
+                               [&](const std::string& line) { return is_line_of(line, invoice); });
+}
+
+// An invoice bears the mark of its latest note only; the memo of an earlier one still lists it.
+bool is_charged_by_note(const Rozrach& invoice, const Rozrach& note)
+{
+    if (note.dokument() == invoice.dok_noty() && note.nr_dowodu() == invoice.nr_noty())
+        return true;
+    if (note.data_dok() <= invoice.data_plat())
+        return false;
+    const std::string memo = note.opis();
+    const auto has_name = [&](const auto& listed) {
+        return listed.dokument == invoice.dokument() && listed.nr_dowodu == invoice.nr_dowodu();
+    };
+    const auto is_line = [&](const NoteLine& line) { return has_name(line) && line.data_plat == invoice.data_plat(); };
+    const auto are_parts = [&](const DocumentParts& listed) {
+        return has_name(listed) && listed.due() == invoice.data_plat() && listed.interest() != zero_zl;
+    };
+    return memo.find(invoice.nr_dowodu()) != memo.npos &&
+           (std::ranges::any_of(lines_in(memo), is_line) || std::ranges::any_of(daj_czastki(memo), are_parts));
+}
+
+std::string dated_name(const std::string& symbol, const std::string& number, Date day)
+{
+    return trim(symbol) + " " + trim(daj_nr_15(trim(number), 35)) + (day.empty() ? "" : " z dnia " + day.text());
+}
+
+// As many as a question has room for.
+Lines listing(const std::string& heading, Lines names)
+{
+    constexpr std::size_t most = 6;
+    if (names.size() > most) {
+        names.resize(most);
+        names.back() = "...";
+    }
+    if (!names.empty())
+        names.insert(names.begin(), heading);
+    return names;
+}
+
+}
+
+bool EarlierCharge::is_note() const
+{
+    return is_interest_note(dokument);
+}
+
+std::string EarlierCharge::name() const
+{
+    return dated_name(dokument, nr_dowodu, data_dok);
+}
+
+EarlierCharges charges_of(const Rozrach& invoice)
+{
+    EarlierCharges charges;
+    Rozrach other;
+    for (const bool of_notes : {true, false})
+        for (Range all = beside(invoice, other, charge_symbol(of_notes, invoice.oper_kier(), invoice.waluta())); all.next();)
+            if (of_notes ? is_charged_by_note(invoice, other) : is_charged_by_document(invoice, other))
+                charges.push_back({other.dokument(), other.nr_dowodu(), other.data_dok(), other.do_zaplaty()});
+    const auto is_marked = [&](const EarlierCharge& charge) { return charge.is_note() && charge.nr_dowodu == invoice.nr_noty(); };
+    if (!invoice.dok_noty.empty() && !invoice.nr_noty.empty() && std::ranges::none_of(charges, is_marked))
+        charges.push_back({invoice.dok_noty(), invoice.nr_noty()});
+    return charges;
+}
+
+Lines names_of(const EarlierCharges& charges)
+{
+    Lines names;
+    for (const EarlierCharge& charge : charges)
+        if (std::ranges::find(names, charge.name()) == names.end())
+            names.push_back(charge.name());
+    return names;
+}
+
+Lines warning_of(const EarlierCharges& charges)
+{
+    return listing("Odsetki naliczono jux` wczes`niej dokumentem:"_t, names_of(charges));
+}
+
+std::string listed_as_charged(const Rozrach& invoice)
+{
+    return invoice.dokument() + " " + invoice.nr_dowodu() + " " + invoice.data_dok().text() + line_end;
+}
+
+std::vector<RecordNumber> invoices_of(const Rozrach& interest)
+{
+    std::vector<RecordNumber> numbers;
+    if (!settlement_type::interest.has(interest.dokument()))
+        return numbers;
+    if (const RecordNumber base = interest.nr_dow_r.empty() ? 0 : base_of(interest))
+        return {base};
+    Rozrach invoice;
+    const auto symbol_width = static_cast<std::size_t>(invoice.dokument.width());
+    const auto number_width = static_cast<std::size_t>(invoice.nr_dowodu.width());
+    for (const std::string& line : split(interest.odsetki(), line_end))
+        for (Range all = beside(interest, invoice, first(line, symbol_width), part(line, symbol_width + 1, number_width));
+             all.next();)
+            if (is_line_of(line, invoice))
+                numbers.push_back(invoice.number());
+    return numbers;
+}
+
+Lines ties_of_interest(const Rozrach& document)
+{
+    Lines invoices;
+    Rozrach invoice;
+    for (const RecordNumber number : invoices_of(document))
+        if (invoice.go(number))
+            invoices.push_back(dated_name(invoice.dokument(), invoice.nr_dowodu(), invoice.data_dok()));
+    return invoices.empty() ? listing("Od tego dokumentu naliczono odsetki:", names_of(charges_of(document)))
+                            : listing("Te odsetki naliczono od dokumentu:", invoices);
+}
+
+}

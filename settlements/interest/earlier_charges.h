@@ -1,0 +1,35 @@
+// Which interest documents and notes have charged an invoice. A charge does not store the days and amounts that it covered, so
+// nothing can be deducted from a later one: the user is told of them, and invoice and charge are not removed without each other.
+#pragma once
+
+#include "platform/text/text.h"
+#include "tables/rozrach.h"
+
+#include <vector>
+
+namespace dorva {
+
+struct EarlierCharge {
+    std::string dokument, nr_dowodu;
+    Date data_dok{}; // the last day charged; empty for a note of which only the invoice's mark is left
+    Money do_zaplaty{};
+
+    bool is_note() const;
+    std::string name() const; // "Oo 12 z dnia 31.10.2023"
+};
+using EarlierCharges = std::vector<EarlierCharge>;
+
+// The invoice's note, other notes that list it, and the interest documents that name it as their base or in their memo.
+EarlierCharges charges_of(const table::Rozrach& invoice);
+Lines names_of(const EarlierCharges& charges);
+Lines warning_of(const EarlierCharges& charges); // for a question; nothing when there are none
+
+std::string listed_as_charged(const table::Rozrach& invoice); // its line in the memo of a collective interest document
+
+// The registered invoices that an interest document charges; none for any other document.
+std::vector<RecordNumber> invoices_of(const table::Rozrach& interest);
+
+// For the question before a deletion: the charges of an invoice, or the invoices of an interest document.
+Lines ties_of_interest(const table::Rozrach& document);
+
+}
