@@ -30,8 +30,9 @@ namespace {
 
 constexpr std::size_t line_width = 34;
 
-// Adds a text in lines of these widths. It breaks at a blank or a comma, which is left out; the last line is cut.
-void add_broken(Lines& values, std::string text, std::initializer_list<std::size_t> widths)
+// Adds a text in lines of these widths. It breaks at a blank or a comma, which is left out; the last line is cut. False
+// when something was cut off.
+bool add_broken(Lines& values, std::string text, std::initializer_list<std::size_t> widths)
 {
     for (const std::size_t& width : widths) {
         const bool is_broken = text.size() > width && &width != widths.end() - 1;
@@ -39,6 +40,16 @@ void add_broken(Lines& values, std::string text, std::initializer_list<std::size
         values.push_back(trim(first(text, std::min(place, width))));
         text = trim(part(text, place == text.npos ? width : place + 1));
     }
+    return text.empty();
+}
+
+// Two lines. The grosze stand as "nn/100" when their words do not fit.
+void add_in_words(Lines& values, Money amount, bool in_zloty)
+{
+    const std::initializer_list<std::size_t> widths{64, 70};
+    Lines trial;
+    const bool fits = add_broken(trial, amount_in_words(amount, in_zloty), widths);
+    add_broken(values, amount_in_words(amount, in_zloty && fits), widths);
 }
 
 // Six values, of the establishment or of the contractor.
@@ -89,7 +100,7 @@ Lines values_of(const table::Kasa& kasa, const table::KasaObr& document, std::st
                   {(is_cash_desk ? "K A S A" : "B A N K") + (is_receipt ? "   P R Z Y J M I E"_t : "   W Y P L` A C I"_t),
                    document.data_ksg().text(), document.dokument() + "  " + rtrim(document.nr_dowodu()),
                    words_for(kasa.typ()).name, amount, fit(account, 18), amount});
-    add_broken(values, amount_in_words(document.kwota(), kasa.waluta() == "PLN"), {64, 70});
+    add_in_words(values, document.kwota(), kasa.waluta() == "PLN");
     values.insert(values.end(), {document.operator_(), kasa.waluta()});
     return values;
 }

@@ -9,6 +9,10 @@
 
 namespace dorva {
 
+namespace registering { // values of rr_ewid_p; with any other nothing is registered
+constexpr int asks = 2, always = 3;
+}
+
 Text registration_question(std::string_view kind)
 {
     return kind == registered::transfer          ? "Czy zaewidencjonowac` przelew ?"_t
@@ -17,10 +21,14 @@ Text registration_question(std::string_view kind)
                                                  : "Czy zaewidencjonowac` wezwanie do zapl`aty noty odsetkowej ?"_t;
 }
 
+bool registers_printouts()
+{
+    return rr_ewid_p() == registering::asks || rr_ewid_p() == registering::always;
+}
+
 bool wants_registered(const std::string& question)
 {
-    constexpr int asks = 2, always = 3;
-    return rr_ewid_p() == always || (rr_ewid_p() == asks && confirm(true, question));
+    return rr_ewid_p() == registering::always || (rr_ewid_p() == registering::asks && confirm(true, question));
 }
 
 std::optional<std::string> Add_przel(const RegisterEntry& entry)

@@ -30,6 +30,8 @@ struct RegisterEntry {
 // Registers it when rr_ewid_p says so, which may ask. Gives its reference number; nothing when it was not written.
 std::optional<std::string> Add_przel(const RegisterEntry& entry);
 
+bool registers_printouts(); // false when rr_ewid_p keeps the register empty
+
 // For callers that decide before they print, and register afterwards.
 bool wants_registered(const std::string& question); // as rr_ewid_p says: never, after this question, or always
 Text registration_question(std::string_view kind);

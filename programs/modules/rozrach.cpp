@@ -59,8 +59,12 @@ template <class List> ProgramMenu by_contractor(auto print, List list)
 
 void show_register(std::string_view kind, std::string_view side)
 {
-    if (!View_przel(kind, side))
-        message({"Rejestr jest pusty !", "O ewidencji wydruko`w decyduje rr_ewid_p w pliku ustawienia.txt."_t});
+    if (View_przel(kind, side))
+        return;
+    Lines told{"Rejestr jest pusty !"};
+    if (!registers_printouts())
+        told.emplace_back("O ewidencji wydruko`w decyduje rr_ewid_p w pliku ustawienia.txt."_t);
+    message(told);
 }
 
 ProgramMenu register_of(std::string_view kind)

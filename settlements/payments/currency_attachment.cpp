@@ -2,6 +2,7 @@
 
 #include "contractors/contractors.h"
 #include "currency/conversion.h"
+#include "currency/rate_entry.h"
 #include "documents/numbering.h"
 #include "documents/types.h"
 #include "platform/console/dialog.h"
@@ -19,7 +20,7 @@ namespace dorva {
 namespace {
 
 constexpr std::string_view zloty_picture = "9 999 999 999 999.99";
-constexpr int middle_rate = 3;
+constexpr int middle_rate = 3, rate_width = 12;
 
 // One value of the rate with this number: 1 buying, 2 selling, else the middle one. 0 when there is no such rate.
 double jaki_kurs(std::string_view id, int kind)
@@ -33,7 +34,7 @@ public:
     AmountTable(PrintJob& job, std::size_t indent, Lines headings, std::vector<int> widths) : job_{job}, indent_(indent, ' ')
     {
         headings.insert(headings.end(), {"Wal", "Wartos`c` w wal."_t, "Kurs waluty", "Data wal.", "Wartos`c` w PLN"_t});
-        widths.insert(widths.end(), {3, 18, 12, 10, 20});
+        widths.insert(widths.end(), {3, 18, rate_width, 10, 20});
         for (std::size_t i = 0; i < widths.size(); ++i) {
             headings[i] = fit_centre(headings[i], static_cast<std::size_t>(widths[i]));
             widths[i] -= 2; // a TableFrame adds the blanks
@@ -44,8 +45,8 @@ public:
 
     void row(Lines cells, Date day, const std::string& currency, Money amount, double rate)
     {
-        cells.insert(cells.end(), {day.text(), currency, transform(amount), transform(rate, "999 999.9999"), day.text(),
-                                   transform(amount * rate, zloty_picture)});
+        cells.insert(cells.end(), {day.text(), currency, transform(amount), fit_right(trim(rate_text(rate)), rate_width),
+                                   day.text(), transform(amount * rate, zloty_picture)});
         job_.line(framed(cells));
     }
     void finish() { job_.line(indent_ + frame_.bottom()); }

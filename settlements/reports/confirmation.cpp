@@ -61,7 +61,7 @@ Lines party(const auto& firm)
             "Adres: " + town + " " + transform(firm.kod(), postal_picture) + " " +
                 (firm.poczta.empty() ? town : trim(firm.poczta())),
             "       ul. " + trim(firm.ulica()) + " " + trim(firm.nr_d()) + "/" + trim(firm.nr_m()),
-            "Tel. : " + firm.tel() + " Fax: " + firm.fax() + " Nip: " + daj_nip(firm.nip())};
+            "Tel. : " + firm.tel() + " Fax: " + firm.fax() + " Nip: " + _daj_NIP_(firm.nip())};
 }
 
 Lines text_of_letter(int which)

@@ -123,6 +123,23 @@ TEST_F(Sending, a_receipt_that_names_no_invoice_shows_the_one_it_has_settled)
     show_rozrach(document);
 }
 
+TEST_F(Sending, printout_has_the_grosze_in_figures_when_the_words_do_not_fit)
+{
+    p_grosze = true;
+    ASSERT_TRUE(write_file("Wplata.txt", "#25\r\n#26\r\n~~"));
+    for (const auto& [number, amount, ending] : {std::tuple{1, 999'999.99, "groszy"}, {2, 9'999'999.99, "99/100"}}) {
+        book({{"Kp", number, amount}});
+        remove_files("wydruk.txt");
+        console.press({key::enter})
+            .answer("Plik tekstowy")
+            .press({key::ctrl_y})
+            .type("wydruk.txt")
+            .press({key::enter, key::enter});
+        EXPECT_TRUE(Druk_dok(kasa, document));
+        EXPECT_THAT(printed(), HasSubstr(ending));
+    }
+}
+
 TEST_F(Sending, printout_breaks_long_texts_and_names_the_account)
 {
     kas_konto = true;

@@ -99,6 +99,17 @@ TEST_F(ExchangeDifferences, OnTheAttachmentAreThoseOfThePayments)
     EXPECT_THAT(squeezed(paper), HasSubstr("Suma:800.003045.00"));
 }
 
+TEST_F(ExchangeDifferences, OnTheAttachmentShowAllDecimalsOfASmallRate)
+{
+    add_rate({2024, 5, 13}, 0, 0, 0.012144);
+    ASSERT_TRUE(zapis_rozr(in_euro("Fe ", "1", 100'000, {2024, 5, 14})));
+    choose_rates();
+    pay_and_settle(1);
+    print_to_file(console);
+    zal_dew(rozrach);
+    EXPECT_THAT(squeezed(printed()), HasSubstr("|0.012144|"));
+}
+
 TEST_F(ExchangeDifferences, NeedTheDateOfTheSaleAndTwoRates)
 {
     ASSERT_TRUE(zapis_rozr(in_euro("Fe ", "1", 1000, {})));

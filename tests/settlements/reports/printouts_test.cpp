@@ -41,6 +41,16 @@ struct Printouts : Accounts {
     }
 };
 
+TEST_F(Printouts, confirmation_shows_a_tax_number_of_the_european_union)
+{
+    add_history();
+    table::Kontrahe debtor;
+    ASSERT_TRUE(debtor.by_number.seek(p_przds, "     1") && change_record(debtor, [&] { debtor.nip = "DE123456789"; }));
+    console.press({key::ctrl_w});
+    enter("Stan na", {2024, 3, 31});
+    EXPECT_THAT(letters(), HasSubstr("Nip:DE123456789"));
+}
+
 TEST_F(Printouts, list_confirmation_and_balance_agree_on_every_day)
 {
     add_history();
