@@ -134,14 +134,29 @@ bool pesel_is_right(std::string_view pesel)
 
 std::string plain_account(std::string_view account)
 {
-    std::string plain = upper(account);
-    std::erase_if(plain, [](char sign) { return sign == ' ' || sign == '-' || sign == '.'; });
+    const std::string plain = without(".,\xFF", without(separators, upper(account))); // the last is a no-break space
     return plain.size() == 28 && plain.starts_with("PL") ? plain.substr(2) : plain;
 }
 
 bool czy_iban(std::string_view account)
 {
     return plain_account(account).size() == 26;
+}
+
+bool is_older_account(std::string_view account)
+{
+    const Lines groups = split(without(" ", account) + "-", "-");
+    const std::size_t sort_code = groups.front().size() == 2 ? 1 : 0;
+    const auto is_number = [](const std::string& group) { return !group.empty() && std::ranges::all_of(group, is_digit); };
+    if (groups.size() < sort_code + 2 || groups[sort_code].size() != 8 || !std::ranges::all_of(groups, is_number))
+        return false;
+    return !czy_iban(account) || (sort_code == 0 && !account_is_right(plain_account(account)));
+}
+
+bool is_polish_account(std::string_view account)
+{
+    const std::string plain = plain_account(account);
+    return (czy_iban(plain) && is_digit(plain.front()) && account_is_right(plain)) || is_older_account(account);
 }
 
 bool account_is_right(std::string_view account)

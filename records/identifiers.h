@@ -15,10 +15,15 @@ bool regon_is_right(std::string_view regon);
 bool pesel_is_right(std::string_view pesel);
 bool account_is_right(std::string_view account); // 26 digits, or an IBAN with its country
 
-// The one form in which account numbers are compared: upper case, without blanks, dashes and dots, and a Polish IBAN without
+// The one form in which account numbers are compared: upper case, without separators, and a Polish IBAN without
 // its "PL". A number of the current form then has 26 digits.
 std::string plain_account(std::string_view account);
 bool czy_iban(std::string_view account); // of the current form, with or without "PL"? Only its length is looked at
+
+// The older form has digits between dashes: two optional check digits, a sort code of eight, further groups. 26 digits that begin
+// with check digits are of the current form, whether they are right or not.
+bool is_older_account(std::string_view account);
+bool is_polish_account(std::string_view account); // a right one of the current form, however separated, or one of the older form
 
 // Checks for fields of forms: they show their own messages, and false keeps the cursor in the field.
 //     form.field(5, 5, "NIP: "_t, edited.nip).leave([&] { return vNip(edited.nip()); });

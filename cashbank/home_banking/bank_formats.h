@@ -8,6 +8,7 @@
 namespace dorva {
 
 // In header and record "{field,kind,width,decimals,line,alignment}" stands for a field of TransferData:
+//   field      its number, which transfer_field in transfer_data.h names
 //   kind       T: as long as the value, at most `width`; N: filled to `width`
 //   line       of a text broken into lines, from 1; X, 0 or none: the text is cut
 //   alignment  L left, C centred, P right; without it numbers stand left and everything else right
@@ -19,6 +20,9 @@ struct BankFormat {
     Syntax syntax;
     std::string record;
     std::string header{}; // the first line of a file
+
+    // A format that does not name the currency means zloty, between Polish accounts.
+    bool is_domestic() const { return record.find("{5,") == std::string::npos; }
 };
 
 std::span<const BankFormat> bank_formats(bool split_pay);

@@ -1,6 +1,7 @@
 #include "cashbank/home_banking/file_dialog.h"
 
 #include "cashbank/home_banking/bank_formats.h"
+#include "cashbank/transfers/titles.h"
 #include "platform/console/dialog.h"
 #include "platform/console/form.h"
 #include "platform/files/files.h"
@@ -28,7 +29,8 @@ Lines kompr_opis(const Lines& opis, TitleSize size)
     std::string whole;
     for (const std::string& line : opis)
         whole = trim(whole + " " + trim(line));
-    return zrob_opisy(wrap(whole, size.width), size);
+    const auto has_room = [&](const std::string& text) { return wrap(text, size.width).size() <= size.lines; };
+    return zrob_opisy(wrap(cut_between_documents(whole, has_room).value_or(whole), size.width), size);
 }
 
 bool fits(const Lines& opis, TitleSize size)
@@ -64,6 +66,7 @@ bool is_file_name(const std::string& name)
 bool may_write(TransferFile& file)
 {
     file.replaces = file_exists(file.path());
+    file.replaced = read_file(file.path());
     return !file.replaces || confirm(false, "Plik przelewu " + file.plik + " jux` istnieje. Zasta`pic` go ?"_t,
                                      {"Zapisane w nim przelewy zostana` usunie`te."_t,
                                       "Jes`li nie wysl`ano ich do banku, podaj inna` nazwe` pliku."_t});

@@ -126,10 +126,11 @@ std::string Record::text_of(const Placeholder& place) const
     const auto* text = std::get_if<std::string>(&value);
     if (!text)
         return "";
-    if (transfer_field::is_account(place.field))
-        return text->size() > place.width ? plain_account(*text) : *text;
+    if (transfer_field::is_account(place.field)) // Elixir has no room for a country
+        return text->size() > place.width || (syntax_ == Syntax::elixir && text->starts_with("PL")) ? plain_account(*text)
+                                                                                                    : *text;
     if (place.field == transfer_field::nip)
-        return text->size() > place.width && text->starts_with("PL") ? part(*text, 2) : *text;
+        return *text;
     return przygotuj_przel(*text, place.width, place.line);
 }
 
@@ -156,27 +157,41 @@ std::string text_in(const TransferData& dane, std::size_t field)
     return text ? *text : "";
 }
 
-bool has_account(const TransferData& dane, std::size_t field, const std::string& whose)
+bool has_account(const TransferData& dane, std::size_t field, const BankFormat& format, const std::string& whose)
 {
     const std::string account = text_in(dane, field);
     if (account.empty())
         return refuse({"Brak numeru konta " + whose + ".", cancelled});
-    return account.find_first_not_of("0123456789ABCDEFGHIJKLMNOPQRSTUVWXYZ-./") == account.npos ||
-           refuse({"Niepoprawny numer konta " + whose + ": " + account, cancelled});
+    const bool is_possible = format.is_domestic()
+                                 ? is_polish_account(account)
+                                 : account.find_first_not_of("0123456789ABCDEFGHIJKLMNOPQRSTUVWXYZ-./") == account.npos;
+    return is_possible || refuse({"Niepoprawny numer konta " + whose + ": " + account, cancelled});
 }
 
-// A format that does not name the currency means zloty.
+bool has_nip(const TransferData& dane)
+{
+    return !text_in(dane, transfer_field::nip).empty() ||
+           refuse({"Brak numeru NIP odbiorcy, kto`rego wymaga podzielona pl`atnos`c`."_t, cancelled});
+}
+
 bool knows_currency(const BankFormat& format, const std::string& currency)
 {
-    return currency == "PLN" || format.record.find("{5,") != std::string::npos ||
+    return currency == "PLN" || !format.is_domestic() ||
            refuse({"Format " + format.name + " sl`ux`y tylko do przelewo`w w PLN."_t, cancelled});
+}
+
+// Would writing the file wipe out transfers of somebody else, or bring back ones that have been sent?
+bool has_changed(const TransferFile& file)
+{
+    if (file.is_begun())
+        return read_file(file.path()) != file.written;
+    return file_exists(file.path()) && (!file.replaces || (file.replaced && read_file(file.path()) != file.replaced));
 }
 
 bool save(const TransferFile& file, const std::string& content)
 {
     constexpr int write_error = 29;
-    const bool is_foreign = file.is_begun() ? read_file(file.path()) != file.written : !file.replaces && file_exists(file.path());
-    if (is_foreign)
+    if (has_changed(file))
         return refuse({"Plik " + file.plik + " zostal` w tym czasie zmieniony lub usunie`ty."_t, cancelled});
     if (file.is_begun() || file.replaces ? write_file(file.path(), content) : create_new_file(file.path(), content))
         return true;
@@ -196,9 +211,9 @@ std::string TransferFile::path() const
 bool zapisz_przel(TransferData dane, TransferFile& file, bool split_pay)
 {
     const BankFormat& format = bank_format(file.format, split_pay);
-    if (!has_account(dane, transfer_field::payer_account, "zleceniodawcy") ||
-        !has_account(dane, transfer_field::payee_account, "odbiorcy") ||
-        !knows_currency(format, text_in(dane, transfer_field::currency)))
+    if (!knows_currency(format, text_in(dane, transfer_field::currency)) ||
+        !has_account(dane, transfer_field::payer_account, format, "zleceniodawcy") ||
+        !has_account(dane, transfer_field::payee_account, format, "odbiorcy") || (split_pay && !has_nip(dane)))
         return false;
     const Money total = file.total + round2(std::get<double>(dane[transfer_field::amount]));
     dane[transfer_field::count_in_file] = file.count + 1.0;

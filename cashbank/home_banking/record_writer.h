@@ -7,12 +7,13 @@ namespace dorva {
 
 // The caller keeps it from one transfer to the next when several go into one file.
 struct TransferFile {
-    std::string plik{};    // its name, in the folder rr_przel_k
-    int format = 0;        // see bank_formats()
-    bool replaces = false; // the user has agreed to replace an earlier file of this name
-    std::string written{}; // all that is in it
-    int count = 0;         // of its transfers
-    Money total{};         // of their amounts
+    std::string plik{};                    // its name, in the folder rr_przel_k
+    int format = 0;                        // see bank_formats()
+    bool replaces = false;                 // the user has agreed to replace an earlier file of this name
+    std::string written{};                 // all that is in it
+    int count = 0;                         // of its transfers
+    Money total{};                         // of their amounts
+    std::optional<std::string> replaced{}; // what the earlier file held when the user was asked
 
     bool is_begun() const { return count > 0; }
     std::string path() const;

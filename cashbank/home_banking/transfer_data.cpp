@@ -1,5 +1,6 @@
 #include "cashbank/home_banking/transfer_data.h"
 
+#include "cashbank/transfers/titles.h"
 #include "records/identifiers.h"
 #include "suite/settings/settlement_settings.h"
 
@@ -22,7 +23,12 @@ void change_texts(TransferData& dane, const std::function<std::string(const std:
     }
 }
 
-// The payer has the fields from 10, the payee the same from 20.
+bool is_of_current_form(std::string_view konto)
+{
+    return czy_iban(konto) && !is_older_account(konto);
+}
+
+// Payer and payee have the same fields, in the same order.
 AccountParts add_party(TransferData& dane, std::size_t from, const Party& party)
 {
     const AccountParts account = rozloz_konto(party.konto);
@@ -36,7 +42,9 @@ AccountParts add_party(TransferData& dane, std::size_t from, const Party& party)
 
 bool transfer_field::is_account(std::size_t field)
 {
-    constexpr std::array<std::size_t, 10> accounts{8, 10, 11, 13, 17, 19, 20, 21, 23, 27};
+    constexpr std::array<std::size_t, 10> accounts{ordering_sort_code, ordering_account,     payer_sort_code, payer_account,
+                                                   payer_first_group,  payer_number_in_bank, payee_sort_code, payee_account,
+                                                   payee_first_group,  payee_number_in_bank};
     return std::ranges::find(accounts, field) != accounts.end();
 }
 
@@ -45,26 +53,28 @@ TransferData daj_dane_przel(const Transfer& transfer, const Parties& parties, Li
     const auto& [payer, payee] = parties;
     std::ranges::stable_partition(opis, [](const std::string& line) { return !blank(line); });
 
+    using namespace transfer_field;
     TransferData dane;
-    dane[1] = dane[4] = transfer.data;
-    dane[2] = static_cast<double>(transfer.kwota.grosze());
-    dane[3] = double{transfer.kwota};
-    dane[5] = transfer.waluta;
-    dane[6] = opis;
+    dane[date] = dane[date_again] = transfer.data;
+    dane[grosze] = static_cast<double>(transfer.kwota.grosze());
+    dane[amount] = double{transfer.kwota};
+    dane[currency] = transfer.waluta;
+    dane[title] = opis;
 
-    const AccountParts own = add_party(dane, 10, payer);
-    const bool is_current = czy_iban(payer.konto);
-    dane[8] = is_current ? own.sort_code : rr_przel_d();
-    dane[19] = is_current ? plain_account(payer.konto) : rr_przel_d() + "-" + own.number;
-    add_party(dane, 20, payee);
-    dane[26] = fit_centre(payee.street, 25);
+    const AccountParts own = add_party(dane, payer_sort_code, payer);
+    const bool is_current = is_of_current_form(payer.konto);
+    dane[ordering_sort_code] = is_current ? own.sort_code : rr_przel_d();
+    dane[ordering_account] = is_current ? plain_account(payer.konto) : rr_przel_d() + "-" + own.number;
+    add_party(dane, payee_sort_code, payee);
+    dane[payee_street] = fit_centre(payee.street, 25);
+    dane[payee_short_name] = payee.skrot;
 
-    dane[52] = payee.skrot;
-    dane[53] = static_cast<double>(transfer.kw_podatku.grosze());
-    dane[54] = double{transfer.kw_podatku};
-    dane[55] = replaced(WyczyscNIP(payee.nip), ",", "");
-    dane[56] = nr_dok;
-    dane[57] = trim(first(join(opis, " "), 33));
+    const std::string tax_number = upper(without(",", WyczyscNIP(payee.nip)));
+    dane[vat_grosze] = static_cast<double>(transfer.kw_podatku.grosze());
+    dane[vat] = double{transfer.kw_podatku};
+    dane[nip] = part(tax_number, tax_number.starts_with("PL") ? 2 : 0);
+    dane[invoices] = documents_within(nr_dok, 35);
+    dane[free_text] = trim(first(join(opis, " "), 33));
     return dane;
 }
 
@@ -85,7 +95,7 @@ void cudzyslowy(TransferData& dane)
 AccountParts rozloz_konto(std::string_view konto)
 {
     const std::string typed = upper(replaced(std::string{konto}, " ", "")), plain = plain_account(konto);
-    if (czy_iban(konto))
+    if (is_of_current_form(konto))
         return {part(plain, 2, 8), (typed.starts_with("PL") ? "PL" : "") + plain, part(plain, 10), part(plain, 10, 8)};
 
     const bool is_foreign =

@@ -11,11 +11,49 @@ namespace dorva {
 using TransferValue = std::variant<std::monostate, std::string, double, Date, Lines>;
 using TransferData = std::array<TransferValue, 58>; // by number, from 1
 
-// The numbers that the program itself refers to; daj_dane_przel() shows the rest.
+// What the numbers in the formats' placeholders stand for.
 namespace transfer_field {
-inline constexpr std::size_t amount = 3, currency = 5, title = 6, payer_account = 11, payee_account = 21, nip = 55;
-inline constexpr std::size_t count_in_file = 50, total_of_file = 51; // for a header; zapisz_przel() fills them
-bool is_account(std::size_t field);                                  // or a part of one
+enum : std::size_t {
+    date = 1,
+    grosze = 2, // the amount in hundredths
+    amount = 3,
+    date_again = 4,
+    currency = 5,
+    title = 6,
+    ordering_sort_code = 8, // the payer's; rr_przel_d for an account of the older form
+
+    payer_sort_code = 10, // these are the AccountParts and the address
+    payer_account = 11,
+    payer_name = 12,
+    payer_first_group = 13,
+    payer_town = 14,
+    payer_postal_code = 15,
+    payer_street = 16,
+    payer_number_in_bank = 17,
+    payer_bank = 18,       // stays empty
+    ordering_account = 19, // the payer's, with the ordering sort code
+
+    payee_sort_code = 20,
+    payee_account = 21,
+    payee_name = 22,
+    payee_first_group = 23,
+    payee_town = 24,
+    payee_postal_code = 25,
+    payee_street = 26,
+    payee_number_in_bank = 27,
+    payee_bank = 28, // stays empty
+
+    count_in_file = 50, // these two are for a header; zapisz_przel() fills them
+    total_of_file = 51,
+    payee_short_name = 52,
+
+    vat_grosze = 53, // the rest is for split payments
+    vat = 54,
+    nip = 55, // the payee's, a Polish one without "PL"
+    invoices = 56,
+    free_text = 57,
+};
+bool is_account(std::size_t field); // or a part of one
 }
 
 // `opis` are the lines of the title, `nr_dok` names the paid documents.

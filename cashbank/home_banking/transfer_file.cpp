@@ -4,12 +4,15 @@
 #include "cashbank/registers/posting.h"
 #include "cashbank/transfers/confirmation.h"
 #include "cashbank/transfers/register_entry.h"
+#include "cashbank/transfers/titles.h"
 #include "platform/console/dialog.h"
 #include "platform/files/files.h"
 #include "platform/print/job.h"
 #include "suite/ask.h"
+#include "suite/parameters.h"
 #include "suite/settings/settlement_settings.h"
 #include "suite/settings/transfer_settings.h"
+#include "tables/kontrahe.h"
 #include "tables/przelwez.h"
 
 namespace dorva {
@@ -29,11 +32,14 @@ Title title_of(const Transfer& transfer, Lines opis)
     const bool has_several = transfer.zaplaty.size() > 1 || split(trim(opis[3]), ",").size() > 1;
     if (!has_several && !are_marked)
         opis[3] = blank(transfer.dokument) || blank(transfer.nr_dowodu) ? "" : transfer.dokument + "-" + trim(transfer.nr_dowodu);
-    const std::string documents = trim(opis[3]);
+    std::string documents;
+    for (const std::string& line : are_marked ? opis : Lines{opis[3]})
+        if (!blank(line))
+            documents += (documents.empty() ? "" : ",") + trim(line);
 
     if (transfer.split_pay) {
         const Text phrase = documents.size() < 12 ? "Zapl`ata za: "_t : documents.size() < 27 ? "Zapl`. "_t : Text{};
-        return {{first(phrase + documents, 33)}, documents, has_several};
+        return {{phrase + documents_within(documents, 33)}, documents, has_several};
     }
     if (are_marked && !blank(opis[0])) // the list of many documents begins there
         opis.insert(opis.begin(), "");
@@ -88,8 +94,13 @@ bool pisz_przel(Transfer& transfer, const TransferRecord& record)
     TransferFile own;
     TransferFile& file = record.batch ? *record.batch : own;
     auto [opis, documents, has_several] = title_of(transfer, record.opis);
+    table::Kontrahe contractor;
+    contractor.by_number.seek(p_przds, transfer.kontrahent);
     if (!ask_for_file(transfer, file, opis, transfer.zmiana_wplaty && !has_several && !transfer.spl_pay_zb))
         return false;
+    contractor.refresh();
+    if (contractor.at_record() && contractor.deleted()) // the number may be another contractor's by now
+        return refuse({"Kontrahent " + trim(contractor.skrot()) + " zostal` usunie`ty na innym stanowisku."_t});
     const auto parties = parties_of(transfer, Medium::file);
     if (!parties)
         return false;

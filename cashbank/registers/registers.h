@@ -1,6 +1,7 @@
 // A register is a cash desk or a bank account: a record of KASA, with its receipts and payouts in KASA_OBR.
 #pragma once
 
+#include "cashbank/registers/statement_kinds.h"
 #include "platform/text/text.h"
 #include "tables/kasa.h"
 
@@ -19,15 +20,6 @@ constexpr std::string_view opposite(std::string_view direction)
 {
     return direction == receipt ? payout : receipt;
 }
-}
-
-// The kinds of statement file, by the value of typwycbank.
-inline constexpr std::string_view statement_kinds[]{"                  ", " MT940 - ING      ", " MT940 - BS       ",
-                                                    " MT940 - mBank    ", " MT940 - PROFFICE ", " MT940 - Pekao SA ",
-                                                    " MT940 - PARIBAS  ", " MT940 - PKO BP   "};
-constexpr int statement_kind(int stored) // 0 for an unknown one
-{
-    return stored > 0 && stored < std::ssize(statement_kinds) ? stored : 0;
 }
 
 // "Cash desk" or "bank" in the forms that Polish sentences need.

@@ -4,11 +4,15 @@
 #include "cashbank/registers/payment_types.h"
 #include "cashbank/registers/registers.h"
 #include "cashbank/statements/matching.h"
+#include "cashbank/statements/mt940.h"
 #include "cashbank/statements/recorded.h"
+#include "currency/rates.h"
 #include "platform/console/dialog.h"
 #include "platform/console/form.h"
 #include "platform/text/number.h"
 #include "suite/ask.h"
+
+#include <map>
 
 namespace dorva {
 
@@ -16,7 +20,7 @@ namespace {
 
 void describe(table::KasaObr& document, const table::WycBPo& operation, const DocumentSeries& series)
 {
-    const std::string title = trim(replaced(operation.szczegoly(), "|", ""));
+    const std::string title = document_title(operation.szczegoly());
     document.dokument = series.symbol;
     document.nr_dowodu = series.next.composed(operation.data_ksg());
     document.numer = str(series.next.number, document.numer.width());
@@ -29,6 +33,14 @@ void describe(table::KasaObr& document, const table::WycBPo& operation, const Do
     document.uwagi = part(title, static_cast<std::size_t>(document.tresc.width()));
 }
 
+int count_accounts(table::Kontrahe& contractor)
+{
+    int count = 0;
+    for (int place = 0; place < contractor.konto.count; ++place)
+        count += contractor.konto[place].empty() ? 0 : 1;
+    return count;
+}
+
 // The change. Its faults are collected, because no message can be shown while it is open.
 class Booking {
 public:
@@ -39,6 +51,7 @@ public:
 
     bool run(); // false without faults: a lock or the disk has refused
     const std::vector<Lines>& faults() const { return faults_; }
+    Lines new_accounts() const; // names the contractors who have got one
 
 private:
     bool is_payout() const { return operation_.kwota() < zero_zl; }
@@ -51,12 +64,12 @@ private:
     table::Kasa& kasa_;
     table::WycBank& imported_;
     DocumentSeries receipts_, payouts_;
-    const bool has_receipt_type_ = direction_of(kasa_, receipts_.symbol) == direction::receipt;
-    const bool has_payout_type_ = direction_of(kasa_, payouts_.symbol) == direction::payout;
+    bool has_receipt_type_ = false, has_payout_type_ = false;
     table::WycBPo operation_;
     table::Kontrahe contractor_;
     table::KasaObr document_;
     std::vector<Lines> faults_;
+    std::map<RecordNumber, std::string> with_new_account_; // short names of contractors
 };
 
 bool Booking::run()
@@ -64,6 +77,12 @@ bool Booking::run()
     Transaction change;
     if (!change.lock(kasa_) || !change.lock_all(contractor_) || !change.lock_all(operation_) || !change.lock(imported_))
         return false;
+    if (!same_currency(imported_.waluta(), kasa_.waluta())) {
+        faults_.push_back(mt940::fault_of_currency(imported_.waluta(), kasa_.waluta()));
+        return false;
+    }
+    has_receipt_type_ = direction_of(kasa_, receipts_.symbol) == direction::receipt;
+    has_payout_type_ = direction_of(kasa_, payouts_.symbol) == direction::payout;
     Range operations = of_statement(operation_.by_statement_and_line, imported_);
     const auto for_each_operation = [&](Text notice, const Condition& step) {
         const std::size_t total = operations.count();
@@ -90,9 +109,12 @@ Lines Booking::prepare_operation(Transaction& change)
         return {"Brak przypisania do kontrahenta!"};
     if (!contractor_.by_number.seek(operation_.przeds, operation_.kontrahent) || !change.lock(contractor_))
         return {"Brak kontrahenta w bazie!"};
+    const int accounts = count_accounts(contractor_);
     if (!keep_account(contractor_, operation_.nr_rach()))
         return {"Kontrahent: " + trim(contractor_.skrot()) + " wszystkie konta wypel`nione."_t,
                 "Brak mox`liwos`ci wprowadzenia nowego konta!"_t};
+    if (count_accounts(contractor_) > accounts)
+        with_new_account_.emplace(contractor_.number(), trim(contractor_.skrot()));
     if (!(is_payout() ? has_payout_type_ : has_receipt_type_))
         return {"Nie znaleziono w bazie dokumento`w dokumentu: "_t + trim(series_of_operation().symbol),
                 "Brak mox`liwos`ci wprowadzenia nowego dokumentu!"_t};
@@ -124,6 +146,21 @@ bool Booking::record_statement(Transaction& change)
     statement.take(imported_);
     statement.numer = ""; // The bank's number is the statement's name; this field is left to the user.
     return erase_import(change, imported_);
+}
+
+// Transfers go to such an account from now on, also when it belongs to somebody who has only paid for the contractor.
+Lines Booking::new_accounts() const
+{
+    constexpr std::size_t most_named = 5;
+    if (with_new_account_.empty())
+        return {};
+    Lines names;
+    for (const auto& [record, name] : with_new_account_)
+        if (names.size() < most_named)
+            names.push_back(name);
+    const std::size_t more = with_new_account_.size() - names.size();
+    return {"Nowy numer konta z wycia`gu zapisano u kontrahento`w:"_t,
+            join(names, ", ") + (more > 0 ? " i jeszcze " + std::to_string(more) : "")};
 }
 
 void Booking::note(Lines fault)
@@ -173,10 +210,13 @@ bool kop_wyciag(table::Kasa& kasa, table::WycBank& imported, DocumentSeries rece
     const bool is_booked = booking.run();
     for (const Lines& fault : booking.faults())
         message(fault);
+    Lines outcome{"Wycia`g bankowy nr: "_t + number, (is_booked ? "" : "nie ") + "zostal` utworzony!"_t,
+                  "Liczba operacji wycia`gu: "_t + std::to_string(count),
+                  "Liczba utworzonych dokumento`w: "_t + std::to_string(is_booked ? count : 0)};
+    if (is_booked)
+        std::ranges::copy(booking.new_accounts(), std::back_inserter(outcome));
     if (is_booked || !booking.faults().empty())
-        message({"Wycia`g bankowy nr: "_t + number, (is_booked ? "" : "nie ") + "zostal` utworzony!"_t,
-                 "Liczba operacji wycia`gu: "_t + std::to_string(count),
-                 "Liczba utworzonych dokumento`w: "_t + std::to_string(is_booked ? count : 0)});
+        message(outcome);
     return is_booked;
 }
 

@@ -1,7 +1,7 @@
 #include "cashbank/statements/imported.h"
 
-#include "cashbank/statements/mt940.h"
 #include "cashbank/statements/recorded.h"
+#include "cashbank/statements/repeats.h"
 #include "platform/console/dialog.h"
 #include "platform/files/files.h"
 #include "platform/table/transaction.h"
@@ -13,44 +13,63 @@ namespace dorva {
 
 namespace {
 
-// A statement belongs to the year in which it ends. The one over New Year may still carry a number of the old year, which the
-// bank gives again next December.
-template <class Stored> bool is_of_same_year(const Stored& stored, const mt940::Statement& statement)
+std::vector<mt940::Statement> statements_in(const std::string& path, const table::Kasa& kasa) // none after a message
 {
-    const bool overlaps = stored.data_p() <= statement.data_k && statement.data_p <= stored.data_k();
-    return stored.data_k().year() == statement.data_k.year() && (stored.data_p().year() == statement.data_p.year() || overlaps);
+    mt940::Contents contents;
+    if (const auto bytes = read_file(path)) {
+        contents = mt940::contents_of(*bytes, {kasa.typwycbank(), kasa.konto(), kasa.waluta(), p_nazwa_z()});
+    } else {
+        message({file_exists(path) ? "Brak mox`liwos`ci otwarcia pliku:"_t : "Na dysku nie znaleziono pliku:"_t, path});
+        contents.fault = mt940::fault_of_unread_file(kasa.typwycbank());
+    }
+    if (!contents.fault.empty())
+        message(contents.fault);
+    return std::move(contents.statements);
 }
 
-struct Naming {
-    std::string numer{}, nazwa{};
-    Lines refusal{};
-};
-
-// Is the statement new to the account, and what will it be called? Banks count anew every year, but names are unique in an
-// account: a number that another year has used gets the year behind it, or if need be the month too.
-Naming spr_nr(const table::Kasa& kasa, const mt940::Statement& statement)
+bool reads_files_alike(const table::Kasa& one, const table::Kasa& other)
 {
-    table::WycBank imported;
-    table::Wyciag recorded;
-    const auto refused = [&](Text how) { return Naming{.refusal = {"Wycia`g o numerze "_t + statement.numer + how}}; };
-    const Naming imported_before = refused(" zostal` jux` zaimportowany!"_t);
-    const std::string year = "/" + statement.data_k.year_key();
-    std::optional<Naming> free;
-    for (const std::string& suffix : {std::string{}, year, "/" + str_zero(statement.data_k.month(), 2) + year}) {
-        const auto fitted = [&](const Field& field) {
-            return first(statement.numer, static_cast<std::size_t>(field.width()) - suffix.size()) + suffix;
-        };
-        const Naming naming{fitted(imported.numer), fitted(imported.nazwa)};
-        const Range imports = of_account(imported.by_number, kasa, naming.numer);
-        const Range records = of_account(recorded.by_name, kasa, naming.nazwa);
-        if (!imports.where([&] { return same(imported.nazwa(), naming.nazwa) && is_of_same_year(imported, statement); }).empty())
-            return imported_before;
-        if (!records.where([&] { return is_of_same_year(recorded, statement); }).empty())
-            return refused(" zostal` jux` utworzony!"_t);
-        if (!free && imports.empty() && records.empty())
-            free = naming;
+    return one.typwycbank() == other.typwycbank() && one.konto() == other.konto() && one.waluta() == other.waluta();
+}
+
+void tell_known(const std::vector<Finding>& findings)
+{
+    constexpr std::size_t most_named = 8;
+    Lines lines;
+    std::size_t count = 0;
+    for (const Finding& finding : findings)
+        if (finding.verdict == Finding::known && ++count <= most_named)
+            lines.push_back(finding.reason.front());
+    if (count == 0)
+        return;
+    if (count > most_named)
+        lines.push_back("Liczba dalszych takich wycia`go`w: "_t + std::to_string(count - most_named));
+    if (count < findings.size())
+        lines.push_back("Import obejmie tylko pozostal`e wycia`gi z pliku."_t);
+    message(lines);
+}
+
+bool is_wanted(const mt940::Statement& statement, const Finding& finding)
+{
+    if (finding.verdict != Finding::doubtful)
+        return finding.verdict == Finding::fresh;
+    Lines doubt = finding.reason;
+    doubt.insert(doubt.begin(), "Wycia`g o numerze "_t + shortened(statement.numer, 20) + " (" + statement.data_p.text() + " - " +
+                                    statement.data_k.text() + ")");
+    return confirm(false, "Czy mimo to zaimportowac` wycia`g ?"_t, doubt);
+}
+
+// The wanted statements, each unbroken run of them joined.
+std::vector<mt940::Statement> wanted_runs(std::span<const mt940::Statement> file, const std::vector<Finding>& findings)
+{
+    std::vector<mt940::Statement> runs;
+    for (std::size_t begin = 0, end = 0; begin < file.size(); begin = ++end) {
+        while (end < file.size() && is_wanted(file[end], findings[end]))
+            ++end;
+        if (end > begin)
+            runs.push_back(mt940::joined(file.subspan(begin, end - begin)));
     }
-    return free.value_or(imported_before);
+    return runs;
 }
 
 bool adds_up_or_is_accepted(const mt940::Statement& statement)
@@ -106,32 +125,46 @@ bool append_import(Transaction& change, const table::Kasa& kasa, table::WycBank&
 
 }
 
+std::string document_title(std::string_view szczegoly)
+{
+    return trim(replaced(std::string{szczegoly}, "|", ""));
+}
+
+// The questions are asked again when another station has changed the bank, or what it has of these statements, in the meantime.
 bool File2Bazy(const table::Kasa& kasa, table::WycBank& imported, const std::string& path)
 {
-    const auto bytes = read_file(path);
-    if (!bytes) {
-        message({file_exists(path) ? "Brak mox`liwos`ci otwarcia pliku:"_t : "Na dysku nie znaleziono pliku:"_t, path});
-        const Lines fault = mt940::fault_of_unread_file(kasa.typwycbank());
-        return !fault.empty() && refuse(fault);
-    }
-    const auto [statement, fault] = mt940::read(*bytes, {kasa.typwycbank(), kasa.konto(), kasa.waluta(), p_nazwa_z()});
-    if (!fault.empty())
-        return refuse(fault);
-
-    Naming naming = spr_nr(kasa, statement);
-    if (naming.refusal.empty()) {
-        if (!adds_up_or_is_accepted(statement))
+    table::Kasa bank{kasa};
+    while (refresh_bank(bank)) {
+        const auto asked_for = detached(bank);
+        const std::vector<mt940::Statement> file = statements_in(path, bank);
+        const std::vector<Finding> findings = find_repeats(bank, file);
+        tell_known(findings);
+        std::vector<mt940::Statement> runs = wanted_runs(file, findings);
+        std::erase_if(runs, [](const mt940::Statement& run) { return !adds_up_or_is_accepted(run); });
+        if (runs.empty() || !refresh_bank(bank))
             return false;
+
         table::WycBank written;
         table::WycBPo operation;
-        Transaction change;
-        if (!change.lock_all(operation))
+        std::optional<Transaction> change{std::in_place};
+        if (!change->lock(bank) || !change->lock_all(operation))
             return false;
-        naming = spr_nr(kasa, statement); // another station may have imported the same file meanwhile
-        if (naming.refusal.empty())
-            return append_import(change, kasa, written, statement, naming) && change.commit() && imported.go(written.number());
+        if (!reads_files_alike(bank, asked_for) || find_repeats(bank, file) != findings)
+            continue;
+        std::vector<RecordNumber> records;
+        for (const mt940::Statement& run : runs) {
+            const auto naming = free_naming(bank, run);
+            if (!naming) {
+                change.reset();
+                return refuse(known_statement(run, false).reason);
+            }
+            if (!append_import(*change, bank, written, run, *naming))
+                return false;
+            records.push_back(written.number());
+        }
+        return change->commit() && imported.go(records.front());
     }
-    return refuse(naming.refusal);
+    return false;
 }
 
 bool erase_import(Transaction& change, table::WycBank& imported)

@@ -14,8 +14,11 @@ template <class... Parts> Range of_statement(Order& order, const table::WycBank&
     return order.range(imported.przeds, imported.zaklad, imported.numer_ks, imported.numer, parts...);
 }
 
-// Imports a file, whole or not at all, and puts the cursor on the new statement. When the balances and the operations do not add
-// up, the user decides. False after a message or the user's refusal.
+std::string document_title(std::string_view szczegoly); // the title of an operation, as its document gets it
+
+// Imports the statements of a file that are new to the account, in one change, and puts the cursor on the first. Those that stand
+// together in the file become one, under the first number. The user is told of known statements, and decides about doubtful ones
+// and about operations that do not add up to the balances. False, after a message or the user's refusal: nothing was imported.
 bool File2Bazy(const table::Kasa& kasa, table::WycBank& imported, const std::string& path);
 
 [[nodiscard]] bool erase_import(Transaction& change, table::WycBank& imported); // with its operations

@@ -51,13 +51,13 @@ struct Count {
 enum class AtFailure { go_on, stop };
 using ContractorOf = std::function<std::optional<std::string>(const table::WycBPo&)>;
 
-Count write_contractors(const std::vector<RecordNumber>& records, Text notice, AtFailure at_failure,
+// Ends the change, in which the caller has locked the contractors that it relies on.
+Count write_contractors(Transaction& change, const std::vector<RecordNumber>& records, Text notice, AtFailure at_failure,
                         const ContractorOf& contractor_of)
 {
     Count count{records.size(), 0};
     Progress progress{notice};
     table::WycBPo operation;
-    Transaction change;
     std::size_t handled = 0;
     for (const RecordNumber record : records) {
         progress.show(++handled, records.size());
@@ -111,15 +111,13 @@ private:
 
 // Has the contractor room for the account of this operation, besides those of the operations matched so far? Gives the reason
 // when not.
-Lines spr_ilekont(const table::WycBank& imported, const table::WycBPo& operation, const std::string& number)
+Lines spr_ilekont(const table::WycBank& imported, const table::WycBPo& operation, const table::Kontrahe& chosen)
 {
-    table::Kontrahe contractor;
-    if (!contractor.by_number.seek(imported.przeds, number))
-        return {"Brak kontrahenta o numerze wewne`trznym "_t + trim(number) + " w bazie"};
-    contractor.detach();
+    auto contractor = detached(chosen);
     bool has_room = keep_account(contractor, operation.nr_rach());
     table::WycBPo other;
-    for (Range matched = of_statement(other.by_statement_and_contractor, imported, number); has_room && matched.next();)
+    for (Range matched = of_statement(other.by_statement_and_contractor, imported, chosen.kontrahent);
+         has_room && matched.next();)
         has_room = keep_account(contractor, other.nr_rach());
     if (has_room)
         return {};
@@ -129,6 +127,38 @@ Lines spr_ilekont(const table::WycBank& imported, const table::WycBPo& operation
             "Wpisanie numeru rachunku z operacji jest ro`wniex`"_t,
             "niemox`liwe z powodu wykorzystania wszystkich"_t,
             "kont kontrahenta."};
+}
+
+Count match_by_account(const Selection& selection, Scope scope)
+{
+    const std::vector<RecordNumber> records = records_of(selection, scope);
+    table::Kontrahe contractor;
+    Transaction change;
+    if (!change.lock_all(contractor))
+        return {records.size(), 0};
+    return write_contractors(change, records, "kojarzenie operacji bankowych z kontrahentami..."_t, AtFailure::go_on,
+                             AccountOwners{selection.imported.przeds()});
+}
+
+// The number of a deleted contractor is given again, so the very record that was chosen is locked.
+Count match_with(table::Kontrahe& chosen, const Selection& selection, Scope scope, Lines& refusal)
+{
+    const std::vector<RecordNumber> records = records_of(selection, scope);
+    Transaction change;
+    if (!change.lock(chosen))
+        return {records.size(), 0};
+    return write_contractors(change, records, "kojarzenie operacji bankowych z kontrahentem..."_t, AtFailure::stop,
+                             [&](const table::WycBPo& operation) {
+                                 refusal = spr_ilekont(selection.imported, operation, chosen);
+                                 return refusal.empty() ? std::optional{chosen.kontrahent()} : std::nullopt;
+                             });
+}
+
+Count remove_matches(const Selection& selection, Scope scope)
+{
+    Transaction change;
+    return write_contractors(change, records_of(selection, scope), "usuwanie skojarzen` z kontrahentami..."_t, AtFailure::stop,
+                             [](const table::WycBPo&) { return ""; });
 }
 
 bool ask_contractor(std::string& skrot, std::string& number)
@@ -188,8 +218,7 @@ bool koj_kontr(const Selection& selection)
                                   "Przeprowadzenie kojarzenia jest mox`liwe dla operacji:"_t);
     if (scope == Scope::none)
         return false;
-    const Count count = write_contractors(records_of(selection, scope), "kojarzenie operacji bankowych z kontrahentami..."_t,
-                                          AtFailure::go_on, AccountOwners{selection.imported.przeds()});
+    const Count count = match_by_account(selection, scope);
     const bool matched = count.done > 0;
     if (scope != Scope::current && matched)
         message(count.told({"Zakon`czono kojarzenie kontrahento`w"_t}, "Liczba wszystkich operacji  : "_t, matched_label, 6));
@@ -208,19 +237,19 @@ bool koj_kont1(const Selection& selection)
 {
     std::string skrot(10, ' '), number(6, ' ');
     const Scope scope = selection.marked.empty() ? Scope::current : Scope::marked;
-    if (!ask_contractor(skrot, number) ||
-        !confirm(true,
+    if (!ask_contractor(skrot, number))
+        return false;
+    table::Kontrahe chosen;
+    if (!chosen.by_number.seek(selection.imported.przeds, number))
+        return refuse({"Brak kontrahenta o numerze wewne`trznym "_t + trim(number) + " w bazie"});
+    if (!confirm(true,
                  scope == Scope::marked ? "Skojarzyc` zaznaczone operacje bankowe z kontrahentem?"_t
                                         : "Skojarzyc` operacje` bankowa` z kontrahentem?"_t,
                  {"Kontrahent: " + trim(skrot)}))
         return false;
 
     Lines refusal;
-    const Count count = write_contractors(records_of(selection, scope), "kojarzenie operacji bankowych z kontrahentem..."_t,
-                                          AtFailure::stop, [&](const table::WycBPo& operation) {
-                                              refusal = spr_ilekont(selection.imported, operation, number);
-                                              return refusal.empty() ? std::optional{number} : std::nullopt;
-                                          });
+    const Count count = match_with(chosen, selection, scope, refusal);
     if (!refusal.empty())
         message(refusal);
     const Text of_marked = "Kojarzenie zaznaczonych operacji bankowych z kontrahentem,"_t;
@@ -239,8 +268,7 @@ bool del_kojkon(const Selection& selection)
         ask_scope(selection, "Usuna`c` skojarzenia dla zaznaczonych operacji?"_t, "Usuna`c` skojarzenia dla operacji:"_t);
     if (scope == Scope::none || (scope == Scope::current && selection.current.kontrahent.empty()))
         return scope != Scope::none;
-    const Count count = write_contractors(records_of(selection, scope), "usuwanie skojarzen` z kontrahentami..."_t,
-                                          AtFailure::stop, [](const table::WycBPo&) { return ""; });
+    const Count count = remove_matches(selection, scope);
     const bool of_marked = scope == Scope::marked;
     const Text heading =
         of_marked ? "Usuwanie zaznaczonych skojarzen` operacji bankowych"_t : "Usuwanie skojarzen` operacji bankowych"_t;

@@ -3,7 +3,6 @@
 #include "cashbank/statements/mt940_variants.h"
 #include "currency/rates.h"
 
-#include <span>
 #include <utility>
 
 namespace dorva::mt940 {
@@ -70,14 +69,17 @@ bool may_be_utf8(std::string_view bytes)
 }
 
 // An editor that saves a file with a byte-order mark has usually made it UTF-8.
-Lines lines_of(std::string_view bytes, Encoding encoding)
+Lines lines_of(std::string_view bytes, const Variant& variant)
 {
     Scanner file{bytes};
+    Encoding encoding = variant.encoding;
     if (file.skip("\xEF\xBB\xBF") && may_be_utf8(file.rest))
         encoding = Encoding::utf8;
     std::string text = decode(file.rest, encoding);
     std::erase(text, '\r');
     std::ranges::replace(text, '\t', ' ');
+    if (!variant.marks_empty_sub_fields)
+        std::ranges::replace(text, no_break_space, ' ');
     return split(text, "\n");
 }
 
@@ -263,19 +265,28 @@ std::vector<Message> messages_of(const Account& account, const std::vector<Messa
     if (!own.empty())
         return own;
     if (other_currency)
-        throw Fault{
-            {"Waluta na wycia`gu: "_t + *other_currency, "i waluta banku w systemie: " + account.currency, "nie sa` zgodne!"_t}};
+        throw Fault{fault_of_currency(*other_currency, account.currency)};
     throw Fault{{"Numer konta na wycia`gu:"_t, account_in(all.front()),
                  "i numer konta przypisany do banku w systemie:", trim(account.number), "nie sa` zgodne!"_t,
                  "Sprawdx` poprawnos`c` numero`w kont lub sprawdx` czy"_t, "importowany wycia`g bankowy jest poprawny!"_t}};
+}
+
+std::string number_in(Message message, const Variant& variant)
+{
+    const Field* number = find(message, variant.number_tag);
+    return number ? trim(first(number->text(), variant.number_length)) : "";
+}
+
+bool is_further_page(Message message, Message previous, const Variant& variant)
+{
+    return !find(previous, "62F") || !find(message, "60F") || number_in(message, variant).empty();
 }
 
 Statement heading_of(Message message, const Variant& variant)
 {
     Statement statement;
     statement.nr_rach = account_in(message);
-    if (const Field* number = find(message, variant.number_tag))
-        statement.numer = trim(first(number->text(), variant.number_length));
+    statement.numer = number_in(message, variant);
     if (statement.numer.empty())
         throw Fault{{"Brak kolejnego numeru wycia`gu!"_t}};
     const Balance opening = opening_of(message, false);
@@ -316,6 +327,9 @@ void read_operations(Statement& statement, Message message, const Account& accou
         throw Fault{fault};
     }
     const Balance balance = balance_in(*closing);
+    if (!same_currency(balance.currency, statement.waluta))
+        throw fault_in_line(closing->line_number, {"Waluta salda kon`cowego: "_t + balance.currency,
+                                                   "i waluta salda pocza`tkowego: "_t + statement.waluta, "nie sa` zgodne!"_t});
     statement.data_k = balance.day;
     statement.saldo_k = balance.amount;
 }
@@ -330,27 +344,51 @@ Money Statement::computed_closing() const
     return balance;
 }
 
-Reading read(std::string_view bytes, const Account& account)
+Contents contents_of(std::string_view bytes, const Account& account)
 {
     const Variant& variant = variant_of(account.variant);
     try {
-        const Lines lines = lines_of(bytes, variant.encoding);
+        const Lines lines = lines_of(bytes, variant);
         check_header(lines, variant.header);
         const std::vector<Field> fields = fields_of(lines);
         const std::vector<Message> messages = messages_of(account, messages_in(fields));
-        Statement statement = heading_of(messages.front(), variant);
-        for (const Message& message : messages)
-            read_operations(statement, message, account, &message == &messages.back());
-        return {.statement = std::move(statement)};
+        std::vector<Statement> statements;
+        for (std::size_t place = 0; place < messages.size(); ++place) {
+            if (place == 0 || !is_further_page(messages[place], messages[place - 1], variant))
+                statements.push_back(heading_of(messages[place], variant));
+            read_operations(statements.back(), messages[place], account, place + 1 == messages.size());
+        }
+        return {.statements = std::move(statements)};
     } catch (const Fault& fault) {
         return {.fault = fault.message};
     }
+}
+
+Statement joined(std::span<const Statement> run)
+{
+    Statement whole = run.front();
+    for (const Statement& further : run.subspan(1))
+        whole.operations.insert(whole.operations.end(), further.operations.begin(), further.operations.end());
+    whole.data_k = run.back().data_k;
+    whole.saldo_k = run.back().saldo_k;
+    return whole;
+}
+
+Reading read(std::string_view bytes, const Account& account)
+{
+    const auto [statements, fault] = contents_of(bytes, account);
+    return {fault.empty() ? joined(statements) : Statement{}, fault};
 }
 
 Lines fault_of_unread_file(int variant)
 {
     const Header& header = variant_of(variant).header;
     return header.bank.empty() ? Lines{} : not_of_bank(header, "Bl`a`d odczytu pierwszej linii."_t);
+}
+
+Lines fault_of_currency(const std::string& of_statement, const std::string& of_account)
+{
+    return {"Waluta na wycia`gu: "_t + of_statement, "i waluta banku w systemie: " + of_account, "nie sa` zgodne!"_t};
 }
 
 std::optional<Money> valprzec(std::string_view text)

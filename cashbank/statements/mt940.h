@@ -6,6 +6,7 @@
 #include "platform/text/text.h"
 
 #include <optional>
+#include <span>
 #include <vector>
 
 namespace dorva::mt940 {
@@ -22,6 +23,8 @@ struct Operation {
     Date data_ksg{};
     Money kwota{}, kw_podatku{};
     std::string opis_oper{}, szczegoly{}, nr_rach{}, kontr_naz{}, dok_nr{};
+
+    bool operator==(const Operation&) const = default;
 };
 
 struct Statement {
@@ -31,17 +34,26 @@ struct Statement {
     std::vector<Operation> operations;
 
     Money computed_closing() const; // the opening balance and all operations; in a sound file it equals saldo_k
+    bool operator==(const Statement&) const = default;
 };
+
+struct Contents {
+    std::vector<Statement> statements{}; // in the order of the file, each with all its pages
+    Lines fault{};                       // a message for the user; there is no statement then
+};
+
+// Statements of other accounts in the file are passed over.
+// It does the work of czyt_linie, of SprNrKonta and of the readers sz_mt90_bs, sz_mt90_mb, sz_mt90_pf, sz_mt90_pe and sz_mt90_bp.
+Contents contents_of(std::string_view bytes, const Account& account);
+Statement joined(std::span<const Statement> run); // one or more become one, with the number of the first
 
 struct Reading {
     Statement statement{};
-    Lines fault{}; // a message for the user; the statement is then empty
+    Lines fault{};
 };
-
-// Statements of other accounts in the file are passed over. Several of this account become one, with the number of the first.
-// It does the work of czyt_linie, of SprNrKonta and of the readers sz_mt90_bs, sz_mt90_mb, sz_mt90_pf, sz_mt90_pe and sz_mt90_bp.
-Reading read(std::string_view bytes, const Account& account);
-Lines fault_of_unread_file(int variant); // empty for a variant that has no message of its own for that
+Reading read(std::string_view bytes, const Account& account); // the contents, joined
+Lines fault_of_unread_file(int variant);                      // empty for a variant that has no message of its own for that
+Lines fault_of_currency(const std::string& of_statement, const std::string& of_account);
 
 // The amount with a decimal comma at the start of a text. Nothing when there is none, or none that a table could hold.
 std::optional<Money> valprzec(std::string_view text);

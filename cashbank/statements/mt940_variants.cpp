@@ -1,6 +1,6 @@
 #include "cashbank/statements/mt940_variants.h"
 
-#include <array>
+#include "cashbank/registers/statement_kinds.h"
 
 namespace dorva::mt940 {
 
@@ -34,7 +34,6 @@ std::string before(std::string_view text, std::string_view mark)
 
 SubFields sub_fields(const Lines& lines, const Layout& layout)
 {
-    constexpr char empty_mark = '\xFF';
     const std::string_view separator{&layout.separator, 1};
     Lines pieces;
     if (!layout.one_per_line)
@@ -46,7 +45,7 @@ SubFields sub_fields(const Lines& lines, const Layout& layout)
     SubFields parts;
     for (const std::string& piece : pieces)
         if (const std::string value = part(piece, code_length); piece.size() >= code_length)
-            parts.push_back({first(piece, code_length), value.starts_with(empty_mark) ? "" : value});
+            parts.push_back({first(piece, code_length), value.starts_with(no_break_space) ? "" : value});
     return parts;
 }
 
@@ -226,13 +225,8 @@ Lines mbank_details(const Entry& entry)
 
 Lines proffice_details(const Entry& entry)
 {
-    const std::string text = replaced(join(only_details(entry), ""), "86:", "");
+    const std::string text = join(only_details(entry), "");
     return {text.find('^') == text.npos ? "^" + text : text};
-}
-
-Lines pekao_details(const Entry& entry)
-{
-    return {replaced(join(only_details(entry), ""), ":86:", "")};
 }
 
 void take_split_payment_apart(Booking& booking)
@@ -330,7 +324,7 @@ constexpr Variant pekao = [] {
     variant.encoding = code_page_852;
     variant.number_tag = "28";
     variant.number_length = 4;
-    variant.details = pekao_details;
+    variant.details = only_details;
     return variant;
 }();
 
@@ -343,14 +337,24 @@ constexpr Variant pko{.encoding = code_page_852,
                       .details = pko_details,
                       .complete = take_vat_of_split_payment,
                       .reference = pko_reference,
-                      .refuses_early_details = false};
+                      .refuses_early_details = false,
+                      .marks_empty_sub_fields = true};
+
+struct Kind {
+    std::string_view bank;
+    Variant variant;
+};
+constexpr Kind kinds[]{{"", with_header(ing, {})}, {"ING", ing},        {"BS", cooperative},  {"mBank", mbank},
+                       {"PROFFICE", proffice},     {"Pekao SA", pekao}, {"PARIBAS", paribas}, {"PKO BP", pko}};
+static_assert(std::ranges::equal(statement_kinds, kinds,
+                                 [](std::string_view name, const Kind& kind) { return name.find(kind.bank) != name.npos; }),
+              "every kind of statement file needs its variant, in the same place");
 
 }
 
 const Variant& variant_of(int typwycbank)
 {
-    static constexpr std::array variants{with_header(ing, {}), ing, cooperative, mbank, proffice, pekao, paribas, pko};
-    return variants[typwycbank > 0 && typwycbank < std::ssize(variants) ? static_cast<std::size_t>(typwycbank) : 0];
+    return kinds[statement_kind(typwycbank)].variant;
 }
 
 void book(Statement& statement, const Entry& entry, const Account& account)

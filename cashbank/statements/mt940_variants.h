@@ -7,6 +7,8 @@
 
 namespace dorva::mt940 {
 
+inline constexpr char no_break_space = '\xFF';
+
 // A line that begins with a tag such as ":61:", and the lines that continue it.
 struct Field {
     std::string tag; // without the colons
@@ -81,6 +83,7 @@ struct Variant {
     bool (*is_remark)(const Entry&) = nullptr;        // an entry that only informs, and is no operation
     std::string (*reference)(const Entry&) = nullptr; // names a transaction in messages
     bool refuses_early_details = true;                // a field 86 before the first transaction
+    bool marks_empty_sub_fields = false;              // by a no-break space at their start, which for other banks is a blank
     std::string_view mark_line_label = "Linia nr: ";
     Text no_mark = R"(Brak okres`lenia rodzaju kwoty: "C", "D", "RC" lub "RD")"_t;
     Text no_type = R"(Brak kodu ksie`gowania (znak "N"))"_t;

@@ -3,8 +3,16 @@
 #include "cashbank/registers/turnover.h"
 #include "platform/text/text.h"
 #include "records/next_number.h"
+#include "suite/ask.h"
 
 namespace dorva {
+
+bool refresh_bank(table::Kasa& kasa)
+{
+    look_anew();
+    kasa.refresh();
+    return !kasa.deleted() || refuse({"Bank " + trim(kasa.skrot()) + " zostal` usunie`ty na innym stanowisku!"_t});
+}
 
 bool append_statement(Transaction& change, const table::Kasa& kasa, table::Wyciag& statement)
 {

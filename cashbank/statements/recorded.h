@@ -15,6 +15,9 @@ template <class... Parts> Range of_account(Order& order, const table::Kasa& kasa
     return order.range(kasa.przeds, kasa.zaklad, kasa.numer_ks, parts...);
 }
 
+// Reads the bank anew, after a question or a form. False, with a message: another station has deleted it.
+bool refresh_bank(table::Kasa& kasa);
+
 // Adds a statement with the account's next running number, and puts the cursor on it.
 [[nodiscard]] bool append_statement(Transaction& change, const table::Kasa& kasa, table::Wyciag& statement);
 

@@ -7,14 +7,19 @@ namespace dorva {
 
 namespace {
 
+Lines used_name(const table::Kasa& kasa, const std::string& name, RecordNumber own_record)
+{
+    table::Wyciag other;
+    if (of_account(other.by_name, kasa, name).where([&] { return other.number() != own_record; }).empty())
+        return {};
+    return {"Istnieje jux` w bazie wycia`g o nazwie:"_t, trim(name)};
+}
+
 // Is the name given, and free in the account?
 bool ok_naz_wyc(const table::Kasa& kasa, const std::string& name, RecordNumber own_record)
 {
-    if (blank(name))
-        return refuse({"Nazwa wycia`gu: "_t, "jux` istnieje!"_t});
-    table::Wyciag other;
-    return of_account(other.by_name, kasa, name).where([&] { return other.number() != own_record; }).empty() ||
-           refuse({"Istnieje jux` w bazie wycia`g o nazwie:"_t, trim(name)});
+    const Lines fault = blank(name) ? Lines{"Nazwa wycia`gu: "_t, "jux` istnieje!"_t} : used_name(kasa, name, own_record);
+    return fault.empty() || refuse(fault);
 }
 
 bool ok_data_p(Date first_day)
@@ -36,22 +41,44 @@ void propose(MoneyField& balance, Money base, std::optional<Money> counted)
         balance = base + *counted;
 }
 
-bool save(const table::Kasa& kasa, table::Wyciag& statement, const table::Wyciag& edited, bool is_new)
+// Only what the user has changed is written, so that what another station has saved since the form opened stays.
+void take_changes(table::Wyciag& written, const table::Wyciag& opened, const table::Wyciag& edited)
 {
-    std::optional<Reservation> reserved;
-    if (!is_new && !reserved.emplace(statement))
-        return false;
+    if (edited.nazwa() != opened.nazwa())
+        written.nazwa = edited.nazwa;
+    if (edited.numer() != opened.numer())
+        written.numer = edited.numer;
+    if (edited.data_p() != opened.data_p() || edited.data_k() != opened.data_k()) { // they were checked as a pair
+        written.data_p = edited.data_p;
+        written.data_k = edited.data_k;
+    }
+    if (edited.saldo_p() != opened.saldo_p())
+        written.saldo_p = edited.saldo_p;
+    if (edited.saldo_k() != opened.saldo_k())
+        written.saldo_k = edited.saldo_k;
+}
+
+bool save(const table::Kasa& kasa, table::Wyciag& statement, const table::Wyciag& opened, const table::Wyciag& edited,
+          bool is_new)
+{
+    table::Kasa bank{kasa};
     table::Wyciag written{statement};
-    Transaction change;
-    if (!(is_new ? append_statement(change, kasa, written) : change.lock(written)))
+    std::optional<Reservation> reserved;
+    if (!refresh_bank(bank) || (!is_new && !reserved.emplace(statement)))
         return false;
-    written.nazwa = edited.nazwa;
-    written.numer = edited.numer;
-    written.data_p = edited.data_p;
-    written.data_k = edited.data_k;
-    written.saldo_p = edited.saldo_p;
-    written.saldo_k = edited.saldo_k;
-    return change.commit() && statement.go(written.number());
+    Lines fault;
+    {
+        Transaction change;
+        if (!change.lock(bank) || !(is_new ? append_statement(change, bank, written) : change.lock(written)))
+            return false;
+        if (edited.nazwa() != opened.nazwa())
+            fault = used_name(bank, edited.nazwa(), written.number());
+        if (fault.empty()) {
+            take_changes(written, opened, edited);
+            return change.commit() && statement.go(written.number());
+        }
+    }
+    return refuse(fault);
 }
 
 }
@@ -68,6 +95,7 @@ bool DaneWyciag(const table::Kasa& kasa, table::Wyciag& statement, bool is_new, 
     auto s = detached(statement);
     if (is_new)
         s.clear();
+    const auto opened = detached(s);
     Form form{{top, 1, top + 4, 78},
               {},
               "\x18\x19-Wybo`r pozycji,F2-Saldo pocza`tkowe/kon`cowe (liczone od poprzedniego okresu),"
@@ -88,7 +116,7 @@ bool DaneWyciag(const table::Kasa& kasa, table::Wyciag& statement, bool is_new, 
         .on(key::f2, [&] { propose(s.saldo_k, s.saldo_p(), DajObr(kasa, s.data_p(), s.data_k())); })
         .on(key::f3, [&] { propose(s.saldo_k, kasa.otwarcie(), DajObr(kasa, {}, s.data_k())); });
     form.abandon([] { return ask("Chcesz wyjs`c` bez zapisania danych?"_t); });
-    form.accept([&] { return ask("Chcesz wyjs`c` i zapisac` dane?"_t) && save(kasa, statement, s, is_new); });
+    form.accept([&] { return ask("Chcesz wyjs`c` i zapisac` dane?"_t) && save(kasa, statement, opened, s, is_new); });
     if (form.run() == key::esc)
         return false;
     tell_unasked({"Wycia`g: "_t + trim(s.nazwa()) + (is_new ? " zostal` utworzony!"_t : " zostal` zaktualizowany!"_t)});

@@ -8,9 +8,9 @@
 
 namespace dorva {
 
-inline bool confirm_statement_deletion()
+inline bool confirm_statement_deletion(const Lines& explanation = {})
 {
-    return confirm(false, "Czy usuna`c` wycia`g bankowy?"_t);
+    return confirm(false, "Czy usuna`c` wycia`g bankowy?"_t, explanation);
 }
 
 // An operator who has switched the questions off is told afterwards what has happened.

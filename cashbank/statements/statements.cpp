@@ -18,7 +18,7 @@ constexpr int list_bottom = 15, panel_top = list_bottom + 2;
 void remove_statement(table::Wyciag& statement)
 {
     constexpr int statement_deleted = 7504;
-    if (!confirm_statement_deletion())
+    if (!confirm_statement_deletion({"Dokumenty bankowe tego wycia`gu pozostana` w banku."_t}))
         return;
     const Reservation reserved{statement};
     const std::string name = statement.nazwa();

@@ -2,45 +2,79 @@
 
 #include "tables/rozrach.h"
 
+#include <utility>
+
 namespace dorva {
 
 namespace {
 
-// Adds "Fa -12,Fa -13" to the last line. A document that would make it longer than `width` first moves it to the next of the
-// `spare` lines before it, when there are such. Dots stand for the documents that find no room.
-Lines listed(std::span<const RecordNumber> documents, std::string last, std::size_t width, std::size_t spare)
+constexpr std::size_t symbol_width = 3;
+
+std::string name_of(RecordNumber number)
 {
-    Lines lines;
     table::Rozrach document;
-    std::size_t taken = 0;
-    for (; taken < documents.size() && last.size() < width; ++taken) {
-        document.go(documents[taken]);
-        const std::string name = document.dokument() + "-" + trim(document.nr_dowodu());
-        if (spare > 0 && last.size() + name.size() > width) {
-            if (lines.size() == spare)
-                break;
-            lines.push_back(first(last, last.size() - 1));
-            last.clear();
-        }
-        last += name + ",";
-    }
-    if (last.ends_with(','))
-        last.pop_back();
-    lines.resize(spare);
-    lines.push_back(taken < documents.size() ? first(last, width - 3) + "..." : last);
-    return lines;
+    document.go(number);
+    return document.dokument() + "-" + trim(document.nr_dowodu());
+}
+
+// Documents are parted by a comma, or by a blank where the lines of a list have been joined.
+bool parts_documents(const std::string& list, std::size_t place)
+{
+    const std::string next = part(list, place + 1, symbol_width + 1);
+    if (next.starts_with(' ') || next.starts_with('-'))
+        return false;
+    return list[place] == ',' || (list[place] == ' ' && part(next, symbol_width) == "-");
 }
 
 }
 
 std::string getZaCo(std::span<const RecordNumber> documents)
 {
-    return listed(documents, "Zapl`ata:"_t, 60, 0).back();
+    constexpr std::size_t width = 60;
+    std::string line = "Zapl`ata:"_t;
+    std::size_t taken = 0;
+    for (; taken < documents.size() && line.size() < width; ++taken)
+        line += name_of(documents[taken]) + ",";
+    if (line.ends_with(','))
+        line.pop_back();
+    return taken < documents.size() ? first(line, width - 3) + "..." : line;
 }
 
+// The last documents stand in the fourth line, also when lines before it stay empty.
 Lines getZaCo_lines(std::span<const RecordNumber> documents)
 {
-    return listed(documents, "", 50, 3);
+    constexpr std::size_t width = 50, spare = 3;
+    Lines lines;
+    std::string last;
+    for (const RecordNumber document : documents) {
+        const std::string name = name_of(document);
+        if (!last.empty() && last.size() + 1 + name.size() > width && lines.size() < spare)
+            lines.push_back(std::exchange(last, {}));
+        last += (last.empty() ? "" : ",") + name;
+    }
+    lines.resize(spare);
+    lines.push_back(documents_within(last, width));
+    return lines;
+}
+
+std::optional<std::string> cut_between_documents(const std::string& list, const std::function<bool(const std::string&)>& has_room)
+{
+    if (has_room(list))
+        return list;
+    for (std::size_t end = list.size(); end-- > 1;)
+        if (parts_documents(list, end) && has_room(first(list, end) + "..."))
+            return first(list, end) + "...";
+    return {};
+}
+
+std::string documents_within(const std::string& list, std::size_t width)
+{
+    const auto has_room = [&](const std::string& text) { return text.size() <= width; };
+    if (const auto with_symbol = cut_between_documents(list, has_room))
+        return *with_symbol;
+    const std::size_t dash = list.rfind('-', symbol_width);
+    const std::string from_number = dash == list.npos || is_digit(list.front()) ? list : part(list, dash + 1);
+    return cut_between_documents(from_number, has_room).value_or(shortened(from_number, width));
 }
 
 }

@@ -1,6 +1,7 @@
 #include "cashbank/home_banking/transfer_file.h"
 
 #include "cashbank/home_banking/bank_formats.h"
+#include "cashbank/transfers/titles.h"
 #include "tables/rozrach.h"
 #include "tests/cashbank/suppliers.h"
 
@@ -27,6 +28,32 @@ struct Files : Suppliers {
         transfer.kw_podatku = round2(230);
         return transfer;
     }
+    static void change_payee(const std::function<void(table::Kontrahe&)>& edit)
+    {
+        table::Kontrahe payee;
+        ASSERT_TRUE(payee.by_number.seek(p_przds, "     2") && change_record(payee, [&] { edit(payee); }));
+    }
+    void refused(Transfer transfer, std::string_view why)
+    {
+        accept();
+        is_told(why);
+        EXPECT_FALSE(pisz_przel(transfer));
+    }
+    // The record of a transfer for so many marked invoices, numbered from 101/05/2024.
+    std::string written_for_marked(Transfer transfer, int count)
+    {
+        table::Rozrach document;
+        for (int number = 101; number < 101 + count; ++number) {
+            Transaction change;
+            EXPECT_TRUE(change.append(document));
+            document.dokument = "Fz ";
+            document.nr_dowodu = str(number) + "/05/2024";
+            document.kw_pod_doz = round2(1);
+            transfer.zaplaty.push_back(document.number());
+            EXPECT_TRUE(change.commit());
+        }
+        return written(transfer, {.opis = getZaCo_lines(transfer.zaplaty)});
+    }
 };
 
 TEST_F(Files, have_the_record_of_their_format)
@@ -43,7 +70,7 @@ TEST_F(Files, have_the_record_of_their_format)
                                  R"(" 1 1230.00 "" "Biuro Alfa???Polna 1???00-950 Warszawa" )"
                                  R"("61109010140000071219812874" "Zapl`ata za dokument:???Fz -12/2024??????" "PLN")";
     const Lines expected{
-        elixir("PL" + account, R"("51")"),
+        elixir(account, R"("51")"),
         "ECIMP3|1|1230.00\r\n61109010140000071219812874|PL" + account +
             "|1230.00|PLN|20240515|Zapl`ata za dokument: Fz -12/2024|P.H. \"X`ak\", L`o`dz`|L`o`dz`|90-001|Kwiatowa 5/3",
         " 00000712 20240515" + fit("P.H. \"X`ak\", L`o`dz`"_t, 50) + fit("L`o`dz`"_t, 40) + fit("90-001", 40) +
@@ -51,7 +78,7 @@ TEST_F(Files, have_the_record_of_their_format)
             fit("Zapl`ata za dokument:"_t, 70) + fit("Fz -12/2024", 350),
         videotel,
         videotel + R"( "Biuro Alfa" )" + payee + R"( "T" "")",
-        elixir("PL" + account, R"("51","")"),
+        elixir(account, R"("51","")"),
         elixir(account, R"("51","0")")};
     rr_przel_p = 1;
     for (const std::string& record : expected) {
@@ -73,13 +100,76 @@ TEST_F(Files, of_split_payments_have_the_title_that_banks_read)
     misleading.nr_dowodu = "1/IDC/2/VAT";
     expect_in(replaced(written(misleading), "|", ""), {"/INV/Fz -1-IDC-2-VAT/TXT/"});
 
-    Transaction change;
-    table::Kontrahe payee;
-    ASSERT_TRUE(payee.by_number.seek(p_przds, "     2") && change.lock(payee));
-    payee.nip = "PL5260250995";
-    ASSERT_TRUE(change.commit());
-    rr_przel_s = 3; // Alior has room for ten characters
-    expect_in(written(split_payment()), {"/IDC/5260250995/INV/"});
+    change_payee([](table::Kontrahe& payee) {
+        payee.nip = "PL5260250995";
+        payee.konto = "PL83101010230000261395100000";
+    });
+    for (const int format : {2, 3, 4}) {
+        rr_przel_s = format;
+        expect_in(written(split_payment()), {"/IDC/5260250995/INV/", R"(,"83101010230000261395100000",)"});
+    }
+    change_payee([](table::Kontrahe& payee) { payee.nip = "   -   -  -"; });
+    refused(split_payment(), "Brak numeru NIP odbiorcy");
+    written(invoice("     2"));
+}
+
+TEST_F(Files, name_the_documents_from_the_first_on_and_mark_a_cut)
+{
+    const auto in_one_line = [](const std::string& record) { return replaced(record, "|", ""); };
+    Transfer transfer = split_payment();
+    expect_in(in_one_line(written_for_marked(transfer, 4)), {"/INV/Fz -101/05/2024,Fz -102/05/2024.../TXT/Fz -101/05/2024...\""});
+    transfer.nr_dowodu = std::string(35, '7');
+    expect_in(in_one_line(written(transfer)), {"/INV/" + transfer.nr_dowodu + "/TXT/"});
+    transfer.nr_dowodu += "8";
+    expect_in(in_one_line(written(transfer)), {"/INV/" + std::string(32, '7') + ".../TXT/"});
+
+    for (const int count : {7, 20})
+        expect_in(written_for_marked(invoice(), count), {"Fz|-101/05/2024,", "-105/05/2024,Fz -106/05/2024...\""});
+    expect_in(written_for_marked(invoice(), 6), {"Fz -106/05/2024\""});
+}
+
+TEST_F(Files, need_polish_accounts_in_every_format_but_that_with_a_currency)
+{
+    constexpr int bph = 3;
+    for (const char* account : {"27 1140 2004 0000 3002 0135 538", "271140200400003002013553870", "27114020040000300201355388",
+                                "27-11402004-0000300201355388", "BRAK", "DE89370400440532013000", "TR330006100519786457841326",
+                                "1140200-123-27", "11402004", "11402004-", "11402004-12A"}) {
+        SCOPED_TRACE(account);
+        change_payee([&](table::Kontrahe& payee) { payee.konto = account; });
+        for (const int format : {2, 4, 5}) {
+            rr_przel_p = format;
+            refused(invoice("     2"), "Niepoprawny numer konta odbiorcy");
+        }
+        rr_przel_s = 3;
+        refused(split_payment(), "Niepoprawny numer konta odbiorcy");
+        rr_przel_p = bph;
+        written(invoice("     2"));
+    }
+    rr_przel_p = 2;
+    for (const char* account : {"27-1140-2004-0000-3002-0135-5387", "pl27.11402004.0000300201355387",
+                                "27/11402004/0000300201355387", "11402004-123", "11402004-12345678-2700-401112"}) {
+        change_payee([&](table::Kontrahe& payee) { payee.konto = account; });
+        expect_in(written(invoice("     2")), {",0,11402004,"});
+    }
+    change_establishment([](table::Zaklad& own) { own.konto = "61 1090 1014 0000 0712 1981 287"; });
+    refused(invoice(), "Niepoprawny numer konta zleceniodawcy");
+}
+
+TEST_F(Files, are_not_written_over_what_has_happened_during_the_dialog)
+{
+    Transfer transfer = invoice("     2");
+    ASSERT_TRUE(write_file(path, "sent"));
+    accept().look([] { write_file(path, "not sent yet"); }).answer("Tak");
+    is_told("zmieniony lub usunie`ty"_t);
+    EXPECT_FALSE(pisz_przel(transfer));
+    remove_files(path);
+
+    console.look([] {
+        table::Kontrahe payee;
+        ASSERT_TRUE(payee.by_number.seek(p_przds, "     2") && erase_record(payee));
+        add_supplier("     2", "OBCY", "Obcy", "27114020040000300201355387");
+    });
+    refused(transfer, "NOWAK zostal` usunie`ty"_t);
 }
 
 TEST_F(Files, keep_their_fields_whatever_the_texts_hold)
@@ -112,12 +202,7 @@ TEST_F(Files, are_not_written_when_the_bank_could_not_take_them)
 {
     add_supplier("     3", "BRAK", "Bez konta", "");
     add_supplier("     4", "PRZ", "Z przecinkiem", "1,2-345");
-    add_supplier("     5", "HU", "Zagraniczny", "HU42 1177 3016 1111 1018 0000 0000");
-    const auto refused = [&](Transfer transfer, std::string_view why) {
-        accept();
-        is_told(why);
-        EXPECT_FALSE(pisz_przel(transfer));
-    };
+    add_supplier("     5", "DL", "Dlugi numer", "12401037-20017777-2700-401112-001");
     rr_przel_p = 8;
     refused(invoice("     3"), "Brak numeru konta odbiorcy");
     refused(invoice("     4"), "Niepoprawny numer konta odbiorcy");

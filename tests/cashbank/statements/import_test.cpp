@@ -5,6 +5,8 @@
 #include "cashbank/statements/booking.h"
 #include "cashbank/statements/matching.h"
 #include "cashbank/statements/operations.h"
+#include "cashbank/statements/statement_form.h"
+#include "cashbank/statements/statements.h"
 #include "suite/settings/settlement_settings.h"
 #include "tables/wyciag.h"
 #include "tests/cashbank/cash_desk.h"
@@ -74,6 +76,32 @@ struct Import : CashDesk {
             all += each.kontrahent.empty() ? "-" : trim(each.kontrahent());
         return all;
     }
+    // Number and count of operations of every waiting statement.
+    std::string waiting()
+    {
+        Lines all;
+        table::WycBank each;
+        for (Range imports = of_account(each.by_number, kasa); imports.next();)
+            all.push_back(trim(each.numer()) + ":" + std::to_string(of_statement(operation.by_statement_and_line, each).count()));
+        return join(all, " ");
+    }
+    void book_import()
+    {
+        for (Range all = of_statement(operation.by_statement_and_line, imported); all.next();)
+            set(operation, "kontrahent", "     1");
+        is_told("zostal` utworzony!"_t);
+        const int number = static_cast<int>(document.count()) + 1;
+        ASSERT_TRUE(books(number, number));
+    }
+    // The work of another station, which does it when it is released. The cursors stand where they stood.
+    std::unique_ptr<test::HoldingStation> other_station(const std::function<bool()>& work)
+    {
+        const RecordNumber bank = kasa.number(), import = imported.number();
+        const auto go_back = [=, this] { return kasa.go(bank) && (import == 0 || imported.go(import)); };
+        auto other = std::make_unique<test::HoldingStation>([&](const auto& hold) { return hold() && go_back() && work(); });
+        go_back();
+        return other;
+    }
     std::string stored() { return str(imported.count()) + " " + str(operation.count()) + " " + str(statement.count()); }
 };
 
@@ -108,7 +136,8 @@ TEST_F(Import, from_the_file_to_a_settled_invoice_and_the_next_statement)
 
     is_told("Wycia`g o numerze 5 zostal` jux` utworzony!"_t);
     EXPECT_FALSE(imports(may));
-    ASSERT_TRUE(imports(replaced(may, ":28C:5", ":28C:6")));
+    const std::string june_operations = replaced(replaced(may_operations, "24052", "24062"), "052", "062");
+    ASSERT_TRUE(imports(proffice("6", "C240531PLN7214,50", june_operations, "C240630PLN4429,00")));
     console.press({key::ctrl_f2}).answer("Wszystkie").press({key::enter, key::esc});
     WycOperacje(kasa, imported);
     EXPECT_EQ(matches(), "132");
@@ -128,6 +157,170 @@ TEST_F(Import, number_comes_again_every_year)
         is_told("Wycia`g o numerze 12 zostal` jux` zaimportowany!"_t);
         EXPECT_EQ(numbered(from, to), "refused");
     }
+}
+
+// A statement with one receipt of 1,000.00. The days are of May 2024, the opening balance is in thousands.
+std::string thousand(int number, int opened, int closed, int opening, const std::string& title = "Wplata")
+{
+    const auto balance = [](int day, int thousands) { return "C2405" + str_zero(day, 2) + "PLN" + str(thousands) + "000,00"; };
+    return proffice(str(number), balance(opened, opening),
+                    ":61:2405" + str_zero(closed, 2) + "C1000,00NTRF\n:86:^20" + title + "\n", balance(closed, opening + 1));
+}
+
+// Banks date the opening balance with the day of the statement, or with the closing day of the one before.
+struct Downloads : Import, testing::WithParamInterface<std::tuple<bool, bool>> {
+    const bool opens_the_day_before = std::get<0>(GetParam()), is_booked = std::get<1>(GetParam());
+
+    std::string file(std::initializer_list<int> numbers) const
+    {
+        std::string text;
+        for (const int number : numbers)
+            text += thousand(number, opens_the_day_before ? number : number + 1, number + 1, 9 + number);
+        return text;
+    }
+    void has_had(const std::string& text)
+    {
+        ASSERT_TRUE(imports(text));
+        if (is_booked)
+            book_import();
+    }
+    // What an import adds to the waiting statements, which it then removes again.
+    std::string brings(const std::string& text)
+    {
+        Lines before = split(waiting(), " "), added;
+        imports(text);
+        for (const std::string& entry : split(waiting(), " "))
+            if (std::ranges::count(before, entry) == 0) {
+                added.push_back(entry);
+                EXPECT_TRUE(of_account(imported.by_number, kasa, split(entry, ":")[0]).first() && usun_wyc_b(imported));
+            }
+        EXPECT_TRUE(console.finished());
+        return join(added, " ");
+    }
+    void is_left_out(int number)
+    {
+        is_told("o numerze " + str(number) + " zostal` jux` "_t + (is_booked ? "utworzony" : "zaimportowany"));
+    }
+};
+INSTANTIATE_TEST_SUITE_P(, Downloads, testing::Combine(testing::Bool(), testing::Bool()));
+
+TEST_P(Downloads, that_overlap_bring_only_what_is_new)
+{
+    has_had(file({3, 4, 5}));
+    is_left_out(5);
+    EXPECT_EQ(brings(file({5, 6, 7})), "6:2");
+    is_left_out(4);
+    EXPECT_EQ(brings(file({1, 2, 3, 4, 5, 6})), "1:2 6:1");
+    is_left_out(4);
+    EXPECT_EQ(brings(file({3, 4, 5})), "");
+    is_told("6 powtarza sie`"_t);
+    EXPECT_EQ(brings(file({6, 6})), "6:1");
+
+    sees("obejmuje dni").press({key::enter});
+    EXPECT_EQ(brings(file({4})), "");
+    sees("obejmuje dni").answer("Tak");
+    EXPECT_EQ(brings(file({4})), "4:1");
+    sees("obejmuje dni").press({key::enter});
+    EXPECT_EQ(brings(thousand(90, 1, 31, 10) + thousand(91, 31, 31, 11, "Inna")), "91:1");
+}
+
+TEST_P(Downloads, that_only_share_a_day_pass_unasked)
+{
+    has_had(file({2}));
+    EXPECT_EQ(brings(file({1})), "1:1");
+    EXPECT_EQ(brings(file({3})), "3:1");
+    EXPECT_EQ(brings(thousand(3, 3, 3, 12, "Druga") + thousand(4, 3, 3, 13, "Trzecia")), "3:2");
+    EXPECT_EQ(brings(thousand(3, 2, 3, 12, "Druga")), "3:1");
+    const std::string first_page = replaced(thousand(3, 3, 4, 12), ":62F:", ":62M:");
+    EXPECT_EQ(brings(first_page + replaced(thousand(3, 4, 4, 13), ":60F:", ":60M:")), "3:2");
+
+    has_had(thousand(3, 3, 3, 12, "Druga") + thousand(4, 3, 3, 13, "Trzecia"));
+    is_left_out(4);
+    EXPECT_EQ(brings(thousand(4, 3, 3, 13, "Trzecia") + thousand(5, 3, 3, 14, "Czwarta")), "5:1");
+}
+
+TEST_F(Import, asks_before_it_doubles_the_documents_of_a_deleted_statement)
+{
+    const std::string title(70, 't');
+    ASSERT_TRUE(imports(thousand(1, 1, 2, 10, title)));
+    book_import();
+    console.press({key::del});
+    sees("pozostana` w banku"_t).answer("Tak").press({key::enter}).answer("Nie");
+    wyciagi(kasa);
+
+    sees("ma jux` dokument"_t).press({key::enter});
+    EXPECT_TRUE(imports(thousand(1, 1, 2, 10, title) + thousand(2, 2, 3, 11, title)));
+    EXPECT_EQ(waiting(), "2:1");
+    EXPECT_TRUE(imports(thousand(1, 1, 2, 10, "Inny tytul")));
+}
+
+TEST_F(Import, names_the_contractors_who_get_an_account)
+{
+    import_accounts({kowalski, "2", "3", "4", "5", "6", "7", "8"});
+    for (int number = 1; number <= 8; ++number) {
+        if (number > 3)
+            add_contractor(str(number, 6), "K" + str(number));
+        operation.go(static_cast<RecordNumber>(number));
+        set(operation, "kontrahent", str(number, 6));
+    }
+    is_told("Nowak, Bank, K4, K5, K6 i jeszcze 2");
+    EXPECT_TRUE(books());
+}
+
+TEST_F(Import, looks_again_at_what_another_station_did_during_its_question)
+{
+    const auto imports_during = [&](const std::function<bool()>& work, std::string_view refusal) {
+        const auto other = other_station(work);
+        console.look([&] { EXPECT_TRUE(other->release()); }).answer("Tak");
+        is_told(refusal);
+        return imports(replaced(thousand(2, 2, 3, 11), "12000", "12001"));
+    };
+    EXPECT_FALSE(imports_during([&] { return imports(thousand(2, 2, 3, 11)); }, "2 zostal` jux` zaimportowany"_t));
+    ASSERT_TRUE(imported.go(1) && usun_wyc_b(imported));
+    imported.leave();
+    EXPECT_FALSE(imports_during([&] { return change_record(kasa, [&] { kasa.waluta = "EUR"; }); }, "Waluta na wycia`gu"_t));
+    set(kasa, "waluta", "PLN");
+    EXPECT_FALSE(imports_during([&] { return Usun_poz(kasa); }, "Bank Pekao zostal` usunie`ty"_t));
+    EXPECT_EQ(stored(), "0 0 0");
+}
+
+TEST_F(Import, is_not_booked_in_another_currency)
+{
+    import_matched_may();
+    set(kasa, "waluta", "EUR");
+    is_told("Waluta na wycia`gu: PLN"_t);
+    is_told("nie zostal` utworzony!"_t);
+    EXPECT_FALSE(books());
+}
+
+TEST_F(Import, does_not_match_the_stranger_who_got_the_number_of_the_chosen_contractor)
+{
+    import_accounts({"1"});
+    const auto other = other_station([&] {
+        const bool is_erased = contractor.by_number.seek(p_przds, "     3") && erase_record(contractor);
+        add_contractor("     3", "Obcy");
+        return is_erased;
+    });
+    operation.go(1);
+    console.type("Bank").press({key::enter}).look([&] { EXPECT_TRUE(other->release()); }).answer("Tak");
+    is_told("skasowany na innym stanowisku");
+    is_told("nie powiodl`o sie`!"_t);
+    EXPECT_FALSE(koj_kont1({imported, operation}));
+    EXPECT_EQ(matches(), "-");
+}
+
+TEST_F(Import, form_of_a_statement_keeps_what_another_station_has_saved)
+{
+    ASSERT_TRUE(imports(thousand(1, 1, 2, 10)));
+    book_import();
+    imported.leave();
+    const auto other =
+        other_station([&] { return statement.go(1) && change_record(statement, [&] { statement.saldo_k = zl(5); }); });
+    statement.go(1);
+    console.look([&] { EXPECT_TRUE(other->release()); }).type("Maj").press({key::ctrl_w});
+    is_told("zaktualizowany!");
+    EXPECT_TRUE(DaneWyciag(kasa, statement, false, 17));
+    EXPECT_EQ(trim(statement.nazwa()) + " " + str(statement.saldo_k()), "Maj 5");
 }
 
 TEST_F(Import, wrong_file_leaves_nothing_and_a_difference_is_asked_about)

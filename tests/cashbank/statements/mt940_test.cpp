@@ -134,6 +134,23 @@ TEST(Mt940, joins_the_statements_of_the_account_and_passes_over_all_others)
     EXPECT_THAT(read(in_euro, 4), ElementsAre(HasSubstr("Waluta na wycia`gu: EUR"_t)));
 }
 
+TEST(Mt940, keeps_every_character_of_a_title)
+{
+    const auto title = [](int variant, const std::string& what, const std::string& by) {
+        return read_bytes(bytes_of(replaced(samples[variant - 1].text, what, by), variant), variant)
+            .statement.operations.at(0)
+            .szczegoly;
+    };
+    const std::string no_break = "\xFF";
+    for (const int variant : {4, 6}) {
+        EXPECT_EQ(title(variant, "Zapl`ata za fakture` 7"_t, ":O: 2^23" + no_break + "250" + no_break + "000,00"),
+                  ":O: 2 250 000,00");
+        EXPECT_EQ(title(variant, "Zapl`ata za fakture` 7"_t, "Faktura 1286: czynsz"), "Faktura 1286: czynsz");
+    }
+    EXPECT_EQ(title(5, "tul`"_t, "tul nr:86: a"), "Dl`ugi tytul nr:86: a"_t);
+    EXPECT_EQ(title(3, "~21", "~21" + no_break + "i"), "ok. ~5 kg|i|x`yta"_t);
+}
+
 TEST(Mt940, names_the_fault)
 {
     struct Damage {
@@ -156,6 +173,7 @@ TEST(Mt940, names_the_fault)
         {4, "1230,00", "123456789012,00", "zapis kwoty"},
         {4, ":61:2405210521", ":6:", "przed blokiem"},
         {4, ":62F:", ":62M:", "Brak salda kon`cowego"_t},
+        {4, "C240531PLN", "C240531EUR", "Waluta salda kon`cowego: EUR"_t},
         {5, ":28:", ":28C:", "Brak kolejnego numeru"},
         {6, ":20:", "\n:20:", "BNP PARIBAS! Brak sekwencji"},
         {7, "/IDC/", "/", "sekcji /IDC/"},

@@ -29,4 +29,8 @@ TEST(Titles, name_the_paid_documents_as_far_as_there_is_room)
     EXPECT_EQ(getZaCo_lines(documents.first(2)), (Lines{"", "", "", "Fz -10/024,Fz -11/024"}));
     EXPECT_EQ(getZaCo_lines(documents.first(5)), (Lines{"Fz -10/024,Fz -11/024,Fz -12/024,Fz -13/024", "", "", "Fz -14/024"}));
     EXPECT_EQ(getZaCo_lines(documents).back(), "Fz -22/024,Fz -23/024,Fz -24/024,Fz -25/024...");
+
+    for (const RecordNumber number : documents.first(3))
+        ASSERT_TRUE(document.go(number) && change_record(document, [&] { document.nr_dowodu = "1234/05/2024"; }));
+    EXPECT_EQ(getZaCo_lines(documents.first(4)).back(), "Fz -13/024") << "a line that is just full does not end the list";
 }

@@ -1,0 +1,269 @@
+#include "cashbank/statements/repeats.h"
+
+#include "cashbank/registers/balances.h"
+#include "cashbank/registers/registers.h"
+#include "cashbank/statements/imported.h"
+#include "cashbank/statements/recorded.h"
+#include "platform/text/number.h"
+
+#include <set>
+
+namespace dorva {
+
+namespace {
+
+using mt940::Statement;
+
+// ---- Numbers
+
+std::vector<Naming> namings_of(const Statement& statement)
+{
+    const table::WycBank imported;
+    const std::string year = "/" + statement.data_k.year_key();
+    std::vector<Naming> namings;
+    for (const std::string& suffix : {std::string{}, year, "/" + str_zero(statement.data_k.month(), 2) + year}) {
+        const auto fitted = [&](const Field& field) {
+            return first(statement.numer, static_cast<std::size_t>(field.width()) - suffix.size()) + suffix;
+        };
+        namings.push_back({fitted(imported.numer), fitted(imported.nazwa)});
+    }
+    return namings;
+}
+
+// A statement that the account has, booked or waiting. It may stand for several of the bank's.
+struct Stored {
+    std::string nazwa;
+    Date data_p, data_k;
+    Money saldo_p, saldo_k;
+    bool is_typed, is_booked;
+};
+
+// A statement belongs to the year in which it ends. The one over New Year may still carry a number of the old year, which the
+// bank gives again next December.
+bool is_of_same_year(const Stored& stored, const Statement& statement)
+{
+    const bool overlaps = stored.data_p <= statement.data_k && statement.data_p <= stored.data_k;
+    return stored.data_k.year() == statement.data_k.year() && (stored.data_p.year() == statement.data_p.year() || overlaps);
+}
+
+// Statements that were joined over New Year end in another year than the first of them, so that one is known by its opening.
+bool has_number_of(const Stored& stored, const Statement& statement)
+{
+    if (!(stored.nazwa + "/").starts_with(statement.numer + "/"))
+        return false;
+    if (!is_of_same_year(stored, statement))
+        return stored.data_p == statement.data_p && stored.saldo_p == statement.saldo_p;
+    return std::ranges::any_of(namings_of(statement), [&](const Naming& naming) { return same(naming.nazwa, stored.nazwa); });
+}
+
+// ---- Days and balances
+
+bool ends_alike(const Stored& stored, const Statement& statement)
+{
+    return stored.data_k == statement.data_k && stored.saldo_k == statement.saldo_k;
+}
+
+bool lies_within(const Stored& stored, const Statement& statement)
+{
+    return stored.data_p <= statement.data_p && statement.data_k <= stored.data_k;
+}
+
+// Two statements may meet on a day. When one of them has no other day, the balances tell which comes first.
+bool comes_before(const Stored& stored, const Statement& statement)
+{
+    return statement.data_k <= stored.data_p && (statement.data_p < stored.data_p || statement.saldo_k == stored.saldo_p);
+}
+
+// The opening balance often bears an earlier day than any operation.
+Date first_own_day(const Statement& statement)
+{
+    const auto earliest = std::ranges::min_element(statement.operations, {}, &mt940::Operation::data_ksg);
+    return earliest == statement.operations.end() ? statement.data_p
+                                                  : std::max(statement.data_p, std::min(earliest->data_ksg, statement.data_k));
+}
+
+// ---- The search
+
+class Search {
+public:
+    Search(const table::Kasa& kasa, std::span<const Statement> file);
+    std::vector<Finding> run();
+
+private:
+    using Movement = std::tuple<Date, Money, std::string>; // day, amount with its sign, title as far as a document keeps it
+    Movement movement(Date day, Money amount, std::string_view title) const
+    {
+        return {day, amount, trim(first(title, static_cast<std::size_t>(document_.tresc.width())))};
+    }
+    void read_waiting();
+    void read_documents();
+
+    // Which operations of a statement the account has.
+    struct Traces {
+        const mt940::Operation* booked = nullptr; // the first one that has a document
+        bool any_waits = false, are_complete = true;
+    };
+    Traces traces_of(const Statement& statement) const;
+
+    Finding judge(std::size_t place) const;
+    bool comes_after(const Stored& stored, std::size_t place) const;
+    bool shares_an_end_with_file(const Stored& stored) const;
+
+    const table::Kasa& kasa_;
+    std::span<const Statement> file_;
+    table::KasaObr document_;
+    std::vector<Stored> stored_;
+    std::set<Movement> documents_;
+    std::set<std::pair<Money, Movement>> waiting_; // each with the balance before it
+    std::set<std::pair<Date, Money>> closings_;    // of the stored statements, and of the fresh ones so far
+};
+
+Search::Search(const table::Kasa& kasa, std::span<const Statement> file) : kasa_{kasa}, file_{file}
+{
+    const auto add = [&](const auto& row, bool is_booked) {
+        stored_.push_back({trim(row.nazwa()), row.data_p(), row.data_k(), row.saldo_p(), row.saldo_k(),
+                           is_booked && row.typ() == 0, is_booked});
+        closings_.emplace(row.data_k(), row.saldo_k());
+    };
+    table::WycBank imported;
+    for (Range all = of_account(imported.by_number, kasa); all.next();)
+        add(imported, false);
+    table::Wyciag recorded;
+    for (Range all = of_account(recorded.by_last_day, kasa); all.next();)
+        add(recorded, true);
+    read_waiting();
+    read_documents();
+}
+
+void Search::read_waiting()
+{
+    table::WycBank imported;
+    table::WycBPo operation;
+    const auto shares_a_day = [&](const Statement& statement) {
+        return imported.data_p() <= statement.data_k && statement.data_p <= imported.data_k();
+    };
+    for (Range all = of_account(imported.by_number, kasa_); all.next();) {
+        if (std::ranges::none_of(file_, shares_a_day))
+            continue;
+        Money balance = imported.saldo_p();
+        for (Range lines = of_statement(operation.by_statement_and_line, imported); lines.next(); balance += operation.kwota())
+            waiting_.emplace(balance, movement(operation.data_ksg(), operation.kwota(), document_title(operation.szczegoly())));
+    }
+}
+
+void Search::read_documents()
+{
+    std::set<Date> days;
+    for (const Statement& statement : file_)
+        for (const mt940::Operation& operation : statement.operations)
+            days.insert(operation.data_ksg);
+    for (const Date day : days)
+        for (Range all = in_register(document_.by_date, kasa_, day); all.next();)
+            documents_.insert(
+                movement(day, effect_of(direction_of(kasa_, document_.dokument()), document_.kwota()), document_.tresc()));
+}
+
+Search::Traces Search::traces_of(const Statement& statement) const
+{
+    Traces traces;
+    Money balance = statement.saldo_p;
+    for (const mt940::Operation& operation : statement.operations) {
+        const Movement sought = movement(operation.data_ksg, operation.kwota, document_title(operation.szczegoly));
+        const bool is_booked = documents_.contains(sought), waits = waiting_.contains({balance, sought});
+        if (is_booked && !traces.booked)
+            traces.booked = &operation;
+        traces.any_waits = traces.any_waits || waits;
+        traces.are_complete = traces.are_complete && (is_booked || waits);
+        balance += operation.kwota;
+    }
+    return traces;
+}
+
+// A further statement of the stored one's last day opens with a balance at which that day has closed before. The first statement
+// to reach that day is not a further one, even when it leaves the balance as it was.
+bool Search::comes_after(const Stored& stored, std::size_t place) const
+{
+    const Statement& statement = file_[place];
+    if (statement.data_p >= stored.data_k && statement.data_k > stored.data_k)
+        return true;
+    const bool is_first_of_day = place > 0 && file_[place - 1].data_k < stored.data_k && ends_alike(stored, statement) &&
+                                 file_[place - 1].saldo_k == statement.saldo_p;
+    return !is_first_of_day && first_own_day(statement) >= stored.data_k &&
+           closings_.contains({stored.data_k, statement.saldo_p});
+}
+
+bool Search::shares_an_end_with_file(const Stored& stored) const
+{
+    return std::ranges::any_of(
+        file_, [&](const Statement& statement) { return ends_alike(stored, statement) || has_number_of(stored, statement); });
+}
+
+Finding Search::judge(std::size_t place) const
+{
+    const Statement& statement = file_[place];
+    if (std::ranges::count(file_.first(place), statement) > 0)
+        return {Finding::known, {"Wycia`g o numerze "_t + statement.numer + " powtarza sie` w pliku!"_t}};
+    for (const Stored& stored : stored_)
+        if (has_number_of(stored, statement))
+            return known_statement(statement, stored.is_booked);
+
+    const Traces traces = traces_of(statement);
+    const Stored* overlapped = nullptr;
+    for (const Stored& stored : stored_) {
+        // The days of a typed statement are the user's choice, and say nothing of what was imported.
+        if (comes_before(stored, statement) || comes_after(stored, place) || (stored.is_typed && !ends_alike(stored, statement)))
+            continue;
+        const bool is_its_last = ends_alike(stored, statement) && statement.data_p < statement.data_k;
+        if (!stored.is_typed && lies_within(stored, statement) &&
+            (is_its_last || (traces.are_complete && shares_an_end_with_file(stored))))
+            return known_statement(statement, stored.is_booked);
+        overlapped = &stored;
+    }
+    if (overlapped)
+        return {Finding::doubtful,
+                {"obejmuje dni wczes`niejszego wycia`gu "_t + shortened(overlapped->nazwa, 30),
+                 "(" + overlapped->data_p.text() + " - " + overlapped->data_k.text() + ") i mox`e byc` jego cze`s`cia`."_t}};
+    if (traces.booked)
+        return {Finding::doubtful,
+                {"zawiera operacje`, dla kto`rej bank ma jux` dokument:"_t,
+                 traces.booked->data_ksg.text() + "  " + amount_text(traces.booked->kwota),
+                 shortened(document_title(traces.booked->szczegoly), 60)}};
+    if (traces.any_waits)
+        return {Finding::doubtful, {"zawiera operacje`, kto`ra zostal`a jux` zaimportowana."_t}};
+    return {};
+}
+
+std::vector<Finding> Search::run()
+{
+    std::vector<Finding> findings;
+    for (std::size_t place = 0; place < file_.size(); ++place)
+        if (findings.emplace_back(judge(place)).verdict == Finding::fresh)
+            closings_.emplace(file_[place].data_k, file_[place].saldo_k);
+    return findings;
+}
+
+}
+
+std::vector<Finding> find_repeats(const table::Kasa& kasa, std::span<const Statement> file)
+{
+    return Search{kasa, file}.run();
+}
+
+std::optional<Naming> free_naming(const table::Kasa& kasa, const Statement& statement)
+{
+    table::WycBank imported;
+    table::Wyciag recorded;
+    for (const Naming& naming : namings_of(statement))
+        if (of_account(imported.by_number, kasa, naming.numer).empty() &&
+            of_account(recorded.by_name, kasa, naming.nazwa).empty())
+            return naming;
+    return {};
+}
+
+Finding known_statement(const Statement& statement, bool is_booked)
+{
+    return {Finding::known,
+            {"Wycia`g o numerze "_t + statement.numer + " zostal` jux` "_t + (is_booked ? "utworzony!" : "zaimportowany!")}};
+}
+
+}
