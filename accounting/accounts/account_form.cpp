@@ -64,6 +64,7 @@ public:
 
 private:
     bool synthetic() const { return is_synthetic(number_); }
+    bool is_entered(TextField Account::*field) const { return added_ || (edited_.*field)() != (opened_.*field)(); }
     std::string hints() const;
     void add_number();
     void add_balances();
@@ -76,7 +77,7 @@ private:
     void name_after_contractor();
     void forget_settlement_choice();
 
-    enum class Written { yes, no, overtaken, sums_locked };
+    enum class Written { yes, no, overtaken, opposite_gone, sums_locked };
     bool finish();
     bool store(bool rebuild);
     Written write(bool rebuild);
@@ -85,6 +86,7 @@ private:
     Account& account_;
     const NewAccount* const added_; // null: an account is edited
     const std::string year_;
+    const Account opened_ = detached(account_);
     Account edited_ = detached(account_);
     std::string number_, number_picture_;
     const Link first_link_;
@@ -305,6 +307,8 @@ bool AccountForm::store(bool rebuild)
     while (written == Written::sums_locked && confirm(true, "Czy powto`rzyc` operacje` ?"_t, sums_locked));
     if (written == Written::overtaken && may_change_year(year_))
         Spr_konto(year_, number_); // tells that the number is taken
+    if (written == Written::opposite_gone)
+        message("Konto przeciwstawne usunie`to na innym stanowisku !"_t);
     return written == Written::yes;
 }
 
@@ -317,6 +321,8 @@ AccountForm::Written AccountForm::write(bool rebuild)
         return Written::no;
     if (is_year_closed(year_) || (added_ && find_account(stored, year_, number_)))
         return Written::overtaken;
+    if (!synthetic() && is_entered(&Account::kontp) && !edited_.kontp.empty() && !find_account(stored, year_, edited_.kontp()))
+        return Written::opposite_gone;
     if (!(added_ ? change.append(stored) : stored.go(account_.number()) && change.lock(stored)))
         return Written::no;
 
@@ -335,7 +341,8 @@ AccountForm::Written AccountForm::write(bool rebuild)
     return Written::yes;
 }
 
-// Only what the form edits: other stations may have changed the description, or the sums of a synthetic account.
+// Only what the user has entered: other stations may have changed the description, the sums of a synthetic account, or in bulk
+// the markers and the opposite account.
 void AccountForm::copy_entries(Account& stored) const
 {
     if (added_) {
@@ -347,13 +354,15 @@ void AccountForm::copy_entries(Account& stored) const
         stored.data_akt = Date::today();
     }
     for (const auto field : {&Account::nazwa, &Account::rozrach, &Account::krag, &Account::status, &Account::blokada_k,
-                             &Account::regula, &Account::znacznik, &Account::znacz_dod, &Account::znacz_pd})
-        stored.*field = edited_.*field;
+                             &Account::regula, &Account::znacznik, &Account::znacz_dod, &Account::znacz_pd, &Account::kontp})
+        if (is_entered(field))
+            stored.*field = edited_.*field;
     stored.wynikowe = edited_.wynikowe;
     stored.zaokrag = "M";
-    stored.kontp = synthetic() ? "" : edited_.kontp();
     stored.kontrahent = is_settlement_account(edited_) && is_contractor(link_.number) ? link_.number : "";
-    if (!synthetic())
+    if (synthetic())
+        stored.kontp = "";
+    else
         set_opening_balance(stored, opening_balance(edited_));
 }
 

@@ -94,7 +94,9 @@ bool Daj_przeciwne(std::string_view year, OppositeChange change)
         return false;
 
     const auto applies = [&](const Account& account) {
-        return attaches ? account.konto() != opposite : clears ? !account.kontp.empty() : account.kontp() == opposite;
+        if (Account attached; attaches) // another station may delete it meanwhile
+            return account.konto() != opposite && find_account(attached, year, opposite);
+        return clears ? !account.kontp.empty() : account.kontp() == opposite;
     };
     const Walked walked = write_matching(year, pattern, texts.notice, &Account::kontp, attaches ? opposite : "", applies);
     const std::string outcome = texts.outcome + str(walked.changed);

@@ -26,7 +26,7 @@ Money vat_on(Money net, const TextField& letter)
     return round2(net * vat_percent(letter()) / 100);
 }
 
-// A correction takes the old values off the old rate. The rates 23 % and 8 % have no values for a line.
+// A correction takes the old values off the old rate.
 AmountsByRate by_rate(const table::Pozycje& line, const NetAndVat& now, const NetAndVat& before)
 {
     AmountsByRate rates;
@@ -38,8 +38,6 @@ AmountsByRate by_rate(const table::Pozycje& line, const NetAndVat& now, const Ne
     if (line.old_vat() != "K") // what is not subject to tax counts with its new value alone
         add(line.old_vat()[0], NetAndVat{} - before);
     rates['L'].netto = rates['L'].brutto; // tourist export is posted gross
-    rates.erase('S');
-    rates.erase('T');
     return rates;
 }
 

@@ -31,7 +31,7 @@ struct AmountSource {
     Money wart_bez_vat{};    // net value of a purchase line; for the kinds "zk..." it is computed and left here
 };
 
-// The percentage of an amount. 0 for a code that has no value for a line, as those of the rates 23 % and 8 %.
+// The percentage of an amount. 0 for a code that has no value for a line, as OSS, "50%", packaging and customs.
 Money kwotaFK(int kod_kwoty, double procent, AmountSource& source);
 
 // Is it a type of VAT corrections? With `of_listed_register` only in the registers of ordinary sales and purchases.

@@ -95,8 +95,12 @@ bool AssignmentPane::edit()
     const Reservation reserved{assignments_};
     auto edited = detached(assignments_);
     const std::string account = edited.konto();
-    return reserved && EdytKontTow(assignments_, edited, false) && store_assignment(assignments_, edited, false) &&
-           edited.konto() != account;
+    if (!reserved || !EdytKontTow(assignments_, edited, false))
+        return false;
+    if (store_assignment(assignments_, edited, false))
+        return edited.konto() != account;
+    ok_konto(assignments_, edited, false); // tells when another station has added the same one
+    return false;
 }
 
 void AssignmentPane::remove()

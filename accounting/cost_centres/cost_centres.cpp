@@ -138,7 +138,7 @@ std::optional<CostCentre> Koszty(std::string_view year, std::string_view symbol,
         if (list.screen().ends_on({key::enter}).run() != key::enter)
             return {};
     }
-    return CostCentre{centre.grupa(), centre.nazwa(), centre.odnosnik()};
+    return CostCentre{centre.grupa(), centre.nazwa(), centre.odnosnik(), centre.number()};
 }
 
 }

@@ -11,7 +11,8 @@ namespace dorva {
 
 struct CostCentre {
     std::string symbol, name;
-    std::string reference; // by which split lines and turnovers name it; valid in its year alone
+    std::string reference;   // by which split lines and turnovers name it; valid in its year alone
+    RecordNumber record = 0; // the reference of a deleted centre is given anew, its record is not
 };
 
 void Koszty(); // the centres of the working year

@@ -25,6 +25,12 @@ std::string side_name(const table::FkPoz& line)
     return lower(line.wn_ma()) == "w" ? "Wn" : "Ma";
 }
 
+template <class Row> bool is_deleted(RecordNumber number)
+{
+    Row row;
+    return row.go(number) && row.deleted();
+}
+
 bool is_wanted(const table::FkPoz& line, const SplitDocument& document, std::string_view opis)
 {
     constexpr int asks = 2;
@@ -158,8 +164,10 @@ private:
                 count("przeliczanie pozycji ..."_t);
         });
         screen_.on({key::f4}, [&] {
-            if (ask("Czy dokonac` edycji pozycji ?"_t))
-                Ed_poz(share_.number(), share_.kwota());
+            if (!ask("Czy dokonac` edycji pozycji ?"_t))
+                return;
+            share_.refresh();
+            Ed_poz(share_.number(), share_.kwota());
         });
         screen_.on({key::ins}, [&] {
             if (ask(add_question))
@@ -224,11 +232,13 @@ private:
         edited.kwota = amount;
         const auto symbol_width = static_cast<std::size_t>(centre_.grupa.width());
         std::string symbol = fit(existing ? centre().grupa() : "", symbol_width);
+        RecordNumber picked_centre = 0;
         const auto pick_centre = [&](bool always_list) {
             const std::optional<CostCentre> picked = Koszty(year_, symbol, always_list);
             if (picked) {
                 symbol = fit(picked->symbol, symbol_width);
                 edited.odn_m = picked->reference;
+                picked_centre = picked->record;
             }
             return picked.has_value();
         };
@@ -245,20 +255,23 @@ private:
         form.field(14, 7, "Opis:   "_t, edited.tresc);
         form.abandon(leave_form);
         form.accept([&] {
-            if (table::FkPoz line; line.go(line_.number()) && line.deleted())
-                return refuse({"Dokument zostal` zmieniony na innym stanowisku."_t});
             if (!has_amount())
                 form.go_to(&edited.kwota);
             return has_amount();
         });
-        while (form.run() != key::esc && !store(edited, existing)) {
-        }
+        while (form.run() != key::esc && !store(edited, existing, picked_centre))
+            if (is_deleted<table::FkPoz>(line_.number()) || is_deleted<table::FkPozM>(existing))
+                message("Dokument zostal` zmieniony na innym stanowisku."_t);
+            else if (is_deleted<table::FkM>(picked_centre))
+                message("Wybrane miejsce powstawania koszto`w usunie`to na innym stanowisku !"_t);
     }
 
-    // The journal line is locked too: another station may be removing it.
-    bool store(const table::FkPozM& edited, RecordNumber existing)
+    // The journal line and the centre are locked too: another station may be removing them.
+    bool store(const table::FkPozM& edited, RecordNumber existing, RecordNumber picked_centre)
     {
         Transaction change;
+        if (table::FkM centre; picked_centre && !change.lock(centre, picked_centre))
+            return false;
         table::FkPoz line;
         table::FkPozM share;
         if (!line.go(line_.number()) || !change.lock(line) ||

@@ -10,15 +10,14 @@ namespace dorva {
 
 namespace {
 
+bool names_nobody(const EarlierPosting& posting)
+{
+    return posting.contractors.empty();
+}
+
 bool has_source(const EarlierPosting& posting, std::string_view dokument, std::string_view nr_dowodu)
 {
     return posting.dok_zewn == trim(dokument) && posting.nr_zewn == trim(nr_dowodu);
-}
-
-bool has_base(const PostedDocument& document)
-{
-    return !blank(document.nr_zewn) &&
-           (trim(document.dok_zewn) != trim(document.dokument) || trim(document.nr_zewn) != trim(document.nr_dowodu));
 }
 
 bool is_own(const EarlierPosting& namesake, const PostedDocument& document)
@@ -30,25 +29,43 @@ bool is_own(const EarlierPosting& namesake, const PostedDocument& document)
     if (!has_base(document))
         return is_its_own_source || namesake.nr_zewn.empty();
     // An interest document is posted with its base as the source, but after an edit with itself.
-    return has_source(namesake, document.dok_zewn, document.nr_zewn) || (is_its_own_source && !namesake.contractors.empty());
+    return has_source(namesake, document.dok_zewn, document.nr_zewn) || (is_its_own_source && !names_nobody(namesake));
 }
 
-std::vector<EarlierPosting> found_by_source(const PostedDocument& document)
+void add(EarlierPostings& found, const EarlierPosting& posting)
 {
-    std::vector<EarlierPosting> found;
+    if (std::ranges::find(found, posting) == found.end())
+        found.push_back(posting);
+}
+
+void add_by_name(EarlierPostings& found, const PostedDocument& document)
+{
+    table::FkNagl header;
+    if (seek_zkld(header, p_zkld(), {document.dokument, document.nr_dowodu, document.data_dok},
+                  {.fits = [&] { return is_own(EarlierPosting{header}, document); }}))
+        add(found, EarlierPosting{header});
+}
+
+void add_by_source(EarlierPostings& found, const PostedDocument& document)
+{
     table::FkNagl header;
     // Payments, corrections and exchange differences name the same source, but have another symbol or a later day.
     const auto is_the_source_itself = [&] {
         return trim(header.dokument()) == trim(document.dokument) && header.data_ksg().year() == document.data_dok.year() &&
                (header.data_ksg() == header.data_zewn() || header.data_ksg() == document.data_dok);
     };
-    Range headers = header.by_external_document.range(p_przds, p_zkld, document.dokument, document.nr_dowodu);
-    for (headers = headers.where(is_the_source_itself); headers.next();)
-        if (const EarlierPosting posting{header}; !posting.contractors.empty() && is_own(posting, document))
-            found.push_back(posting);
-    return found;
+    const Range of_source = header.by_external_document.range(p_przds, p_zkld, document.dokument, document.nr_dowodu);
+    for (Range headers = of_source.where(is_the_source_itself); headers.next();)
+        if (const EarlierPosting posting{header}; !names_nobody(posting) && is_own(posting, document))
+            add(found, posting);
 }
 
+}
+
+bool has_base(const PostedDocument& document)
+{
+    return !blank(document.nr_zewn) &&
+           (trim(document.dok_zewn) != trim(document.dokument) || trim(document.nr_zewn) != trim(document.nr_dowodu));
 }
 
 PostedDocument as_posted(const table::Rozrach& document)
@@ -72,26 +89,45 @@ std::string EarlierPosting::name() const
     return dokument + " " + nr_dowodu;
 }
 
-std::vector<EarlierPosting> postings_of(const PostedDocument& document)
+EarlierPostings postings_of(const PostedDocument& document)
 {
-    if (blank(document.dokument) || blank(document.nr_dowodu))
-        return {};
-    std::vector<EarlierPosting> found = has_base(document) ? std::vector<EarlierPosting>{} : found_by_source(document);
-    table::FkNagl header;
-    if (!seek_zkld(header, p_zkld(), {document.dokument, document.nr_dowodu, document.data_dok},
-                   {.fits = [&] { return is_own(EarlierPosting{header}, document); }}))
-        return found;
-    // A posting that names no contractor is taken only for want of one that does.
-    if (const EarlierPosting namesake{header}; found.empty() || !namesake.contractors.empty()) {
-        std::erase(found, namesake);
-        found.insert(found.begin(), namesake);
+    return postings_of(document, {});
+}
+
+EarlierPostings postings_of(const PostedDocument& after_edit, const PostedDocument& before_edit)
+{
+    EarlierPostings found;
+    for (const PostedDocument& document : {after_edit, before_edit}) {
+        if (blank(document.dokument) || blank(document.nr_dowodu))
+            continue;
+        add_by_name(found, document);
+        if (!has_base(document))
+            add_by_source(found, document);
     }
+    // A posting that names no contractor is taken only for want of one that does.
+    if (!std::ranges::all_of(found, names_nobody))
+        std::erase_if(found, names_nobody);
     return found;
 }
 
 bool is_in_journal(const PostedDocument& document)
 {
     return !postings_of(document).empty();
+}
+
+EarlierPostings postings_to_remove(const PostedDocument& former)
+{
+    EarlierPostings found = postings_of(former);
+    std::erase_if(found, [&](const EarlierPosting& each) { return names_nobody(each) && each.data_ksg != former.data_dok; });
+    return found;
+}
+
+Lines staying_in_journal(const EarlierPostings& postings)
+{
+    Lines warnings;
+    for (const EarlierPosting& posting : postings)
+        warnings.push_back("Stary zapis " + shortened(posting.name(), 40) + " pozostaje w FK !");
+    return warnings;
 }
 
 }

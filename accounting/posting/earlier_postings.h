@@ -17,6 +17,7 @@ struct PostedDocument {
     std::string dok_zewn{}, nr_zewn{}; // what it corrects, pays or charges interest on; blank, or its own name: nothing
 };
 PostedDocument as_posted(const table::Rozrach& document);
+bool has_base(const PostedDocument& document); // its source is another document
 
 // A document of the journal, with all that tells whose posting it is.
 struct EarlierPosting {
@@ -29,13 +30,19 @@ struct EarlierPosting {
     Date data_ksg;
     std::vector<std::string> contractors; // named by its settlement lines
 };
+using EarlierPostings = std::vector<EarlierPosting>;
 
 // The postings of a document in its year; an amount that was merged in has one of its own. The posting under the document's own
 // name counts unless it names another contractor or source. One under another number counts when it names both the document, as
 // its source, and the contractor; so corrections and payments, which share their source, are found by their own name only.
-std::vector<EarlierPosting> postings_of(const PostedDocument& document);
+EarlierPostings postings_of(const PostedDocument& document);
+EarlierPostings postings_of(const PostedDocument& after_edit, const PostedDocument& before_edit);
 
 // For a series of instalments, ask with the number of the whole series.
 bool is_in_journal(const PostedDocument& document);
+
+// Those that go when a document gives up this name. One that names no contractor must be of the document's very day.
+EarlierPostings postings_to_remove(const PostedDocument& former);
+Lines staying_in_journal(const EarlierPostings& postings); // a warning for each
 
 }

@@ -16,6 +16,8 @@
 #include "suite/settings/accounting_settings.h"
 #include "tables/fk_poz_m.h"
 
+#include <algorithm>
+
 namespace dorva {
 
 namespace {
@@ -24,6 +26,7 @@ using Source = JournalLine::Source;
 
 constexpr std::string_view not_booked = "0";
 constexpr int most_lines = 999;
+enum Answer { new_entry = 1, replacement };
 constexpr Text what_next = "Wybierz dalsze dzial`anie:"_t;
 constexpr Text not_updated = "Dane nie zostal`y zaktualizowane w programie FK !"_t;
 constexpr Text former_is_booked = "Stary dokument jest zaksie`gowany. Usunie`cie zabronione !"_t;
@@ -31,6 +34,17 @@ constexpr Text former_is_booked = "Stary dokument jest zaksie`gowany. Usunie`cie
 bool is_booked(const table::FkNagl& header)
 {
     return header.status() != not_booked;
+}
+
+bool was_booked(const EarlierPosting& posting)
+{
+    table::FkNagl header;
+    return header.go(posting.header) && is_booked(header);
+}
+
+bool has_header(const EarlierPostings& postings, RecordNumber header)
+{
+    return std::ranges::find(postings, header, &EarlierPosting::header) != postings.end();
 }
 
 Refusal replacing_is_forbidden()
@@ -83,39 +97,73 @@ bool takes_part_in_settlements(const table::Dokument& type)
     return type.rozrach() != settlement_meaning::none && type.oper_kier() != "i";
 }
 
+PostedDocument as_posted(const PostingRequest& request)
+{
+    return {request.dokument, request.nr_dowodu, request.data_ksg, request.kontrahent, request.dok_zewn, request.nr_zewn};
+}
+
 JournalDocument::JournalDocument(const PostingRequest& request, const table::Dokument& type)
     : request_{request}, type_{type}, name_{request.dokument, request.nr_dowodu, request.data_ksg},
       year_{accounting_year(request.data_ksg)}, event_{request.event.value_or(PostedEvent{})}
 {
 }
 
+EarlierPostings JournalDocument::own_postings() const
+{
+    return postings_of(request_.is_addition ? PostedDocument{} : as_posted(request_), request_.before_edit);
+}
+
+bool JournalDocument::is_own(RecordNumber header) const
+{
+    return has_header(postings_to_remove(request_.replaced), header) || has_header(own_postings(), header);
+}
+
+int JournalDocument::ask_about(const EarlierPostings& found, bool are_own) const
+{
+    Lines about{"Dok. " + name_.dokument + " " + trim(name_.nr_dowodu) + " przesl`ano jux` do FK !"_t};
+    if (!are_own)
+        about.push_back("Tamten zapis dotyczy innego dokumentu lub innej kwoty."_t);
+    else if (found.size() > 1 || found.front().nr_dowodu != trim(name_.nr_dowodu))
+        for (const EarlierPosting& posting : found)
+            about.push_back("Jego zapis w FK: " + posting.name());
+    return choose(what_next, {"Nowy zapis"_t, "Zasta`pienie starego zapisu nowym"_t, "Rezygnacja"_t},
+                  are_own ? replacement : new_entry, about);
+}
+
 void JournalDocument::meet_earlier_postings()
 {
-    table::FkNagl found;
-    const PostedDocument& old = request_.replaced;
-    const JournalName former{old.dokument, old.nr_dowodu, old.data_dok.empty() ? name_.data_ksg : old.data_dok};
-    if (!blank(old.dokument) && !blank(old.nr_dowodu) &&
-        seek_zkld(found, p_zkld(), former, {.fits = [&] { return found.data_ksg() == former.data_ksg; }})) {
-        if (is_booked(found))
+    for (const EarlierPosting& posting : postings_to_remove(request_.replaced))
+        if (was_booked(posting))
             message(former_is_booked);
         else
-            former_ = found.number();
-    }
+            former_.push_back(posting.header);
+    const auto stays = [&](RecordNumber header) { return std::ranges::find(former_, header) == former_.end(); };
 
-    if (!seek_zkld(found, p_zkld(), name_, {.fits = [&] { return found.number() != former_; }}))
-        return;
-    enum { anew = 1, replace };
-    switch (choose(what_next, {"Nowy zapis"_t, "Zasta`pienie starego zapisu nowym"_t, "Rezygnacja"_t}, replace,
-                   {"Dok. " + name_.dokument + " " + trim(name_.nr_dowodu) + " przesl`ano jux` do FK !"_t})) {
-    case anew:
+    EarlierPostings found = own_postings();
+    std::erase_if(found, [&](const EarlierPosting& posting) { return !stays(posting.header); });
+    const bool are_own = !found.empty();
+    if (!are_own) {
+        table::FkNagl namesake;
+        if (!seek_zkld(namesake, p_zkld(), name_, {.fits = [&] { return stays(namesake.number()); }}))
+            return;
+        found.emplace_back(namesake);
+    }
+    switch (ask_about(found, are_own)) {
+    case new_entry:
         name_.nr_dowodu = Daj_nr_dowodu(name_);
         if (name_.nr_dowodu.empty())
             refusal_ = {"Nie wypel`niony numer dokumentu"_t};
         break;
-    case replace:
-        replaced_ = found.number();
-        if (is_booked(found))
+    case replacement:
+        if (std::ranges::any_of(found, was_booked)) {
             refusal_ = replacing_is_forbidden();
+            break;
+        }
+        replaced_ = found;
+        if (found.front().nr_dowodu != trim(name_.nr_dowodu))
+            name_.nr_dowodu = found.front().nr_dowodu;
+        for (std::size_t other = 1; other < found.size(); ++other)
+            former_.push_back(found[other].header);
         break;
     default:
         refusal_ = {"Rezygnacja z zasta`pienia starego wpisu"_t};
@@ -184,18 +232,20 @@ bool JournalDocument::may_try_again(Outcome obstacle)
             name_.nr_dowodu = Daj_nr_dowodu(name_, {request_.dok_zewn, request_.nr_zewn, request_.offer_source_number, true});
         return true;
     case Outcome::former_busy:
-        if (is_gone(former_) || confirm(false, "Czy zrezygnowac` z kasowania dokumentu ?"_t,
-                                        {"Kasowanie pozycji nie przeszl`o pomys`lnie (bl`a`d doste`pu) !"_t}))
-            former_ = 0;
+        if (is_gone(stuck_) || confirm(false, "Czy zrezygnowac` z kasowania dokumentu ?"_t,
+                                       {"Kasowanie pozycji nie przeszl`o pomys`lnie (bl`a`d doste`pu) !"_t}))
+            std::erase(former_, stuck_);
         return true;
     case Outcome::former_booked:
         message(former_is_booked);
-        former_ = 0;
+        std::erase(former_, stuck_);
         return true;
     case Outcome::replaced_busy:
-        if (constexpr Text failure = "Zaste`powanie pozycji nie przeszl`o pomys`lnie (bl`a`d doste`pu)"_t; is_gone(replaced_))
-            replaced_ = 0;
-        else if (confirm(false, "Czy zrezygnowac` z przesyl`u do FK ?"_t, {failure + " !"}))
+        if (constexpr Text failure = "Zaste`powanie pozycji nie przeszl`o pomys`lnie (bl`a`d doste`pu)"_t;
+            is_gone(replaced_.front().header)) {
+            replaced_.clear();
+            name_.nr_dowodu = request_.nr_dowodu;
+        } else if (confirm(false, "Czy zrezygnowac` z przesyl`u do FK ?"_t, {failure + " !"}))
             refusal_ = {failure};
         return !refusal_;
     case Outcome::replaced_booked:
@@ -271,21 +321,33 @@ JournalDocument::Outcome JournalDocument::store(const JournalLine& line, bool se
     return Outcome::written;
 }
 
-JournalDocument::Outcome JournalDocument::begin_document(Transaction& change, const JournalLine& line)
+JournalDocument::Outcome JournalDocument::remove_former(Transaction& change)
 {
-    if (former_) {
+    for (const RecordNumber header : former_) {
+        stuck_ = header;
         table::FkNagl former;
-        if (!former.go(former_) || !change.lock(former))
+        if (!former.go(header) || !change.lock(former))
             return Outcome::former_busy;
+        if (!is_own(header)) // another station has replaced it with the posting of another document
+            continue;
         if (is_booked(former))
             return Outcome::former_booked;
         if (!erase_lines(change, former))
             return Outcome::former_busy;
         change.erase(former);
     }
-    if (replaced_) {
-        if (!header_.go(replaced_) || !change.lock(header_))
+    return Outcome::written;
+}
+
+JournalDocument::Outcome JournalDocument::begin_document(Transaction& change, const JournalLine& line)
+{
+    if (const Outcome removal = remove_former(change); removal != Outcome::written)
+        return removal;
+    if (!replaced_.empty()) {
+        if (!header_.go(replaced_.front().header) || !change.lock(header_))
             return Outcome::replaced_busy;
+        if (EarlierPosting{header_} != replaced_.front() && !is_own(header_.number()))
+            return Outcome::changed_elsewhere;
         if (is_booked(header_))
             return Outcome::replaced_booked;
         if (!erase_lines(change, header_))

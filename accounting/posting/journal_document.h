@@ -16,6 +16,7 @@ class Transaction;
 // The side on which a document of this type stands on its contractor's account. Nothing for a type without a direction.
 std::optional<Side> settlement_side(const table::Dokument& type);
 bool takes_part_in_settlements(const table::Dokument& type);
+PostedDocument as_posted(const PostingRequest& request);
 
 // Why a posting cannot go on.
 struct Refusal {
@@ -37,6 +38,7 @@ public:
 
     // Finds what was posted under the document's former name or its present one, and settles with the user what is to go.
     void meet_earlier_postings();
+    const EarlierPostings& replaced() const { return replaced_; } // those that the user has chosen to replace
 
     // Writes a line. When it is refused the user may repeat it, give up, or skip a line that has others behind it.
     enum class Posted { written, skipped, given_up };
@@ -63,11 +65,16 @@ private:
         changed_elsewhere,
         full,
     };
+    EarlierPostings own_postings() const;
+    bool is_own(RecordNumber header) const; // under the former name or the present one
+    int ask_about(const EarlierPostings& found, bool are_own) const;
+
     Outcome Za_ewkuj_to(JournalLine line); // one attempt at a line, with what has to be asked and told round it
     bool may_try_again(Outcome obstacle);
     void keep_settlement_side(JournalLine& line) const;
 
     Outcome store(const JournalLine& line, bool settles);
+    Outcome remove_former(Transaction& change);
     Outcome begin_document(Transaction& change, const JournalLine& line);
     Outcome continue_document(Transaction& change);
 
@@ -77,8 +84,9 @@ private:
     std::string year_;
     PostedEvent event_;
     std::optional<Refusal> refusal_;
-    RecordNumber former_ = 0;   // header under the former name: it goes
-    RecordNumber replaced_ = 0; // header under the present name: it gets the new lines
+    EarlierPostings replaced_;         // the header of the first one gets the new lines
+    std::vector<RecordNumber> former_; // headers that go: those under the former name, and the other replaced ones
+    RecordNumber stuck_ = 0;           // the one of them that could not be removed
 
     table::FkNagl header_;
     table::FkPoz line_;

@@ -43,6 +43,16 @@ PostingRequest with_defaults(PostingRequest request)
         request.data_ksg = working_day();
     if (is_pln(request.waluta))
         request.waluta = "PLN";
+    PostedDocument& former = request.replaced;
+    if (former.data_dok.empty())
+        former.data_dok = request.data_ksg;
+    if (blank(former.kontrahent)) {
+        former.kontrahent = request.kontrahent;
+        if (has_base(as_posted(request))) {
+            former.dok_zewn = request.dok_zewn;
+            former.nr_zewn = request.nr_zewn;
+        }
+    }
     return request;
 }
 
@@ -100,6 +110,7 @@ public:
         JournalDocument document{request_, type_};
         document.meet_earlier_postings();
         write_lines(document);
+        replaced_ = document.replaced();
         if (document.refusal() && !document.has_lines())
             return refused(given_up, *document.refusal());
 
@@ -108,10 +119,10 @@ public:
         log_operation(result_.written ? log_posted : log_failed, (result_.written ? "Do FK-OK. Z " : "Do FK-blad. Z ") +
                                                                      qenconfig() + " ,dok. " + request_.dokument + "-" +
                                                                      trim(document.name().nr_dowodu));
-        if (document.refusal())
+        if (!result_.written)
+            tell_of_failure({"Nie zaksie`gowano x`adnej pozycji"_t});
+        else if (document.refusal())
             tell(*document.refusal());
-        else if (!result_.written)
-            tell({"Nie zaksie`gowano x`adnej pozycji"_t});
         return result_;
     }
 
@@ -126,11 +137,22 @@ private:
             message(refusal.shown);
     }
 
+    // Old postings go with the first new line. Without one they stay, though the user may have been told that they would go.
+    void tell_of_failure(Refusal refusal)
+    {
+        for (const EarlierPostings& postings : {postings_to_remove(request_.replaced), replaced_})
+            for (const std::string& warning : staying_in_journal(postings)) {
+                refusal.reason += (refusal.reason.empty() ? "" : ". ") + warning;
+                refusal.shown.push_back(warning);
+            }
+        if (!refusal.reason.empty())
+            tell(refusal);
+    }
+
     PostingResult refused(std::string_view logged, const Refusal& refusal)
     {
         log_operation(log_failed, std::string{logged} + qenconfig());
-        if (!refusal.reason.empty())
-            tell(refusal);
+        tell_of_failure(refusal);
         return result_;
     }
 
@@ -175,6 +197,7 @@ private:
     {
         if (request_.operacja == "r" && !quantities_.empty() && quantities_.front().value < zero_zl) {
             quantities_.front().value = -quantities_.front().value;
+            request_.wart_w_dew = abs(request_.wart_w_dew);
             request_.czy_zapl = request_.czy_zapl == "s" ? "z" : "s";
         }
         request_.dokument = Daj_fk_dokum(request_.czy_zapl, request_.operacja).value_or("");
@@ -195,10 +218,12 @@ private:
         if (const Obstacle obstacle = check_symbol(false))
             return obstacle;
         request_.dokument = type_.dokument();
-        if (blank(request_.nr_dowodu))
+        if (blank(request_.nr_dowodu)) {
+            request_.is_addition = true; // the user picks a free number
             request_.nr_dowodu =
                 Daj_nr_dowodu({request_.dokument, Szuk_ostatni(request_.dokument, request_.data_ksg), request_.data_ksg},
                               {request_.dok_zewn, request_.nr_zewn, request_.offer_source_number});
+        }
         if (request_.nr_dowodu.empty())
             return Refusal{"Nie zdefiniowano numeru dokumentu"_t};
         return {};
@@ -210,11 +235,11 @@ private:
             if (document.refusal() || document.post({line, JournalLine::Source::ready}) == Posted::given_up)
                 break;
         const auto goes_on = [&] { return !request_.only_ready_lines && !document.refusal(); };
-        const PostingRoads& roads = request_.roads;
-        bool by_hand = roads.by_hand;
-        if (goes_on() && roads.by_schema && !post_by_schema(document, request_, quantities_))
+        bool by_hand = request_.roads.by_hand;
+        if (goes_on() && request_.roads.by_schema &&
+            !post_by_schema(document, request_, quantities_, will_post_gross_amount(document)))
             by_hand = true;
-        if (goes_on() && roads.to_settlement_account && is_one_of("szr") && !post_gross_amount(document))
+        if (goes_on() && has_gross_amount() && !post_gross_amount(document))
             by_hand = true;
         if (goes_on() && by_hand && (is_one_of("a3de") || ask("Czy przesl`ac` na dodatkowy zestaw kont ?"_t)))
             post_by_hand(document, quantities_);
@@ -232,33 +257,51 @@ private:
     {
         const Side of_operation = request_.operacja == "s" ? Side::debit : Side::credit;
         const bool type_tells =
-            type_.rozrach() >= settlement_meaning::regular && type_.rozrach() <= settlement_meaning::prepayment;
+            type_.rozrach() >= settlement_meaning::regular && type_.rozrach() <= settlement_meaning::instalments;
         return type_tells ? settlement_side(type_).value_or(of_operation) : of_operation;
+    }
+
+    bool has_gross_amount() const
+    {
+        return request_.roads.to_settlement_account && is_one_of("szr") && gross_amount() != zero_zl;
+    }
+
+    // Why the gross amount can go to none of the contractor's accounts; nothing when it can.
+    Lines why_no_settlement(const Range& accounts) const
+    {
+        if (request_.kontrahent.empty())
+            return {"Nie okres`lono kontrahenta."_t, "Suma BRUTTO nie zostal`a przesl`ana na konto rozrachunkowe !"_t};
+        if (accounts.empty())
+            return {"Dla wybranego kontrahenta brak konta rozrachunkowego w FK !"_t};
+        if (!takes_part_in_settlements(type_))
+            return {"Suma BRUTTO nie zostal`a przesl`ana na konto rozrachunkowe,"_t,
+                    "gdyx` dokument nie ma okres`lonego kierunku lub"_t,
+                    "okres`lonego statusu \"znaczenie w module rozrachunki\" !"_t};
+        return {};
+    }
+
+    bool will_post_gross_amount(const JournalDocument& document) const
+    {
+        table::FkKonta account;
+        const Range accounts = settlement_accounts(account, document.year(), request_.kontrahent);
+        return has_gross_amount() && why_no_settlement(accounts.where([&] { return !is_blocked(account); })).empty();
     }
 
     // False when there is no account to take it.
     bool post_gross_amount(JournalDocument& document)
     {
-        const Money amount = gross_amount();
-        if (amount == zero_zl)
-            return true;
-        if (request_.kontrahent.empty())
-            return refuse({"Nie okres`lono kontrahenta."_t, "Suma BRUTTO nie zostal`a przesl`ana na konto rozrachunkowe !"_t});
         table::FkKonta account;
         Range accounts = settlement_accounts(account, document.year(), request_.kontrahent);
-        if (!accounts.first())
-            return refuse({"Dla wybranego kontrahenta brak konta rozrachunkowego w FK !"_t});
-        if (!takes_part_in_settlements(type_))
-            return refuse({"Suma BRUTTO nie zostal`a przesl`ana na konto rozrachunkowe,"_t,
-                           "gdyx` dokument nie ma okres`lonego kierunku lub"_t,
-                           "okres`lonego statusu \"znaczenie w module rozrachunki\" !"_t});
+        if (const Lines why = why_no_settlement(accounts); !why.empty())
+            return refuse(why);
+        accounts.first();
         if (accounts.count() > 1 && !choose_account(account, accounts,
                                                     {"Kontrahent ma zdefiniowane wie`cej nix` jedno konto rozrachunkowe"_t,
                                                      "Enter-Wybo`r konta rozrachunkowego,Esc-Rezygnacja"_t}))
             return false;
         constexpr Text name = "Suma BRUTTO dla kontrahenta"_t;
         const JournalLine line{
-            {account.konto(), side_of_gross_amount(), amount, 100, name}, JournalLine::Source::settlement, name};
+            {account.konto(), side_of_gross_amount(), gross_amount(), 100, name}, JournalLine::Source::settlement, name};
         if (document.post(line) == Posted::written)
             result_.rozr_konto = line.konto;
         return true;
@@ -267,6 +310,7 @@ private:
     PostingRequest request_;
     Quantities quantities_;
     table::Dokument type_;
+    EarlierPostings replaced_; // as the user has chosen
     PostingResult result_;
 };
 

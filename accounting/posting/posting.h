@@ -42,11 +42,15 @@ struct PostingRequest {
     Date data_ksg{};                     // posting date; empty: the working day
     std::string dok_zewn{}, nr_zewn{};   // the source document
     Date data_zewn{};
-    std::string waluta{};      // blank: PLN
-    Money wart_w_dew{};        // value in that currency
-    std::string uwagi{};       // remarks
-    PostingAmounts amounts{};  // in PLN
-    PostedDocument replaced{}; // the name of the document before a change: what was posted under it goes
+    std::string waluta{};     // blank: PLN
+    Money wart_w_dew{};       // value in that currency
+    std::string uwagi{};      // remarks
+    PostingAmounts amounts{}; // in PLN
+    // The document before a change of its name: what was posted for it goes. An empty date and a blank contractor are those of
+    // this request, and so is the base when the contractor is blank.
+    PostedDocument replaced{};
+    PostedDocument before_edit{}; // the document before any other change: its posting is offered for replacement
+    bool is_addition = false;     // the amount was never sent, so a posting under this name belongs to another amount
     PostingRoads roads{};
     std::string czy_zapl{}; // a payment: "s" received, "z" made, "sz" either; only symbols of such payments are offered
 
@@ -68,7 +72,7 @@ struct PostingResult {
     bool written = false;     // at least one line
     std::string rozr_konto{}; // the settlement account that took the gross amount
     PostedEvent event{};
-    std::string refusal{}; // cOpisBledu, of a quiet request
+    std::string refusal{}; // cOpisBledu, of a quiet request; it ends with the old postings that stay
 };
 
 // Talks with the user, so it is never called inside a change.

@@ -40,16 +40,25 @@ void show_lines(const table::FkSNag& schema, const Quantities& quantities)
     screen.run();
 }
 
+bool refuse_for_lack_of_schemas(bool contractor_line_follows)
+{
+    Lines told{"Brak zdefiniowanych schemato`w przesyl`o`w."_t};
+    if (contractor_line_follows)
+        told.insert(told.end(), {"Pozycja na koncie kontrahenta zostanie przesl`ana do FK."_t,
+                                 "Pozostal`e pozycje mox`na be`dzie wpisac` re`cznie."_t});
+    return refuse(told);
+}
+
 // A document type that has schemas of its own is offered only those.
-bool choose_schema(table::FkSNag& schema, std::string_view year, const PostingRequest& request, const Quantities& quantities)
+bool choose_schema(table::FkSNag& schema, std::string_view year, const PostingRequest& request, const Quantities& quantities,
+                   bool contractor_line_follows)
 {
     const std::string operation = request.operacja == "w" ? "p" : request.operacja;
     Range own = schema.by_document_type_and_name.range(p_przds, books_keeper(), year, operation, request.dokument);
     const std::size_t own_count = own.count();
     Range offered = own_count ? own : schema.by_name.range(p_przds, books_keeper(), year, operation);
     if (!offered.first())
-        return refuse({"Brak zdefiniowanych schemato`w przesyl`o`w."_t, "Definicji dokonujemy w programie FK"_t,
-                       "w opcji PARAMETRY -> PRZESYL`O`W DO FK."_t, " ", "Dane nie zostal`y przesl`ane do FK !"_t});
+        return refuse_for_lack_of_schemas(contractor_line_follows);
     if (own_count == 1)
         return true;
 
@@ -89,10 +98,11 @@ Sent send_lines(JournalDocument& document, const table::FkSNag& schema, const Qu
 
 }
 
-bool post_by_schema(JournalDocument& document, const PostingRequest& request, const Quantities& quantities)
+bool post_by_schema(JournalDocument& document, const PostingRequest& request, const Quantities& quantities,
+                    bool contractor_line_follows)
 {
     table::FkSNag schema;
-    if (!choose_schema(schema, document.year(), request, quantities))
+    if (!choose_schema(schema, document.year(), request, quantities, contractor_line_follows))
         return false;
     const Sent sent = send_lines(document, schema, quantities);
     if (sent == Sent::interrupted || document.refusal())

@@ -6,7 +6,8 @@
 namespace dorva {
 
 // Has a schema of the operation chosen and posts its lines. False when there is none, the user chose none or interrupted, or
-// it gave no line.
-bool post_by_schema(JournalDocument& document, const PostingRequest& request, const Quantities& quantities);
+// it gave no line. A user who has no schema is told when the contractor's line follows, so as not to type it too.
+bool post_by_schema(JournalDocument& document, const PostingRequest& request, const Quantities& quantities,
+                    bool contractor_line_follows = false);
 
 }

@@ -1,5 +1,7 @@
 #include "cashbank/documents/sending.h"
 
+#include "accounting/accounts/accounts.h"
+#include "accounting/accounts/books.h"
 #include "accounting/posting/posting.h"
 #include "accounting/posting/posting_choice.h"
 #include "cashbank/registers/balances.h"
@@ -22,6 +24,16 @@ bool is_to_be_sent(const TextField& status, Text where)
 {
     return status() == "N" ||
            confirm(false, "Czy przesl`ac` ponownie ?"_t, {"Wybrany dokument zostal` jux` przesl`any do "_t + where + " !"});
+}
+
+// The account that a document was posted to tells whose document it was then: the contractor may have been changed since.
+PostedDocument as_last_sent(const table::KasaObr& document)
+{
+    table::FkKonta account;
+    if (document.konto.empty() || !find_account(account, accounting_year(document.data_ksg()), document.konto()))
+        return {};
+    return {document.dokument(),  document.nr_dowodu(), document.data_ksg(),
+            account.kontrahent(), document.dok_zewn(),  document.nr_zewn()};
 }
 
 void send_to_accounting(const table::Kasa& kasa, table::KasaObr& document)
@@ -47,6 +59,8 @@ void send_to_accounting(const table::Kasa& kasa, table::KasaObr& document)
                                           .waluta = kasa.waluta(),
                                           .wart_w_dew = is_foreign ? document.kwota() : zero_zl,
                                           .amounts = amounts_to_post(side, zloty->amount, vat),
+                                          .before_edit = as_last_sent(document),
+                                          .is_addition = document.status1() != "T" && document.konto.empty(),
                                           .roads = settlement_roads()});
     if (!posted.written)
         return;

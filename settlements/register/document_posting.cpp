@@ -149,8 +149,12 @@ void DocumentPosting::post_to_accounting()
     if (removes_posting)
         about = {is_renamed ? "Nasta`pil`a zmiana symbolu/numeru dokumentu."_t : "Nasta`pil`a zmiana roku dokumentu."_t,
                  "Zapis dotycza`cy starego dokumentu zostanie usunie`ty !"_t};
-    if (!goes_to_accounting("Czy przesl`ac` dane do FK ?"_t, about) || !find_zloty())
+    if (!goes_to_accounting("Czy przesl`ac` dane do FK ?"_t, about) || !find_zloty()) {
+        if (removes_posting)
+            if (const Lines staying = staying_in_journal(postings_to_remove(as_posted(before_))); !staying.empty())
+                message(staying);
         return;
+    }
     PostingRequest request{.operacja = "r",
                            .kontrahent = after_.kontrahent(),
                            .dokument = after_.dokument(),
@@ -163,8 +167,9 @@ void DocumentPosting::post_to_accounting()
                            .wart_w_dew = saved_.wartosc_n,
                            .amounts = SettlementAmounts{.wartosc = zloty_},
                            .roads = settlement_roads()};
-    if (removes_posting)
-        request.replaced = {before_.dokument(), before_.nr_dowodu(), before_.data_dok()};
+    if (saved_.replaces_edited)
+        (removes_posting ? request.replaced : request.before_edit) = as_posted(before_);
+    request.is_addition = was(SavedAs::merged) || was(SavedAs::cancelled);
     do_efki(request);
 }
 

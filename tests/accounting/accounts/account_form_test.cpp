@@ -68,6 +68,35 @@ TEST_F(AccountForms, refuse_an_empty_name_and_the_account_as_its_own_opposite)
     EXPECT_FALSE(edit_account(edited));
 }
 
+TEST_F(AccountForms, refuse_an_opposite_account_that_was_deleted_meanwhile)
+{
+    given("700");
+    const auto delete_it = [] {
+        Account opposite = account("700");
+        ASSERT_TRUE(erase_record(opposite));
+    };
+    type_account("202").go_to("Konto rozrachunkowe").press({key::space, key::ctrl_w});
+    console.type("700").press({key::enter}).look(delete_it).press({key::enter});
+    is_told("Konto przeciwstawne usunie`to"_t).press({key::esc});
+    EXPECT_FALSE(add_account(cursor, {"2024"}));
+}
+
+TEST_F(AccountForms, keep_what_another_station_has_set_in_bulk)
+{
+    given("201");
+    const auto mark = [] {
+        Account same = account("201");
+        ASSERT_TRUE(change_record(same, [&] {
+            same.znacznik = "PASYWA";
+            same.kontp = stored("700");
+        }));
+    };
+    console.press({key::ctrl_y}).type("Nowa").look(mark).press({key::ctrl_w, key::enter});
+    Account edited = account("201");
+    ASSERT_TRUE(edit_account(edited));
+    EXPECT_EQ(trim(edited.nazwa()) + trim(edited.znacznik()) + edited.kontp(), "NowaPASYWA" + stored("700"));
+}
+
 TEST_F(AccountForms, look_again_at_the_number_and_the_year_before_they_write)
 {
     type_account("201").press({key::ctrl_w}).look([] { given("201"); }).press({key::enter});

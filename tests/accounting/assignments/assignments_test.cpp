@@ -81,10 +81,19 @@ TEST_F(Assignments, value_the_lines_of_sales)
     EXPECT_EQ(amounts("sp"), "1=-107 2=-100 3=-7 7=-107 8=-100 9=-7 15=-60 16=-40 23=-100 24=-7 25=-107 38=-100 39=-7 40=-107");
     given({{"type.magazyn", "3"}, {"type.vat", "1"}, {"type.rodz_ewid", "FV"}, {"grupa", "u"}});
     EXPECT_EQ(amounts("sp_kor"), "1=46 2=50 3=-4 4=-61 5=-50 6=-11 7=107 8=100 9=7 16=50 20=50 21=-4 22=46");
-    for (const auto& [letter, by_rate] : {std::pair{"K", " 29=100"}, {"L", " 30=46"}, {"S", ""}, {"T", ""}, {"J", ""}}) {
+    for (const auto& [letter, by_rate] :
+         {std::pair{"K", " 29=100"}, {"L", " 30=46"}, {"S", " 55=46 56=50 57=-4"}, {"T", " 58=46 59=50 60=-4"}, {"J", ""}}) {
         given({{"vat_symbol", letter}, {"old_vat", letter}});
         EXPECT_EQ(amounts("sp_kor"), "1=46 2=50 3=-4 16=50 20=50 21=-4 22=46"_t + by_rate);
     }
+}
+
+TEST_F(Assignments, value_purchases_at_23_and_8_percent_but_not_the_halves_of_their_vat)
+{
+    given({{"ilosc", "2"}, {"cena", "50"}, {"kw_podatku", "23"}, {"vat_symbol", "S"}});
+    EXPECT_EQ(amounts("zk"), "1=123 2=100 3=23 38=-100 62=123 63=100 64=23");
+    given({{"kw_podatku", "8"}, {"vat_symbol", "T"}});
+    EXPECT_EQ(amounts("zk"), "1=108 2=100 3=8 38=-100 65=108 66=100 67=8");
 }
 
 TEST_F(Assignments, value_purchases_movements_and_depreciation)

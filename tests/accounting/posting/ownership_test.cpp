@@ -23,6 +23,12 @@ struct Ownership : Journal {
         request.data_ksg = request.data_zewn = day;
         return request;
     }
+    void posts_beside(const PostingRequest& request, std::string_view number)
+    {
+        sees("dotyczy innego dokumentu").press({key::enter});
+        enters_number(number);
+        do_efki(request);
+    }
 };
 
 TEST_F(Ownership, is_told_by_name_source_contractor_and_year)
@@ -53,6 +59,46 @@ TEST_F(Ownership, is_told_by_name_source_contractor_and_year)
         EXPECT_EQ(join(names, ", "), expected) << document.dokument << document.nr_dowodu << document.kontrahent;
         EXPECT_EQ(is_in_journal(document), !expected.empty());
     }
+}
+
+TEST_F(Ownership, of_another_makes_a_new_entry_the_default)
+{
+    PostingRequest merged = invoice("1", anna, 50);
+    merged.is_addition = true;
+    do_efki(invoice("1", anna, 100));
+    do_efki(based_on("Fa ", "1", invoice("1", anna, 10, "Kf ")));
+    posts_beside(invoice("1", bolek, 700), "2");
+    posts_beside(merged, "3");
+    posts_beside(based_on("Fa ", "2", invoice("1", anna, 20, "Kf ")), "2");
+    EXPECT_THAT(documents(), ElementsAre("Fo 1: 201 m 100.00", "Kf 1: 201 w 10.00", "Fo 2: 202 m 700.00", "Fo 3: 201 m 50.00",
+                                         "Kf 2: 201 w 20.00"));
+}
+
+TEST_F(Ownership, of_a_posting_that_names_no_contractor_is_taken_for_granted)
+{
+    PostingRequest nameless = based_on("Fo ", "1", transfer("1"));
+    nameless.dokument = "Fo ";
+    do_efki(nameless);
+    is_told("przesl`ano jux` do FK"_t);
+    do_efki(invoice("1", anna, 100));
+    EXPECT_THAT(documents(), ElementsAre("Fo 1: 201 m 100.00"));
+}
+
+TEST_F(Ownership, is_looked_at_again_behind_the_lock)
+{
+    const auto take_over = [] { set<table::FkPoz>(1, "kontrahent", bolek); };
+    do_efki(invoice("1", anna, 100));
+    console.look(take_over).press({key::enter});
+    is_told("zmieniony na innym stanowisku");
+    EXPECT_FALSE(do_efki(invoice("1", anna, 120)).written);
+
+    set<table::FkPoz>(1, "kontrahent", anna);
+    PostingRequest renamed = invoice("2", anna, 120);
+    renamed.replaced = {"Fo ", "1"};
+    renamed.event.reset();
+    console.look(take_over).press({key::enter, key::enter});
+    do_efki(renamed);
+    EXPECT_THAT(documents(), ElementsAre("Fo 1: 201 m 100.00", "Fo 2: 201 m 120.00"));
 }
 
 }

@@ -94,23 +94,26 @@ TEST_F(Posting, puts_the_gross_amount_on_the_side_of_the_document_type)
         do_efki(receivable(symbol, "1", amount));
         EXPECT_EQ(documents().back(), symbol + " 1: 201 " + line);
     }
-    // Instalments get the side of the operation, and the writer turns it unless the settings forbid that.
-    is_told("Byl`o \"Ma\" jest \"Wn\""_t);
-    do_efki(receivable("Fr", "1", 5));
-    EXPECT_EQ(documents().back(), "Fr 1: 201 w 5.00");
-    fk_czystos = false;
-    do_efki(receivable("Fr", "2", 5));
-    EXPECT_EQ(documents().back(), "Fr 2: 201 m 5.00");
+    for (const bool keeps_sides : {true, false}) {
+        fk_czystos = keeps_sides;
+        do_efki(receivable("Fr", str(keeps_sides), 5));
+        EXPECT_THAT(documents().back(), HasSubstr(": 201 w 5.00"));
+    }
 }
 
 TEST_F(Posting, makes_a_negative_payment_one_of_the_other_side)
 {
     PostingRequest request = receivable("", "", -40);
     request.czy_zapl = "s";
+    request.waluta = "EUR";
+    request.wart_w_dew = zl(-10);
     console.look([&] { EXPECT_FALSE(console.shows("Kasa przyjmie") || console.shows("Faktura")); }).answer("Kw  ");
     is_told("FK: 1/24");
     do_efki(request);
     EXPECT_THAT(documents(), ElementsAre("Kw 1/24: 201 w 40.00"));
+    table::FkPoz line;
+    line.go(1);
+    EXPECT_EQ(line.wart_w_dew(), zl(10));
 }
 
 TEST_F(Posting, tells_why_the_gross_amount_has_no_account)
@@ -242,6 +245,25 @@ TEST_F(Posting, offers_the_schemas_of_the_type_or_else_all)
     console.press({key::enter}).interrupt();
     declines_further_accounts();
     EXPECT_FALSE(do_efki(request).written);
+}
+
+TEST_F(Posting, without_a_schema_promises_the_contractors_line_only_when_it_follows)
+{
+    for (const bool has_account : {true, false}) {
+        PostingRequest request = receivable("Fa", str(has_account), 10);
+        request.roads.by_schema = true;
+        request.kontrahent = has_account ? "     1" : "     2";
+        sees("Brak zdefiniowanych schemato`w"_t)
+            .look([&] {
+                EXPECT_EQ(console.shows("Pozycja na koncie kontrahenta"), has_account);
+                EXPECT_FALSE(console.shows("nie zostal`y przesl`ane"_t) || console.shows("PARAMETRY"));
+            })
+            .press({key::enter});
+        if (!has_account)
+            is_told("brak konta rozrachunkowego");
+        declines_further_accounts();
+        EXPECT_EQ(do_efki(request).written, has_account);
+    }
 }
 
 TEST_F(Posting, takes_lines_by_hand_when_there_is_no_schema)

@@ -85,6 +85,20 @@ TEST_F(Split, is_not_stored_for_a_line_that_has_been_removed_meanwhile)
     EXPECT_THAT(shares(), ElementsAre());
 }
 
+TEST_F(Split, is_not_stored_for_a_centre_that_has_been_deleted_meanwhile)
+{
+    p_query = 1;
+    const auto give_its_number_to_another = [] {
+        table::FkM centre;
+        ASSERT_TRUE(centre.go(2) && erase_record(centre));
+        add<table::FkM>({{"grupa", "K3"}, {"odnosnik", "     2"}});
+    };
+    console.answer("Tak").type("K2").press({key::enter}).look(give_its_number_to_another).press({key::ctrl_w});
+    is_told("usunie`to na innym stanowisku"_t).press({key::esc}).answer("Nie");
+    fk_koszty_(line, document, SplitMode::edit);
+    EXPECT_THAT(shares(), ElementsAre());
+}
+
 TEST_F(Split, is_printed_for_a_line_or_the_document)
 {
     p_graf = false;

@@ -65,6 +65,40 @@ TEST_F(Sending, marks_only_what_accounting_has_written)
     EXPECT_EQ(trim(document.konto()), "201");
 }
 
+TEST_F(Sending, replaces_by_default_only_the_posting_of_a_document_that_was_sent)
+{
+    book({{"Kp", 1, 100}});
+    rr_fk = 1;
+    const auto send = [&](const std::function<void()>& change, const std::function<void()>& answer) {
+        ASSERT_TRUE(change_record(document, change));
+        console.answer("Fk");
+        answer();
+        posts_to_the_account();
+        EXPECT_TRUE(Przeslij(kasa, document));
+    };
+    send([] {}, [] {});
+    const auto as_from_another_desk = [&] {
+        document.status1 = "N";
+        document.konto = "";
+    };
+    send(as_from_another_desk, [&] { is_told("dotyczy innego dokumentu").type("B1").press({key::enter}); });
+    EXPECT_THAT(journal(), ElementsAre("201 m 100", "201 m 100"));
+
+    table::FkKonta account;
+    ASSERT_TRUE(account.go(1));
+    auto second = detached(account);
+    second.konto = "202";
+    second.kontrahent = "     2";
+    {
+        Transaction change;
+        ASSERT_TRUE(change.append(account));
+        account.take(second);
+        ASSERT_TRUE(change.commit());
+    }
+    send([&] { document.kontrahent = "     2"; }, [&] { console.answer("Tak").press({key::enter}); });
+    EXPECT_THAT(journal(), ElementsAre("201 m 100", "202 m 100"));
+}
+
 TEST_F(Sending, a_total_posts_one_side_and_marks_nothing)
 {
     book({{"Kp", 1, 100}, {"Kp", 2, 20}, {"Kw", 1, 5, {2024, 5, 20}}, {"Kp", 3, 7, {2024, 5, 10}, "     2"}});

@@ -1,0 +1,113 @@
+// Whatever happens to a typed document, the journal holds its amount once and keeps the postings of others.
+#include "settlements/register/document_posting.h"
+#include "suite/settings/settlement_settings.h"
+#include "tests/accounting/posting/journal.h"
+
+namespace {
+
+const std::string anna = "     1", bolek = "     2";
+
+struct JournalPosting : Journal {
+    JournalPosting()
+    {
+        add_account("202", {{"rozrach", "T"}, {"kontrahent", bolek}});
+        _brv_fk = true;
+        p_fk = true;
+        p_vivuvu = false;
+        rr_fk = 1;
+    }
+
+    static table::Rozrach typed(std::string symbol, std::string number, std::string contractor, std::string base = {})
+    {
+        table::Rozrach document = detached(rozrach);
+        document.clear();
+        document.dokument = symbol;
+        document.nr_dowodu = number;
+        document.kontrahent = contractor;
+        document.data_dok = Date{2024, 5, 15};
+        document.dokument_r = base.empty() ? "" : "Fa";
+        document.nr_dow_r = base;
+        return document;
+    }
+    void saves(FormUse use, const table::Rozrach& before, const table::Rozrach& after, double amount, SavedAs how)
+    {
+        is_told("Brak zdefiniowanych schemato`w"_t).press({key::enter, key::enter}).answer("Nie");
+        post_document({use, before, after, use == FormUse::edit, {how}, zl(amount), {}, after.dokument() == "Kf ", {}});
+    }
+    void enters(const table::Rozrach& document, double amount, SavedAs how = SavedAs::added)
+    {
+        saves(FormUse::new_document, typed("", "", ""), document, amount, how);
+    }
+    void edits(const table::Rozrach& before, const table::Rozrach& after, double amount)
+    {
+        saves(FormUse::edit, before, after, amount, SavedAs::updated);
+    }
+    ScriptedConsole& takes_default() { return is_told("przesl`ano jux` do FK"_t); }
+    void takes_default_and_number(std::string_view number)
+    {
+        takes_default().press({key::ctrl_y}).type(number).press({key::enter});
+    }
+};
+
+TEST_F(JournalPosting, follows_an_invoice_that_was_posted_under_another_number)
+{
+    const auto second = typed("Fo", "1/24", bolek);
+    enters(typed("Fo", "1/24", anna), 100);
+    takes_default_and_number("B1");
+    enters(second, 700);
+
+    sees("Jego zapis w FK: Fo B1");
+    takes_default();
+    edits(second, second, 710);
+    EXPECT_THAT(documents(), ElementsAre("Fo 1/24: 201 m 100.00", "Fo B1: 202 m 710.00"));
+    edits(second, typed("Fo", "2/24", bolek), 710);
+    EXPECT_THAT(documents(), ElementsAre("Fo 1/24: 201 m 100.00", "Fo 2/24: 202 m 710.00"));
+}
+
+TEST_F(JournalPosting, adds_a_merged_amount_and_replaces_both_with_the_whole)
+{
+    const auto invoice = typed("Fa", "1", anna);
+    enters(invoice, 100);
+    takes_default_and_number("1a");
+    enters(invoice, 50, SavedAs::merged);
+    EXPECT_THAT(documents(), ElementsAre("Fa 1: 201 w 100.00", "Fa 1a: 201 w 50.00"));
+    takes_default();
+    edits(invoice, invoice, 150);
+    EXPECT_THAT(documents(), ElementsAre("Fa 1: 201 w 150.00"));
+}
+
+TEST_F(JournalPosting, is_replaced_by_default_after_a_change_of_contractor_or_base)
+{
+    enters(typed("Kf", "1", anna, "1"), -10);
+    takes_default();
+    edits(typed("Kf", "1", anna, "1"), typed("Kf", "1", bolek, "2"), -10);
+
+    PostingRequest charged = receivable("Oo", "1", 5);
+    charged.dok_zewn = "Fa";
+    charged.nr_zewn = "1";
+    do_efki(charged);
+    const auto interest = typed("Oo", "1", anna, "1");
+    takes_default();
+    edits(interest, interest, 6);
+    edits(interest, typed("Oo", "2", anna, "1"), 7);
+    EXPECT_THAT(documents(), ElementsAre("Kf 1: 202 w -10.00", "Oo 2: 201 w 7.00"));
+}
+
+TEST_F(JournalPosting, of_a_namesake_survives_the_renaming_of_a_correction)
+{
+    enters(typed("Kf", "1", anna, "2"), -20);
+    edits(typed("Kf", "1", anna, "1"), typed("Kf", "2", anna, "1"), -10);
+    EXPECT_THAT(documents(), ElementsAre("Kf 1: 201 w -20.00", "Kf 2: 201 w -10.00"));
+}
+
+TEST_F(JournalPosting, is_said_to_stay_when_its_announced_removal_is_declined)
+{
+    const auto before = typed("Fa", "1", anna), after = typed("Fa", "2", anna);
+    enters(before, 100);
+    rr_fk = 2;
+    sees("zostanie usunie`ty"_t).answer("Nie");
+    is_told("Stary zapis Fa 1 pozostaje w FK !");
+    post_document({FormUse::edit, before, after, true, {SavedAs::added}, zl(100), {}, false, {}});
+}
+
+}
