@@ -15,12 +15,15 @@ namespace dorva {
 
 namespace {
 
-// Deletes the record and its earlier states. False: one of them could not be locked.
-bool erase(table::Kontrahe& contractor, Refused refused)
+// Deletes the record and its earlier states. False: one of them could not be locked, or the contractor is needed. That is asked
+// again behind the lock, which every change takes that begins to use a contractor.
+bool erase(table::Kontrahe& contractor, Refused refused, const Condition& is_needed)
 {
+    if (is_needed())
+        return false;
     const std::string remark = contractor.skrot() + " Nr " + contractor.kontrahent() + " Przeds: " + p_przds();
     Transaction change;
-    if (!change.lock(contractor, refused) || !del_archiw(contractor))
+    if (!change.lock(contractor, refused) || is_needed() || !del_archiw(contractor))
         return false;
     change.erase(contractor);
     const bool erased = untie_deleted(change, contractor) && change.commit();
@@ -37,18 +40,20 @@ bool del_kontrah(table::Kontrahe& contractor)
     if (!reserved)
         return false;
     ContractorDocuments documents;
-    const auto find_use = [&] {
+    std::optional<std::string> table;
+    const auto is_used = [&] {
         const Notice notice{"usuwanie wybranego kontrahenta ..."};
-        return documents.first_table(contractor);
+        table = documents.first_table(contractor);
+        return table.has_value();
     };
-    if (const auto table = find_use()) {
+    const bool erased = erase(contractor, Refused::asks, is_used);
+    if (table) {
         if (confirm(true, "Chcesz zobaczyc` pel`na` liste` dokumento`w?"_t,
                     {"Znaleziono dokumenty, na kto`rych wyste`puje kontrahent"_t}))
             documents.daj_k_doki(contractor);
         message({"Kontrahent wyste`puje w bazie \""_t + *table + ".DBF\" .", "Usunie`cie nie jest mox`liwe  !"_t});
         return false;
     }
-    const bool erased = erase(contractor, Refused::asks);
     message("Kontrahent " + std::string{erased ? "" : "nie "} + "zostal` usunie`ty !"_t);
     return erased;
 }
@@ -60,14 +65,18 @@ void All_del_kontrah(std::string_view kind)
     if (!reserved)
         return;
     ContractorDocuments documents;
-    const auto try_to_erase = [&]() -> std::string {
+    const auto find_need = [&]() -> std::string {
         if (documents.first_table(contractor))
             return "wykorzystany";
         if (is_parent_unit(contractor))
             return "nadrze`dny KSeF"_t;
-        if (!contractor.knt_glow.empty())
-            return "podrze`dny KSeF"_t;
-        return erase(contractor, Refused::silent) ? "usunie`ty"_t : "bl`a`d blokady"_t;
+        return contractor.knt_glow.empty() ? ""_t : "podrze`dny KSeF"_t;
+    };
+    const auto try_to_erase = [&]() -> std::string {
+        std::string need;
+        if (erase(contractor, Refused::silent, [&] { return !(need = find_need()).empty(); }))
+            return "usunie`ty"_t;
+        return need.empty() ? std::string{"bl`a`d blokady"_t} : need;
     };
 
     const TableFrame frame{{6, contractor.skrot.width(), contractor.nazwa.width(), 15}};

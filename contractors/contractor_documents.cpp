@@ -14,13 +14,16 @@
 #include "tables/kontrdok.h"
 #include "tables/naglowek.h"
 #include "tables/platnosc.h"
+#include "tables/przeds.h"
 #include "tables/przelwez.h"
 #include "tables/rozrach.h"
 #include "tables/st_srodk.h"
 #include "tables/vivuvu.h"
+#include "tables/wyc_b_po.h"
 #include "tables/zest_sam.h"
 
 #include <algorithm>
+#include <utility>
 
 namespace dorva {
 
@@ -62,13 +65,19 @@ std::function<Shelves()> sorted(Order& order, const TextField& contractor)
 struct Books {
     Table& table;
     std::function<Shelves()> find_shelves;
-    const DateField& date;
+    const DateField* date;           // null when the table has none
     const TextField* symbol;         // of the document, null when the table has none
     const TextField* number;         // of the document; only demands for payment have none
     std::function<void()> related{}; // positions the other table that holds symbol and number
     std::optional<Shelves> found{};
+    std::uint64_t found_at = 0; // the table's count of changes
 
-    const Shelves& shelves() { return found ? *found : found.emplace(find_shelves()); }
+    const Shelves& shelves()
+    {
+        if (const std::uint64_t now = table.changes(); std::exchange(found_at, now) != now || !found)
+            found = find_shelves();
+        return *found;
+    }
     bool refer_to(std::string_view contractor)
     {
         return std::ranges::any_of(shelves(), [&](const Shelf& shelf) { return !shelf(contractor).empty(); });
@@ -103,24 +112,28 @@ struct ContractorDocuments::AllBooks {
     table::StSrodk st_srodk;
     table::FkPoz fk_poz;
     table::FkNagl fk_nagl;
+    table::WycBPo wyc_b_po;
+    table::Przeds przeds;
 
-    Books books[10]{
-        {naglowek, by(naglowek.by_contractor_and_date, naglowek.zaklad), naglowek.data_dok, &naglowek.dokument,
+    Books books[12]{
+        {naglowek, by(naglowek.by_contractor_and_date, naglowek.zaklad), &naglowek.data_dok, &naglowek.dokument,
          &naglowek.nr_dowodu},
-        {rozrach, by(rozrach.by_contractor_and_number, rozrach.zaklad), rozrach.data_dok, &rozrach.dokument, &rozrach.nr_dowodu},
-        {platnosc, by(platnosc.by_contractor_and_number, platnosc.zaklad, platnosc.oper_kier), platnosc.data_zapl,
+        {rozrach, by(rozrach.by_contractor_and_number, rozrach.zaklad), &rozrach.data_dok, &rozrach.dokument, &rozrach.nr_dowodu},
+        {platnosc, by(platnosc.by_contractor_and_number, platnosc.zaklad, platnosc.oper_kier), &platnosc.data_zapl,
          &platnosc.dokument, &platnosc.nr_dowodu},
-        {vivuvu, by(vivuvu.by_contractor), vivuvu.data, &vivuvu.dokument, &vivuvu.nr_dowodu},
-        {zest_sam, sorted(zest_sam.by_vehicle_and_date, zest_sam.kontrahent), zest_sam.data, &zest_sam.dokument,
+        {vivuvu, by(vivuvu.by_contractor), &vivuvu.data, &vivuvu.dokument, &vivuvu.nr_dowodu},
+        {zest_sam, sorted(zest_sam.by_vehicle_and_date, zest_sam.kontrahent), &zest_sam.data, &zest_sam.dokument,
          &zest_sam.nr_dowodu},
-        {kasa_obr, by(kasa_obr.by_contractor_and_date, kasa_obr.zaklad, kasa_obr.typ, kasa_obr.numer_ks), kasa_obr.data_ksg,
+        {kasa_obr, by(kasa_obr.by_contractor_and_date, kasa_obr.zaklad, kasa_obr.typ, kasa_obr.numer_ks), &kasa_obr.data_ksg,
          &kasa_obr.dokument, &kasa_obr.nr_dowodu},
-        {przelwez, by(przelwez.by_contractor_and_date, przelwez.zaklad), przelwez.data, nullptr, nullptr},
-        {fk_konta, by(fk_konta.by_contractor, fk_konta.zaklad, fk_konta.rok, fk_konta.rozrach), fk_konta.data_akt, nullptr,
+        {przelwez, by(przelwez.by_contractor_and_date, przelwez.zaklad), &przelwez.data, nullptr, nullptr},
+        {fk_konta, by(fk_konta.by_contractor, fk_konta.zaklad, fk_konta.rok, fk_konta.rozrach), &fk_konta.data_akt, nullptr,
          &fk_konta.konto},
-        {st_srodk, sorted(st_srodk.by_number, st_srodk.kontrahent), st_srodk.data_wpr, nullptr, &st_srodk.numer_in},
-        {fk_poz, sorted(fk_poz.by_reference, fk_poz.kontrahent), fk_poz.data_ksg, &fk_nagl.dokument, &fk_nagl.nr_dowodu,
+        {st_srodk, sorted(st_srodk.by_number, st_srodk.kontrahent), &st_srodk.data_wpr, nullptr, &st_srodk.numer_in},
+        {fk_poz, sorted(fk_poz.by_reference, fk_poz.kontrahent), &fk_poz.data_ksg, &fk_nagl.dokument, &fk_nagl.nr_dowodu,
          [&] { fk_nagl.by_reference.seek(p_przds, fk_poz.zaklad, fk_poz.odnosnik); }},
+        {wyc_b_po, sorted(wyc_b_po.by_statement_and_line, wyc_b_po.kontrahent), &wyc_b_po.data_ksg, nullptr, &wyc_b_po.numer},
+        {przeds, sorted(przeds.by_number, przeds.knt_odwrob), nullptr, nullptr, &przeds.skrot}, // of the reverse charge
     };
 };
 
@@ -146,9 +159,10 @@ void ContractorDocuments::daj_k_doki(const table::Kontrahe& contractor)
                     books.related();
                 documents.append();
                 documents.alias = books.table.name();
-                documents.zaklad = books.table.field("zaklad")->as_text();
+                if (const Field* establishment = books.table.field("zaklad"))
+                    documents.zaklad = establishment->as_text();
                 documents.dokument = books.symbol ? (*books.symbol)() : "";
-                documents.data_dok = books.date;
+                documents.data_dok = books.date ? (*books.date)() : Date{};
                 documents.nr = books.number ? trim((*books.number)()) : "Wezwanie do zapl`aty"_t; // the journal aligns right
             }
     if (documents.count() == 0)

@@ -1,4 +1,4 @@
-// The documents of the current enterprise that name a contractor, in all ten tables that can.
+// The documents of the current enterprise that name a contractor, in all tables that can.
 #pragma once
 
 #include <memory>
@@ -11,7 +11,7 @@ namespace table {
 struct Kontrahe;
 }
 
-// Some of the tables are sorted for the first question, so one object should answer all questions of a run.
+// Some of the tables are sorted for the first question and after a change, so one object should answer all questions of a run.
 class ContractorDocuments {
 public:
     ContractorDocuments();

@@ -11,6 +11,7 @@
 #include "contractors/copy.h"
 #include "contractors/debt.h"
 #include "contractors/ksef_unit.h"
+#include "contractors/picks.h"
 #include "contractors/statuses.h"
 #include "contractors/verification/active_payers.h"
 #include "contractors/verification/gus.h"
@@ -229,8 +230,11 @@ void ContractorList::show_by(std::size_t order)
 void ContractorList::offer_choice()
 {
     const auto settle = [] {
-        if (on_contractor())
-            K_rozrach(kontrahe.kontrahent());
+        if (!on_contractor())
+            return;
+        const ContractorPicks picks;
+        ContractorPicks::note(kontrahe);
+        K_rozrach(kontrahe.kontrahent());
     };
     const bool picking = purpose_ == ListedFor::picking;
     if (!picking)

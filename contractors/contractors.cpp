@@ -2,20 +2,24 @@
 
 #include "contractors/contractor_lists.h"
 #include "contractors/contractor_register.h"
+#include "contractors/picks.h"
 #include "platform/console/form.h"
 #include "platform/console/keys.h"
 
+#include <memory>
 #include <utility>
 
 namespace dorva {
 
 namespace {
 
-// Puts the cursor on the typed contractor; true when only one can be meant. A blank short code means the built-in contractor.
+// Puts the cursor on the typed contractor; true when only one can be meant. A blank short code means the built-in contractor,
+// unless the given one has no short code either.
 bool find_typed(std::string_view skrot, std::string_view number, std::string_view kind)
 {
     if (blank(skrot))
-        return kontrahe.by_number.seek(p_przds, no_contractor);
+        return (kontrahe.by_number.seek(p_przds, number) && kontrahe.skrot.empty()) ||
+               kontrahe.by_number.seek(p_przds, no_contractor);
     Range named = contractor_orders[0].range(kontrahe, kind, skrot);
     const auto has_number = [&] { return kontrahe.kontrahent() == number; };
     return (named.count() > 1 && named.where(has_number).first()) || (named.first() && named.count() == 1);
@@ -41,13 +45,15 @@ bool f_kontrah(std::string& skrot, std::string& number, const ContractorPick& pi
     const bool known =
         find_typed(skrot, number, pick.kind) || (!kontrahe.at_record() && find_typed(upper(skrot), number, pick.kind));
     const bool will_do = is_contractor(kontrahe.kontrahent()) || (pick.may_be_empty && !pick.prepared);
-    const bool accepted = known && will_do && !pick.always_list && (!pick.fits || pick.fits(kontrahe));
+    const bool must_list = pick.always_list || (blank(skrot) && ContractorPicks::is_gone(number));
+    const bool accepted = known && will_do && !must_list && (!pick.fits || pick.fits(kontrahe));
     if (!accepted && !show_contractors(pick, ListedFor::picking, kontrahe.at_record() ? "" : trim(skrot))) {
         kontrahe.go(before);
         return false;
     }
     skrot = kontrahe.skrot();
     number = kontrahe.kontrahent();
+    ContractorPicks::note(kontrahe);
     return true;
 }
 
@@ -67,7 +73,8 @@ template <class Number>
 Item<std::string>& add_field(Form& form, int row, int column, std::string_view label, std::string& skrot, Number& number,
                              const ContractorPick& pick)
 {
-    const auto choose = [&skrot, &number](const ContractorPick& pick) {
+    const auto picks = std::make_shared<const ContractorPicks>(text_of(number)); // lives as long as the item
+    const auto choose = [&skrot, &number, picks](const ContractorPick& pick) {
         std::string chosen = text_of(number);
         const bool accepted = f_kontrah(skrot, chosen, pick);
         if (accepted)

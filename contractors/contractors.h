@@ -58,7 +58,7 @@ void Ktr_rozrach(std::string_view kind = contractor_kind::all); // the list in w
 bool f_kontrah(std::string& skrot, std::string& number, const ContractorPick& pick = {});
 
 // The same as an item of a form: the short code, with the name behind it. F2, F3 and F4 (f_k_kont) list all, regular and one-off
-// contractors.
+// contractors. While the form exists, lock_contractor() knows which record was picked.
 //     contractor_field(form, 4, 5, "Kontrahent: "_t, skrot, number, {.may_be_empty = false});
 Item<std::string>& contractor_field(Form& form, int row, int column, std::string_view label, std::string& skrot,
                                     std::string& number, const ContractorPick& pick = {});

@@ -5,9 +5,14 @@
 #include "currency/rate_register.h"
 #include "platform/console/dialog.h"
 #include "platform/console/form.h"
+#include "platform/text/number.h"
 #include "suite/ask.h"
 #include "tables/waluty.h"
 #include "xml/document.h"
+
+#include <algorithm>
+#include <array>
+#include <cmath>
 
 namespace dorva {
 
@@ -55,6 +60,19 @@ constexpr Look by_itself{
     true,
 };
 
+double as_stored(double rate)
+{
+    return round_to(rate, table::rate_decimals(rate));
+}
+
+// The items take eight decimals, but only a small rate is stored with them.
+bool loses_no_decimals(double rate)
+{
+    constexpr double less_than_a_digit = 5e-9;
+    return std::abs(rate - as_stored(rate)) < less_than_a_digit ||
+           refuse({"Kurs mox`e miec` najwyx`ej 4 miejsca po przecinku,"_t, "a kurs mniejszy nix` 0.1 - najwyx`ej 8 !"_t});
+}
+
 bool sciag_kursy(RateEntry& rate)
 {
     if (!rate.nbp || !dat_ok(rate.day) || !ok_slo_wal(rate.currency, CurrencyField::foreign))
@@ -62,9 +80,9 @@ bool sciag_kursy(RateEntry& rate)
     const auto rates = sciag_k_nbp(rate.currency, data2iso(rate.day));
     if (!rates)
         return false;
-    rate.buy = rates->front().buy;
-    rate.sell = rates->front().sell;
-    rate.middle = rates->front().middle;
+    rate.buy = as_stored(rates->front().buy);
+    rate.sell = as_stored(rates->front().sell);
+    rate.middle = as_stored(rates->front().middle);
     rate.bank = fit(rates->front().bank, rate.bank.size());
     return true;
 }
@@ -96,7 +114,9 @@ bool edit(const Look& look, std::string_view title, RateEntry& rate, const RateP
     };
     const auto rate_field = [&](const Place& place, double& value) -> auto&
     {
-        return field(place, value).picture(rate_picture).leave([&] { return value > 0 || form.leaving_key() == key::up; });
+        return field(place, value).picture(rate_picture).leave([&] {
+            return (value > 0 || form.leaving_key() == key::up) && loses_no_decimals(value);
+        });
     };
     const auto day_field = [&] { field(look.day, rate.day).leave([&] { return dat_ok(rate.day); }); };
     const auto currency_field = [&] {
@@ -134,23 +154,23 @@ bool edit(const Look& look, std::string_view title, RateEntry& rate, const RateP
         const bool complete = !is_pln(rate.currency) && rate.buy > 0 && rate.sell > 0 && rate.middle > 0;
         if (!complete)
             message(look.incomplete);
-        return complete && dat_ok(rate.day) && save();
+        return complete && std::ranges::all_of(std::array{rate.buy, rate.sell, rate.middle}, loses_no_decimals) &&
+               dat_ok(rate.day) && save();
     });
     return form.run() != key::esc;
 }
 
-// Which rates documents may have used before they were changed.
+// Which rates documents may have used before they were changed. The marks of earlier edits stay.
 std::string changes(const RateEntry& before, const RateEntry& after)
 {
     if (after.day != before.day || after.currency != before.currency || after.nbp != before.nbp)
         return "111";
     std::string marks = fit(before.changed, 3);
-    if (after.buy != before.buy)
-        marks = "1  ";
-    if (after.sell != before.sell)
-        marks = first(marks, 1) + "1 ";
-    if (after.middle != before.middle)
-        marks = first(marks, 2) + "1";
+    for (std::size_t place = 0; const auto value : {&Rate::buy, &Rate::sell, &Rate::middle}) {
+        if (after.*value != before.*value)
+            marks[place] = '1';
+        ++place;
+    }
     return marks;
 }
 

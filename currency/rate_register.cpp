@@ -186,12 +186,12 @@ void Register::edit()
 
 void Register::remove()
 {
-    auto erased = detached(rates_);
     {
         const Reservation reserved{rates_};
         if (!reserved || !confirm(false, "Czy skasowac` kurs waluty ?"_t) || !erase_record(rates_))
             return;
     }
+    auto erased = detached(rates_);
     erased.status = "111";
     dajZmDoki(erased);
 }

@@ -275,13 +275,17 @@ void ed_dok_dod(table::Dokument& type)
     if (!allowed("011"))
         return;
     const auto option = [](int stored, int options) { return stored < options ? stored + 1 : 1; };
+    type.refresh();
     int price = option(type.cena_sp(), 4), priority = option(type.prior_cen(), 2);
-    const auto is_changed = [&] { return price != type.cena_sp() + 1 || priority != type.prior_cen() + 1; };
-    const auto store = [&] {
+    const int seen_price = type.cena_sp() + 1, seen_priority = type.prior_cen() + 1;
+    const auto is_changed = [&] { return price != seen_price || priority != seen_priority; };
+    const auto store = [&] { // only what the user has changed: another station may have saved the other value
         const Reservation reserved{type};
         return reserved && change_record(type, [&] {
-                   type.cena_sp = price - 1;
-                   type.prior_cen = priority - 1;
+                   if (price != seen_price)
+                       type.cena_sp = price - 1;
+                   if (priority != seen_priority)
+                       type.prior_cen = priority - 1;
                });
     };
     Form form{{5, 5, 9, 75},

@@ -1,5 +1,6 @@
 #include "enterprise/enterprise_list.h"
 
+#include "contractors/picks.h"
 #include "enterprise/e_invoices.h"
 #include "enterprise/enterprise_form.h"
 #include "enterprise/enterprise_parameters.h"
@@ -180,6 +181,7 @@ void EnterpriseList::edit()
         edited.skrot = "";
         edited.nazwa = "";
     }
+    const ContractorPicks picks; // of the reverse charge
     edit_dorv(
         edited, [&] { return change_enterprise(cursor_, edited, before); }, list_.screens());
 }

@@ -1,5 +1,6 @@
 #include "enterprise/registration.h"
 
+#include "contractors/picks.h"
 #include "enterprise/descriptions_place.h"
 #include "enterprise/enterprise_parameters.h"
 #include "enterprise/firm_names.h"
@@ -179,6 +180,11 @@ bool change_enterprise(table::Przeds& enterprise, table::Przeds& edited, const t
         if (moving)
             notice.emplace("przeniesienie zdarzen` gospodarczych..."_t);
         Transaction change;
+        if (edited.knt_odwrob() != before.knt_odwrob()) {
+            const Temporarily own_register{p_przds, enterprise.przeds()};
+            if (!lock_contractor(change, edited.knt_odwrob()))
+                return false;
+        }
         return change.lock(enterprise) && zmiany2bazy(enterprise, edited, before) && match_only_establishment(enterprise) &&
                (!moving || carry_descriptions(enterprise)) && change.commit();
     };

@@ -94,12 +94,16 @@ int remove(table::Opis description, const std::vector<RecordNumber>& chosen)
     };
     Lines codes;
     std::ranges::transform(chosen, std::back_inserter(codes), code_of);
-    const Uses uses = test_opis(codes);
+    Uses uses;
     const auto erase_unused = [&] {
         int erased = 0;
         Transaction change;
-        for (const RecordNumber number : chosen)
-            if (!uses.contains(code_of(number)) && change.lock(description)) {
+        std::vector<RecordNumber> locked;
+        std::ranges::copy_if(chosen, std::back_inserter(locked),
+                             [&](RecordNumber number) { return change.lock(description, number); });
+        uses = test_opis(codes); // only now: the wait for a lock may have been long
+        for (const RecordNumber number : locked)
+            if (!uses.contains(code_of(number))) {
                 change.erase(description);
                 ++erased;
             }

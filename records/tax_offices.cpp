@@ -133,10 +133,18 @@ void remove(table::Skarbowy& office)
     const Reservation alone{office};
     if (!alone || !confirm(false, "Czy usuna`c` urza`d skarbowy ?"_t))
         return;
-    if (is_used(office))
-        return message("Urza`d wyste`puje w bazach danych. Usunie`cie niemox`liwe !"_t);
-    if (erase_record(office))
+    bool used = false;
+    const auto erase_unused = [&] {
+        Transaction change;
+        if (!change.lock(office) || (used = is_used(office)))
+            return false;
+        change.erase(office);
+        return change.commit();
+    };
+    if (erase_unused())
         report_success("Urza`d skarbowy zostal` usunie`ty !"_t);
+    else if (used)
+        message("Urza`d wyste`puje w bazach danych. Usunie`cie niemox`liwe !"_t);
 }
 
 void Skarb_druk()

@@ -1,6 +1,7 @@
 #include "vehicles/cost_form.h"
 
 #include "contractors/contractors.h"
+#include "contractors/picks.h"
 #include "platform/console/form.h"
 #include "platform/text/number.h"
 #include "suite/ask.h"
@@ -79,7 +80,7 @@ bool edycja_p_sam(table::ZestSam& cost, const VehicleMonth& month, bool zmiana)
             named.m_opis = fit("", named.m_opis.size());
             return refuse({"Wybrany opis zdarzenia gospodarczego nie wyste`puje w bazie !"_t});
         }
-        return store_item(cost, month, zmiana, day, [&] {
+        const auto fill = [&] {
             cost.dokument = costs_have_document_types() ? named.m_dokument : "";
             cost.nr_dowodu = edited.nr_dowodu;
             cost.kontrahent = named.m_kontrahent;
@@ -87,6 +88,9 @@ bool edycja_p_sam(table::ZestSam& cost, const VehicleMonth& month, bool zmiana)
             cost.szczegol = edited.szczegol;
             cost.kwota = edited.kwota;
             cost.uwagi = edited.uwagi;
+        };
+        return store_item(cost, month, zmiana, day, fill, [&](Transaction& change) {
+            return lock_contractor(change, named.m_kontrahent) && change.lock(description);
         });
     });
     return form.run() != key::esc;

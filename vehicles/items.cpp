@@ -76,7 +76,8 @@ int Last_poz(table::VehicleItem& item, const VehicleMonth& month)
     return number_after(item, month, last_day(month.period));
 }
 
-bool store_item(table::VehicleItem& item, const VehicleMonth& month, bool zmiana, int day, const std::function<void()>& fill)
+bool store_item(table::VehicleItem& item, const VehicleMonth& month, bool zmiana, int day, const std::function<void()>& fill,
+                const std::function<bool(Transaction&)>& lock_named)
 {
     int number = 0;
     const auto add = [&](Transaction& change) {
@@ -90,7 +91,7 @@ bool store_item(table::VehicleItem& item, const VehicleMonth& month, bool zmiana
     };
     const auto store = [&] {
         Transaction change;
-        if (!Zmien_status(change, month) || !(zmiana ? change.lock(item) : add(change)))
+        if ((lock_named && !lock_named(change)) || !Zmien_status(change, month) || !(zmiana ? change.lock(item) : add(change)))
             return false;
         item.data = Date{month.period.year, month.period.month, day};
         fill();

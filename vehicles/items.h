@@ -2,6 +2,7 @@
 // item marks the vehicle's month as not settled in the same change.
 #pragma once
 
+#include "platform/table/transaction.h"
 #include "suite/period.h"
 #include "tables/jazdy.h"
 #include "tables/samochod.h"
@@ -39,7 +40,8 @@ int Last_poz(table::VehicleItem& item, const VehicleMonth& month);
 
 // Stores the cursor's item (`zmiana`) or a new one, on which the cursor then stands; `fill` writes the fields of its kind. False
 // when nothing was stored.
-bool store_item(table::VehicleItem& item, const VehicleMonth& month, bool zmiana, int day, const std::function<void()>& fill);
+bool store_item(table::VehicleItem& item, const VehicleMonth& month, bool zmiana, int day, const std::function<void()>& fill,
+                const std::function<bool(Transaction&)>& lock_named = {}); // locks the records that the item will name
 bool remove_item(table::VehicleItem& item, const VehicleMonth& month);
 
 // Asks for a first number, and numbers the month's items from it on: by day, and within a day as they were entered.

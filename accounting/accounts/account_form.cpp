@@ -8,6 +8,7 @@
 #include "accounting/accounts/turnovers.h"
 #include "accounting/accounts/year_status.h"
 #include "contractors/contractors.h"
+#include "contractors/picks.h"
 #include "currency/rate_register.h"
 #include "platform/console/dialog.h"
 #include "platform/console/form.h"
@@ -91,6 +92,7 @@ private:
     std::string number_, number_picture_;
     const Link first_link_;
     Link link_ = first_link_;
+    const ContractorPicks picks_{first_link_.number};
 
     Window page_{full_screen, added_ ? "Nowe" : "Edycja", Window::Kind::screen};
     Form form_{{2, 5, 14, 75}, "Wprowadz` dane konta"_t, hints()};
@@ -317,7 +319,7 @@ AccountForm::Written AccountForm::write(bool rebuild)
     const Notice notice{"aktualizacja konta " + Zwroc_konto(number_) + " ..."};
     Account stored;
     Transaction change;
-    if (!change.lock_all(stored))
+    if ((is_settlement_account(edited_) && !lock_contractor(change, link_.number)) || !change.lock_all(stored))
         return Written::no;
     if (is_year_closed(year_) || (added_ && find_account(stored, year_, number_)))
         return Written::overtaken;

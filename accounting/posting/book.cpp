@@ -1,5 +1,6 @@
 #include "accounting/posting/book.h"
 
+#include "contractors/picks.h"
 #include "enterprise/monthly_totals.h"
 #include "platform/console/dialog.h"
 #include "platform/table/transaction.h"
@@ -202,6 +203,8 @@ Outcome write_entry(const BookEntry& entry, const WrittenWithEntry& with_it)
         return {};
 
     Transaction change;
+    if (!lock_contractor(change, entry.kontrahent))
+        return {};
     if (!change.lock(month))
         return {};
     if (std::string why = refusal_of(month); !why.empty())

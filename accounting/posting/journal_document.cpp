@@ -6,6 +6,7 @@
 #include "accounting/accounts/year_status.h"
 #include "accounting/cost_centres/split.h"
 #include "accounting/posting/posting_choice.h"
+#include "contractors/picks.h"
 #include "documents/types.h"
 #include "platform/console/dialog.h"
 #include "platform/table/transaction.h"
@@ -281,6 +282,8 @@ JournalDocument::Outcome JournalDocument::store(const JournalLine& line, bool se
     if (lines_ == most_lines)
         return Outcome::full;
     Transaction change;
+    if (settles && !lock_contractor(change, request_.kontrahent))
+        return Outcome::refused;
     if (const Outcome header = has_lines() ? continue_document(change) : begin_document(change, line); header != Outcome::written)
         return header;
     if (!change.append(line_))

@@ -94,6 +94,7 @@ private:
     void take_unpaid_document(std::string_view side, bool with_amounts);
     void complete_text();
 
+    bool has_sound_paid_symbol();
     bool K_spr_daty(Date paid) const;
     bool is_complete() const;
     bool has_sound_paid_document();
@@ -105,7 +106,9 @@ private:
     const DocumentEntry& entry_;
     const bool offers_split_ = kasa_.typ() == register_kind::bank && is_pln(kasa_.waluta());
     table::KasaObr edited_ = detached(document_);
+    const std::string currency_ = entry_.currency.empty() ? kasa_.waluta() : entry_.currency;
     std::string skrot_;
+    std::string given_symbol_; // of the paid document: the stored one, or that of the picked document
     Money proposed_vat_;
     bool has_completed_text_ = false;
     Form form_;
@@ -127,6 +130,7 @@ DocumentForm::DocumentForm(bool is_new, table::Kasa& kasa, table::KasaObr& docum
     if (entry.kontrahent)
         edited_.kontrahent = *entry.kontrahent;
     proposed_vat_ = edited_.kwota_vat();
+    given_symbol_ = edited_.dok_zewn();
 
     add_heading();
     add_amounts();
@@ -156,7 +160,7 @@ DocumentForm::DocumentForm(bool is_new, table::Kasa& kasa, table::KasaObr& docum
     });
     form_.accept([this] {
         form_.go_to(&edited_.data_ksg);
-        return is_complete() && has_sound_paid_document() && ask("Czy zapisac` dane ?"_t) && save();
+        return is_complete() && has_sound_paid_symbol() && has_sound_paid_document() && ask("Czy zapisac` dane ?"_t) && save();
     });
 }
 
@@ -234,7 +238,7 @@ void DocumentForm::add_paid_document(int row)
     const auto has_number = [this] { return has_contractor() && !is_prepayment(); };
     offer_unpaid_documents(form_.field(row, 4, "Dok. zewn.: ", edited_.dok_zewn)
                                .editable([this] { return has_contractor(); })
-                               .leave([this] { return Spr_dok_zewn(false, edited_.dok_zewn, kasa_); })
+                               .leave([this] { return has_sound_paid_symbol(); })
                                .on(key::f2, [this] { Spr_dok_zewn(true, edited_.dok_zewn, kasa_); }));
     form_.field(row, 21, "Nr zewn.: ", edited_.nr_zewn).picture("@S15").editable(has_number);
     form_.field(row, 48, "Data zewn.: ", edited_.data_zewn).editable(has_number).leave([this] {
@@ -274,7 +278,7 @@ void DocumentForm::take_unpaid_document(std::string_view side, bool with_amounts
     table::Rozrach unpaid;
     if (!picked || !unpaid.go(picked->document))
         return;
-    edited_.dok_zewn = unpaid.dokument;
+    edited_.dok_zewn = given_symbol_ = unpaid.dokument();
     edited_.nr_zewn = unpaid.nr_dowodu;
     edited_.data_zewn = unpaid.data_dok;
     if (with_amounts) {
@@ -292,6 +296,12 @@ void DocumentForm::complete_text()
     const std::string day = edited_.data_zewn.empty() ? "" : " (" + edited_.data_zewn().text() + ")";
     edited_.tresc = is_prepayment() ? std::string{"przedpl`ata"_t}
                                     : join({trim(edited_.tresc()), trim(edited_.dok_zewn()), trim(edited_.nr_zewn())}, " ") + day;
+}
+
+// Only what the user has typed is checked: the receipt of a prepayment in euro is stored with a symbol that would be refused.
+bool DocumentForm::has_sound_paid_symbol()
+{
+    return edited_.dok_zewn() == given_symbol_ || Spr_dok_zewn(false, edited_.dok_zewn, kasa_);
 }
 
 // A payment is not dated before the document that it pays, unless the installation allows that.
@@ -347,8 +357,8 @@ bool DocumentForm::has_sound_paid_document()
 bool DocumentForm::save()
 {
     const auto write = [this](table::KasaObr& document) { take_typed(document, edited_); };
-    if (!save_cash_document(kasa_, document_,
-                            {is_new_ ? DocumentChange::add : DocumentChange::change, write, edited_.data_ksg()}))
+    const auto kind = is_new_ ? DocumentChange::add : DocumentChange::change;
+    if (!save_cash_document(kasa_, document_, {kind, write, edited_.data_ksg(), currency_, numbering_.direction()}))
         return false;
     if (own_direction() == direction::receipt) {
         ttr_ini(false);

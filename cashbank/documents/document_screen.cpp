@@ -10,6 +10,7 @@
 #include "cashbank/transfers/payout_order.h"
 #include "contractors/contractor_card.h"
 #include "contractors/contractors.h"
+#include "contractors/picks.h"
 #include "platform/console/dialog.h"
 #include "platform/console/keyboard.h"
 #include "records/identifiers.h"
@@ -107,7 +108,8 @@ void DocumentScreen::describe_all()
     all_.list.column("VAT (Split payment)", document.kwota_vat).picture("999999999999.99");
     all_.add_searched();
     all_.list.freeze(2);
-    all_.list.hints("F2-Dane,Enter/F4-Edycja,F3-Sel,F6-Druk,F8-Przesyl`,F9-2 okna,Ins-Dod,Del-Kasuj,Esc-Wyjs`cie"_t);
+    all_.list.hints("F2-Dane,Enter/F4-Edycja,F3-Sel,F6-Druk,F8-Przesyl`,F9-2 okna,Ins-Dod,Del-Kasuj,"
+                    "Alt+F2-Rozrachunki,Esc-Wyjs`cie"_t);
 }
 
 void DocumentScreen::describe_of_contractor()
@@ -120,7 +122,8 @@ void DocumentScreen::describe_of_contractor()
     of_contractor_.add_searched();
     list.freeze(2);
     list.go_to_column(1);
-    list.hints("Tab-Przel`,F2-Dane,Enter/F4-Edycja,F3-Sel,F6-Druk,F8-Przesyl`,Ins-Dod,Del-Kasuj,Esc-Wyjs`cie"_t);
+    list.hints("Tab-Przel`,F2-Dane,Enter/F4-Edycja,F3-Sel,F6-Druk,F8-Przesyl`,Ins-Dod,Del-Kasuj,"
+               "Alt+F2-Rozrachunki,Esc-Wyjs`cie"_t);
     contractors_.moved([this, &list] {
         const std::string selection = list.selected();
         list.show(in_register(of_contractor_.document.by_contractor_and_date, kasa_, contractor_.kontrahent)
@@ -230,7 +233,7 @@ void DocumentScreen::offer_first()
 void DocumentScreen::add()
 {
     const bool below_contractor = screen_.focused(of_contractor_.list), is_first = documents().list.empty();
-    if ((takes_only_statements() && !below_contractor) || !allowed("041"))
+    if (!allowed("041"))
         return;
     if (takes_only_statements())
         return message(
@@ -239,8 +242,11 @@ void DocumentScreen::add()
     if (is_first)
         about.push_back("   Brak dokumento`w "_t + words_for(kasa_.typ()).of_documents + " w " + entry_.period.text() +
                         "r. !   ");
-    if (below_contractor)
+    const ContractorPicks picks;
+    if (below_contractor) {
         about.push_back("Kontrahent: " + trim(contractor_.skrot()) + " " + first(contractor_.nazwa(), 40));
+        ContractorPicks::note(contractor_);
+    }
     const std::string question = "Czy dodac` nowy dokument ?"_t;
     bool is_added = false;
     do { // an empty list asks again when the form is given up
@@ -314,7 +320,7 @@ void Dokumenty(table::Kasa& kasa)
     if (types.empty())
         return tell_no_payment_types(kasa.waluta());
     if (const auto period = choose_period())
-        DocumentScreen{kasa, {std::move(types), *period}}.run();
+        DocumentScreen{kasa, {.types = std::move(types), .period = *period, .currency = kasa.waluta()}}.run();
 }
 
 }

@@ -3,6 +3,8 @@
 #include "cashbank/registers/balances.h"
 #include "platform/text/number.h"
 
+#include <algorithm>
+
 namespace dorva {
 
 NumberItems::NumberItems(Form& form, const table::Kasa& kasa, table::KasaObr& edited, PaymentTypeList list)
@@ -29,6 +31,12 @@ bool NumberItems::take_type(bool from_list)
         return false;
     edited_.dokument = symbol_;
     return has_type_ = true;
+}
+
+std::string NumberItems::direction() const
+{
+    const auto chosen = std::ranges::find(list_.types, edited_.dokument(), &PaymentType::symbol);
+    return chosen == list_.types.end() ? "" : chosen->direction;
 }
 
 void NumberItems::list_types()

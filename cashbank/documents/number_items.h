@@ -19,6 +19,8 @@ public:
     void add_number(int column);
     const void* symbol_item() const { return &symbol_; }
 
+    std::string direction() const; // of the chosen type, as the list has it
+
     void list_types();
     bool has_type();        // the check of the first stage: the user chooses a type unless the symbol names one
     bool has_free_number(); // that of the second, which gives the edited document its number

@@ -1,6 +1,8 @@
 #include "cashbank/registers/balances.h"
 
 #include "cashbank/registers/registers.h"
+#include "contractors/picks.h"
+#include "currency/rates.h"
 #include "documents/numbering.h"
 #include "documents/types.h"
 #include "platform/console/dialog.h"
@@ -34,6 +36,28 @@ void begin_document(table::KasaObr& document, const table::Kasa& kasa)
     document.numer_ks = kasa.numer_ks;
     document.operator_ = qenoperator();
     document.status1 = document.status2 = document.status3 = "N";
+}
+
+// Why a document cannot be saved as its user has seen it. Empty when it can.
+Lines objection_to(const table::Kasa& kasa, const table::KasaObr& document, const table::KasaObr& planned,
+                   const DocumentChange& what, std::string_view currency)
+{
+    const auto because = [](const std::string& done) {
+        return Lines{"Dokument nie zostal` zapisany. Na innym stanowisku"_t, done + " !"};
+    };
+    const RegisterWords& words = words_for(kasa.typ());
+    if (kasa.deleted())
+        return because("usunie`to "_t + words.accusative + " " + trim(kasa.skrot()));
+    if (!same_currency(kasa.waluta(), currency))
+        return because("zmieniono walute` "_t + words.genitive + " z " + std::string{currency} + " na " + kasa.waluta());
+    if (what.kind != DocumentChange::add)
+        return document.deleted() ? because("usunie`to ten dokument"_t) : Lines{};
+    table::Dokument type;
+    if (!find_document_type(type, kasa.przeds(), kasa.zaklad(), planned.dokument()))
+        return because("usunie`to definicje` dokumentu "_t + trim(planned.dokument()));
+    if (!what.direction.empty() && type.oper_kier() != what.direction)
+        return because("zmieniono kierunek dokumentu " + trim(planned.dokument()));
+    return {};
 }
 
 }
@@ -89,25 +113,34 @@ bool Obr_zamien(Transaction& change, table::Kasa& kasa, table::KasaObr& document
 // No question can be asked inside a change. So the user is asked first, and again when another station has come between.
 bool save_cash_document(table::Kasa& kasa, table::KasaObr& document, const DocumentChange& what, const FurtherWrite& also)
 {
+    const bool is_new = what.kind == DocumentChange::add;
+    const std::string currency = what.currency.empty() ? kasa.waluta() : what.currency;
     while (true) {
         look_anew();
         kasa.refresh();
         document.refresh();
         auto planned = detached(document);
-        if (what.kind == DocumentChange::add)
+        if (is_new)
             planned.clear();
         const std::string identity = identity_of(planned);
-        const Money amount = planned.kwota(), balance = kasa.stan();
+        const Money amount = planned.kwota(), balance = kasa.stan(), limit = kasa.limit();
         what.write(planned);
+        const auto objection = [&] { return objection_to(kasa, document, planned, what, currency); };
+        if (const Lines why = objection(); !why.empty())
+            return refuse(why);
         const bool is_renumbered = identity_of(planned) != identity;
         if ((is_renumbered && !Spr_kasa(kasa, planned.dokument(), planned.nr_dowodu(), planned.data_ksg())) ||
             !K_spr_stan(kasa, planned.dokument(), planned.kwota() - amount))
             return false;
 
         Transaction change;
-        if (!change.lock(kasa))
+        if (!lock_contractor(change, planned.kontrahent()) || !change.lock(kasa))
             return false;
-        if (kasa.stan() != balance || (is_renumbered && has_twin(kasa, planned, 0)))
+        table::Dokument type;
+        if (is_new && find_document_type(type, kasa.przeds(), kasa.zaklad(), planned.dokument()) && !change.lock(type))
+            return false;
+        if (!objection().empty() || kasa.stan() != balance || kasa.limit() != limit ||
+            (is_renumbered && has_twin(kasa, planned, 0)))
             continue;
         table::KasaObr written{document}; // the caller's cursor moves only to a document that exists
         return Obr_zamien(change, kasa, written, what) && (!also || also(change)) && change.commit() &&

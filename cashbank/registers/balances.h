@@ -19,6 +19,9 @@ struct DocumentChange {
     // Sets the fields. A new document has its register, its operator and "N" in every status already.
     std::function<void(table::KasaObr& document)> write{};
     Date day = Date::today(); // the register keeps it as the date of its last change
+    // What the user was shown, for save_cash_document to check.
+    std::string currency{};  // of the register; empty: that which the cursor shows
+    std::string direction{}; // of a new document's type; empty: any
 };
 
 // Adds a document and puts the cursor on it, or changes or removes the one under the cursor. Moves both balances, and raises
@@ -26,7 +29,9 @@ struct DocumentChange {
 // the change must not go on.
 [[nodiscard]] bool Obr_zamien(Transaction& change, table::Kasa& kasa, table::KasaObr& document, const DocumentChange& what);
 
-// The same in a change of its own, after Spr_kasa and K_spr_stan. `also` writes what else belongs to that change.
+// The same in a change of its own, after Spr_kasa and K_spr_stan. `also` writes what else belongs to that change. It is
+// refused, with a message, when another station has deleted the register, the document, its type or its contractor, or has
+// given the register another currency.
 using FurtherWrite = std::function<bool(Transaction& change)>;
 bool save_cash_document(table::Kasa& kasa, table::KasaObr& document, const DocumentChange& what, const FurtherWrite& also = {});
 bool Dok_Usun(table::Kasa& kasa, table::KasaObr& document); // removes it in a change of its own, without a question

@@ -10,6 +10,8 @@
 #include "suite/ask.h"
 #include "suite/period.h"
 
+#include <utility>
+
 namespace dorva {
 
 namespace {
@@ -115,15 +117,23 @@ void type_balance(table::Kasa& kasa)
     if (!reserved)
         return;
     const std::string whose = words_for(kasa.typ()).genitive;
-    Money before, typed = kasa.stan();
+    kasa.refresh();
+    Money before = kasa.stan(), typed = before;
     const auto store = [&] {
-        Transaction change;
-        if (!change.lock(kasa))
-            return false;
-        before = kasa.stan();
-        kasa.stan = typed;
-        kasa.data_ksg = working_day();
-        return change.commit();
+        {
+            Transaction change;
+            if (!change.lock(kasa))
+                return false;
+            if (kasa.stan() == before) { // else the typed balance would wipe out what another station has booked
+                kasa.stan = typed;
+                kasa.data_ksg = working_day();
+                return change.commit();
+            }
+        }
+        const Money seen = std::exchange(before, kasa.stan());
+        return refuse({"Na innym stanowisku stan "_t + whose + " zmienil` sie` z "_t + amount_text(seen) + " na " +
+                           amount_text(before) + ".",
+                       "Sprawdz` podana` kwote` i zatwierdz` ja` ponownie !"_t});
     };
     Form form{{13, 30, 16, 52}, "Podaj stan " + whose, confirm_hints};
     form.field(15, 32, {}, typed).picture(money_picture);

@@ -208,8 +208,10 @@ bool PostingForm::save()
         added.status2 = posting_.przes2_roz ? "T" : "N";
         added.status3 = "T";
     };
-    return save_cash_document(kasa_, document_, {DocumentChange::add, write},
-                              [this](Transaction& change) { return setDokZewn(change, posting_.zaplaty, edited_); });
+    return save_cash_document(
+        kasa_, document_,
+        {.kind = DocumentChange::add, .write = write, .currency = posting_.waluta, .direction = numbering_.direction()},
+        [this](Transaction& change) { return setDokZewn(change, posting_.zaplaty, edited_); });
 }
 
 bool replace(const CashPosting& posting, table::Kasa& kasa, table::KasaObr& earlier)

@@ -71,11 +71,27 @@ struct RegisterList {
     Screen screen;
 };
 
+// Asks anew when another station has added documents, which would go too, while the question stood.
+bool agrees_to_removal(const table::Kasa& kasa)
+{
+    table::KasaObr document;
+    const auto count = [&] { return in_register(document.by_date, kasa).count(); };
+    Lines about;
+    while (true) {
+        const std::size_t seen = count();
+        if (!confirm(false, "Czy usuna`c` "_t + words_for(kasa.typ()).accusative + " ?", about))
+            return false;
+        if (count() <= seen)
+            return true;
+        about = {"Na innym stanowisku dodano dokumenty. One takx`e zostana` usunie`te !"_t};
+    }
+}
+
 void remove_register(table::Kasa& kasa)
 {
     const bool is_cash_desk = kasa.typ() == register_kind::cash_desk;
     const Reservation reserved{kasa};
-    if (!reserved || !confirm(false, "Czy usuna`c` "_t + words_for(kasa.typ()).accusative + " ?") || !Usun_poz(kasa))
+    if (!reserved || !agrees_to_removal(kasa) || !Usun_poz(kasa))
         return;
     log_cash_operation();
     report_success(is_cash_desk ? "Kasa zostal`a usunie`ta !"_t : "Bank zostal` usunie`ty !"_t);

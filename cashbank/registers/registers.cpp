@@ -1,6 +1,7 @@
 #include "cashbank/registers/registers.h"
 
 #include "cashbank/registers/balances.h"
+#include "currency/rates.h"
 #include "platform/console/dialog.h"
 #include "platform/table/transaction.h"
 #include "platform/text/number.h"
@@ -52,18 +53,21 @@ bool add_register(const table::Kasa& edited, table::Kasa& kasa)
 
 bool change_register(const table::Kasa& edited, table::Kasa& kasa)
 {
-    Transaction change;
-    if (!change.lock(kasa))
+    std::optional<Transaction> change{std::in_place};
+    if (!change->lock(kasa))
         return false;
     const auto before = detached(kasa);
+    if (!same_currency(edited.waluta(), before.waluta()) && has_documents(kasa)) { // another station has written the first one
+        change.reset();
+        return refuse({"Dane nie zostal`y zapisane. Nie mox`na zmienic` waluty "_t + words_for(kasa.typ()).genitive + ",",
+                       "poniewax` wprowadzono jux` dokumenty w walucie "_t + before.waluta() + " !"});
+    }
     kasa.take(edited);
-    if (has_documents(kasa)) // another station may have written the first one meanwhile
-        kasa.waluta = before.waluta;
     kasa.opis = before.opis;
     kasa.stan = before.stan() + edited.otwarcie() - before.otwarcie();
     kasa.vat_stan = before.vat_stan() + edited.vat_otwar() - before.vat_otwar();
     kasa.data_ksg = Date::today();
-    if (!change.commit())
+    if (!change->commit())
         return false;
     if (before.otwarcie() != edited.otwarcie())
         log_balance(cash_log::opening_balance, before.otwarcie(), edited.otwarcie());

@@ -1,6 +1,7 @@
 #include "cashbank/statements/matching.h"
 
 #include "contractors/contractors.h"
+#include "contractors/picks.h"
 #include "platform/console/dialog.h"
 #include "platform/console/form.h"
 #include "platform/text/number.h"
@@ -140,12 +141,11 @@ Count match_by_account(const Selection& selection, Scope scope)
                              AccountOwners{selection.imported.przeds()});
 }
 
-// The number of a deleted contractor is given again, so the very record that was chosen is locked.
-Count match_with(table::Kontrahe& chosen, const Selection& selection, Scope scope, Lines& refusal)
+Count match_with(const table::Kontrahe& chosen, const Selection& selection, Scope scope, Lines& refusal)
 {
     const std::vector<RecordNumber> records = records_of(selection, scope);
     Transaction change;
-    if (!change.lock(chosen))
+    if (!lock_contractor(change, chosen.kontrahent()))
         return {records.size(), 0};
     return write_contractors(change, records, "kojarzenie operacji bankowych z kontrahentem..."_t, AtFailure::stop,
                              [&](const table::WycBPo& operation) {
@@ -235,6 +235,7 @@ bool koj_kontr(const Selection& selection)
 
 bool koj_kont1(const Selection& selection)
 {
+    const ContractorPicks picks;
     std::string skrot(10, ' '), number(6, ' ');
     const Scope scope = selection.marked.empty() ? Scope::current : Scope::marked;
     if (!ask_contractor(skrot, number))

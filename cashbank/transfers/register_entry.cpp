@@ -1,5 +1,6 @@
 #include "cashbank/transfers/register_entry.h"
 
+#include "contractors/picks.h"
 #include "platform/console/dialog.h"
 #include "platform/table/transaction.h"
 #include "records/next_number.h"
@@ -38,7 +39,7 @@ std::optional<std::string> Add_przel(const RegisterEntry& entry)
     if (!is_wanted || !open_tables({&record}))
         return {};
     Transaction change;
-    if (!change.append(record))
+    if (!lock_contractor(change, entry.kontrahent) || !change.append(record))
         return {};
     const std::string number = Szukaj_odn(record.by_reference, record.odnosnik, p_przds, p_zkld);
     record.przeds = p_przds();

@@ -1,6 +1,7 @@
 #include "settlements/payments/payments.h"
 
 #include "cashbank/registers/posting.h"
+#include "contractors/picks.h"
 #include "currency/rates.h"
 #include "documents/types.h"
 #include "platform/console/dialog.h"
@@ -115,7 +116,7 @@ bool zapis_zapl(Payment& payment)
 {
     const bool done = [&] {
         Transaction change;
-        return write(change, payment) && change.commit();
+        return lock_contractor(change, payment.kontrahent) && write(change, payment) && change.commit();
     }();
     if (!done)
         tell_what_has_changed(payment);

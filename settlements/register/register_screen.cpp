@@ -2,6 +2,7 @@
 
 #include "contractors/contractor_card.h"
 #include "contractors/contractors.h"
+#include "contractors/picks.h"
 #include "contractors/statuses.h"
 #include "documents/picker.h"
 #include "documents/types.h"
@@ -486,6 +487,9 @@ void SettlementRegister::add()
         if (screen_.focused(lower_pane_))
             about.push_back("Kontrahent: " + trim(kontrahe.skrot()) + " " + trim(first(kontrahe.nazwa(), 30)) + "...");
     }
+    const ContractorPicks picks;
+    if (screen_.focused(lower_pane_))
+        ContractorPicks::note(kontrahe);
     constexpr Text question = "Czy dodac` nowy wpis do rozrachunko`w ?"_t;
     if (about.empty() ? ask(question) : confirm(true, question, about))
         dodaj_nowy(sought_side_, contractor());

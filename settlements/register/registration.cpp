@@ -1,5 +1,6 @@
 #include "settlements/register/registration.h"
 
+#include "contractors/picks.h"
 #include "currency/conversion.h"
 #include "currency/rates.h"
 #include "documents/types.h"
@@ -197,6 +198,8 @@ bool Registration::has_changed()
 
 bool Registration::write(Transaction& change, Removal& removal)
 {
+    if (!lock_contractor(change, record_.kontrahent()))
+        return false;
     table::Rozrach earlier;
     const bool takes_its_place = entry_.replaced != registered_.number() && earlier.go(entry_.replaced) && !earlier.deleted();
     return (!takes_its_place || removal.remove(change, earlier)) && put(change, removal);

@@ -1,5 +1,6 @@
 #include "contractors/contractor_deletion.h"
 #include "contractors/contractor_lists.h"
+#include "contractors/picks.h"
 #include "tables/arch_knt.h"
 #include "tables/fk_konta.h"
 #include "tables/fk_nagl.h"
@@ -7,13 +8,16 @@
 #include "tables/kasa_obr.h"
 #include "tables/naglowek.h"
 #include "tables/platnosc.h"
+#include "tables/przeds.h"
 #include "tables/przelwez.h"
 #include "tables/raport.h"
 #include "tables/rozrach.h"
 #include "tables/st_srodk.h"
 #include "tables/vivuvu.h"
+#include "tables/wyc_b_po.h"
 #include "tables/zest_sam.h"
 #include "tests/contractors/contractors.h"
+#include "tests/support/stations.h"
 
 namespace dorva {
 namespace {
@@ -28,6 +32,7 @@ struct ContractorDeletion : Contractors {
     table::KasaObr kasa_obr;
     table::Przelwez przelwez;
     table::StSrodk st_srodk;
+    table::WycBPo wyc_b_po;
 
     // A record of any table, in establishment "A" where there are any.
     RecordNumber write(Table& table, const std::vector<std::pair<std::string_view, std::string_view>>& values)
@@ -73,6 +78,7 @@ TEST_F(ContractorDeletion, IsRefusedWhileAnyTableHoldsHim)
         {fk_konta, {{"rok", "2021"}, {"rozrach", "T"}, {"konto", "200001"}}, "200001"},
         {st_srodk, {{"numer_in", "ST-1"}}, "ST-1"},
         {fk_poz, {{"odnosnik", "     5"}}, "5/24"},
+        {wyc_b_po, {{"numer", "WB 6"}}, "WB 6"},
     };
     for (const Case& held : cases) {
         SCOPED_TRACE(held.table.name());
@@ -103,6 +109,32 @@ TEST_F(ContractorDeletion, IsRefusedWhileAnyTableHoldsHim)
     EXPECT_TRUE(console.finished());
     EXPECT_FALSE(exists("     1"));
     EXPECT_TRUE(exists("     2"));
+}
+
+TEST_F(ContractorDeletion, IsRefusedForTheContractorOfTheReverseCharge)
+{
+    add({{"PIERWSZY"_t}});
+    table::Przeds enterprise;
+    ASSERT_TRUE(enterprise.by_number.seek(p_przds) && change_record(enterprise, [&] { enterprise.knt_odwrob = "     1"; }));
+    console.answer("Tak").press({key::esc});
+    is_told("PRZEDS.DBF");
+    EXPECT_FALSE(kontrahe.by_number.seek(p_przds, "     1") && del_kontrah(kontrahe));
+}
+
+TEST_F(ContractorDeletion, LooksAgainBehindTheLock)
+{
+    add({{"PIERWSZY"_t}});
+    test::HoldingStation other{[&](const auto& hold) { // is saving the first cost, in a table that has to be sorted
+        Transaction change;
+        if (!lock_contractor(change, "     1"))
+            return false;
+        write(zest_sam, {{"kontrahent", "     1"}});
+        return hold() && change.commit();
+    }};
+    sees("Czy pro`bowac` dalej ?"_t).look([&] { EXPECT_TRUE(other.release()); }).answer("Tak").answer("Nie");
+    is_told("ZEST_SAM.DBF");
+    EXPECT_FALSE(kontrahe.by_number.seek(p_przds, "     1") && del_kontrah(kontrahe));
+    EXPECT_TRUE(console.finished() && exists("     1"));
 }
 
 TEST_F(ContractorDeletion, TakesAllThatNoDocumentHolds)

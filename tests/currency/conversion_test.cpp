@@ -26,6 +26,10 @@ TEST_F(Conversion, TakesTheRateOfTheDayAndSide)
     EXPECT_EQ(przelicz_na_zl(amount, {"PLN", monday})->amount, amount);
     EXPECT_EQ(przelicz_na_zl(round2(10'000'000), {"HUF", monday})->amount, round2(109'260)) << "no decimal is lost";
     EXPECT_FALSE(dobra_wal({"PLZ", monday}));
+    add("CHF", monday, 4.2567);
+    EXPECT_EQ(przelicz_na_zl(round2(10.01), {"CHF", monday})->amount, round2(42.61)) << "rounded, not cut off";
+    EXPECT_EQ(przelicz_na_zl(round2(10.01), euro(monday), "s", 4.2567)->amount, round2(42.61));
+    EXPECT_EQ(przelicz_na_walute(round2(10), {"CHF", monday})->amount, round2(2.35));
 
     EXPECT_EQ(przelicz_na_zl(amount, {"USD", monday}, "s", 3.5)->amount, round2(350)) << "a given rate needs no search";
     console.answer("Tak"); // a better one than 0 is wanted

@@ -51,6 +51,31 @@ TEST_F(Register, TakesAndChangesRates)
     EXPECT_EQ(stored.status(), " 1 ");
 }
 
+TEST_F(Register, KeepsTheMarksOfEarlierEdits)
+{
+    add("EUR", monday, 4.2);
+    console.press({key::f4, key::enter, key::enter, key::enter, key::enter}).type("4.25").press({key::ctrl_w, key::enter});
+    console.press({key::f4, key::enter, key::enter}).type("4.15").press({key::ctrl_w, key::enter, key::esc});
+    ed_walut();
+    EXPECT_TRUE(console.finished());
+    table::Waluty stored;
+    EXPECT_TRUE(stored.go(1) && stored.status() == "1 1") << stored.status();
+}
+
+TEST_F(Register, RefusesDecimalsThatWouldBeLost)
+{
+    add("HUF", monday, 0.2);
+    console.press({key::f4, key::enter, key::enter}).type("4.12345678").press({key::enter});
+    is_told("4 miejsca po przecinku").press({key::ctrl_y}).type("0.01234567").press({key::enter});
+    console.type("4.1235").press({key::ctrl_w, key::enter, key::esc});
+    ed_walut();
+    EXPECT_TRUE(console.finished());
+    table::Waluty stored;
+    ASSERT_TRUE(stored.go(1));
+    EXPECT_EQ(stored.kurs_wal_z(), 0.01234567);
+    EXPECT_EQ(stored.kurs_wal_s(), 4.1235);
+}
+
 TEST_F(Register, RefusesASecondRateOfTheNationalBank)
 {
     add("EUR", monday, 4.2);

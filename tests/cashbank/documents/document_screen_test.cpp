@@ -1,8 +1,10 @@
 #include "cashbank/documents/document_screen.h"
 
+#include "documents/types.h"
 #include "suite/program.h"
 #include "tables/upr_oper.h"
 #include "tests/cashbank/cash_desk.h"
+#include "tests/support/stations.h"
 
 namespace {
 
@@ -105,6 +107,52 @@ TEST_F(Documents, paid_document_is_checked)
     EXPECT_EQ(balance(), "150");
 }
 
+TEST_F(Documents, typed_symbol_of_the_paid_document_is_checked_however_its_item_was_left)
+{
+    p_query = 2;
+    in_may().answer("Tak");
+    begins("Kp").type("50").press({key::enter}).type("Fe").press({key::enter});
+    is_told("ma nieprawidl`owy status"_t).press({key::esc}).answer("Tak").press({key::ctrl_w, key::ctrl_w, key::ctrl_w});
+    is_told("ma nieprawidl`owy status"_t).press({key::ctrl_w, key::ctrl_w}).go_to("Dok. zewn.:").type("Kw");
+    console.press({key::page_up, key::ctrl_w, key::ctrl_w, key::ctrl_w, key::enter}); // the list of types opens on it
+    is_told("nie mox`e byc` dokument zapl`aty"_t).press({key::esc}).answer("Nie").answer("Nie");
+    Dokumenty(kasa);
+    EXPECT_THAT(documents(), ElementsAre());
+}
+
+TEST_F(Documents, stored_symbol_of_the_paid_document_stays)
+{
+    add_register("k", "Euro", 0, "EUR");
+    book({{"Kpd", 1, 10}});
+    set(document, "dok_zewn", "Po");
+    in_may().press({key::f4, key::enter}).go_to("Wartos`c`:"_t).type("12").go_to("Uwagi:").press({key::ctrl_w, key::esc});
+    Dokumenty(kasa);
+    EXPECT_TRUE(document.go(1) && document.dok_zewn() == "Po " && document.kwota() == zl(12));
+}
+
+TEST_F(Documents, are_refused_when_another_station_has_changed_what_the_form_relied_on)
+{
+    const auto type = []() -> table::Dokument& {
+        find_document_type(dokument, p_przds(), p_zkld(), "Kp ");
+        return dokument;
+    };
+    const auto saves_after = [&](const std::function<void()>& meanwhile, Text refusal) {
+        test::HoldingStation other{[&](const auto& hold) { return hold() && (meanwhile(), true); }};
+        in_may().answer("Tak");
+        begins("Kp").type("50").look([&] { EXPECT_TRUE(other.release()); }).press({key::ctrl_w});
+        is_told(refusal).press({key::ctrl_w, key::ctrl_w, key::ctrl_w}); // insisting does not help
+        is_told(refusal).press({key::esc}).answer("Nie");
+        Dokumenty(kasa);
+        EXPECT_THAT(documents(), ElementsAre());
+    };
+    saves_after([&] { set(kasa, "waluta", "EUR"); }, "zmieniono walute` kasy z PLN na EUR"_t);
+    set(kasa, "waluta", "PLN");
+    saves_after([&] { Usun_poz(kasa); }, "usunie`to kase` Glowna"_t);
+    add_register("k", "Druga");
+    saves_after([&] { set(type(), "oper_kier", "z"); }, "zmieniono kierunek dokumentu Kp"_t);
+    saves_after([&] { erase_record(type()); }, "usunie`to definicje` dokumentu Kp"_t);
+}
+
 TEST_F(Documents, split_payment_takes_the_vat_of_the_invoice_until_it_is_changed)
 {
     add_register("b", "Bank");
@@ -188,6 +236,12 @@ TEST_F(Documents, of_a_bank_with_statements_are_not_typed)
     set(kasa, "typwycbank", "4");
     in_may();
     is_told("poprzez import wycia`gu!"_t);
+    Dokumenty(kasa);
+
+    book({{"Bp", 1, 10}});
+    in_may().press({key::ins});
+    is_told("mox`na wprowadzac` tylko wo`wczas"_t).press({key::f12});
+    sees("Alt+F2").press({key::esc, key::esc});
     Dokumenty(kasa);
 }
 

@@ -4,6 +4,7 @@
 #include "tables/wyc_bank.h"
 #include "tables/wyciag.h"
 #include "tests/cashbank/cash_desk.h"
+#include "tests/support/stations.h"
 
 namespace {
 
@@ -70,6 +71,32 @@ TEST_F(Registers, typed_balance_is_logged_and_the_correction_undoes_it)
     Kasa("k");
     EXPECT_THAT(logged(),
                 ElementsAre("7501 z          100.00  na            7.00", "7502 z            7.00  na          100.00"));
+}
+
+TEST_F(Registers, do_not_lose_a_receipt_that_another_station_books_meanwhile)
+{
+    kas_wys = 2;
+    test::HoldingStation first{[&](const auto&hold) {
+        return hold() && (book({{"Kp", 1, 5}}), true);
+    }},
+        second{[&](const auto&hold) {
+            return hold() && (book({{"Kp", 2, 5}}), true);
+        }},
+        third{[&](const auto&hold) {
+            return hold() && (book({{"Kp", 3, 5}}), true);
+        }};
+    kasa.refresh();
+    auto in_euro = detached(kasa);
+    in_euro.waluta = "EUR";
+    ASSERT_TRUE(first.release());
+    is_told("dokumenty w walucie PLN");
+    EXPECT_FALSE(Zastap(false, in_euro, kasa));
+
+    console.press({key::shift_f6}).look([&] { EXPECT_TRUE(second.release()); }).press({key::enter});
+    is_told("z 105.00 na 110.00").press({key::esc, key::del}).look([&] { EXPECT_TRUE(third.release()); }).answer("Tak");
+    sees("dodano dokumenty").answer("Nie").press({key::esc});
+    Kasa("k");
+    EXPECT_EQ(balance(), "115");
 }
 
 TEST_F(Registers, deleted_bank_takes_its_documents_and_statements_along)

@@ -303,7 +303,7 @@ TEST_F(Import, does_not_match_the_stranger_who_got_the_number_of_the_chosen_cont
     });
     operation.go(1);
     console.type("Bank").press({key::enter}).look([&] { EXPECT_TRUE(other->release()); }).answer("Tak");
-    is_told("skasowany na innym stanowisku");
+    is_told("Kontrahent Bank zostal` usunie`ty"_t);
     is_told("nie powiodl`o sie`!"_t);
     EXPECT_FALSE(koj_kont1({imported, operation}));
     EXPECT_EQ(matches(), "-");

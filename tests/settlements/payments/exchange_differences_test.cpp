@@ -110,6 +110,27 @@ TEST_F(ExchangeDifferences, OnTheAttachmentShowAllDecimalsOfASmallRate)
     EXPECT_THAT(squeezed(printed()), HasSubstr("|0.012144|"));
 }
 
+TEST_F(ExchangeDifferences, OnTheAttachmentNameARateThatIsGoneOrOfAnotherCurrency)
+{
+    ASSERT_TRUE(zapis_rozr(in_euro("Fe ", "1", 1000)));
+    print_to_file(choose_rates());
+    pay_and_settle(1000);
+    EXPECT_THAT(printed(), testing::Not(HasSubstr("Uwaga")));
+    const auto attachment = [&] {
+        print_to_file(console);
+        zal_dew(rozrach);
+        return printed();
+    };
+    table::Waluty rate;
+    ASSERT_TRUE(rate.go(2) && erase_record(rate));
+    EXPECT_THAT(attachment(), HasSubstr("Kurs zapl`aty z 20.05.2024 zostal` usunie`ty"_t));
+
+    ASSERT_TRUE(store(rate, {{.currency = "CZK", .day = {2024, 5, 19}, .buy = 0.17, .sell = 0.17, .middle = 0.17}}, true));
+    const std::string paper = attachment();
+    EXPECT_THAT(paper, HasSubstr("dotyczy innej waluty (CZK)"));
+    EXPECT_EQ(difference(paper), "0.00");
+}
+
 TEST_F(ExchangeDifferences, NeedTheDateOfTheSaleAndTwoRates)
 {
     ASSERT_TRUE(zapis_rozr(in_euro("Fe ", "1", 1000, {})));
