@@ -36,7 +36,7 @@ bool Spr_kskrot(std::string_view skrot, RecordNumber edited)
 
 bool Spr_nip(std::string_view nip, RecordNumber edited)
 {
-    return blank(nip) || (Bad_nip(nip) && (is_free(&table::Kontrahe::by_nip, plain_nip(nip), edited) ||
+    return blank(nip) || (Bad_nip(nip) && (is_free(&table::Kontrahe::by_nip, table::Kontrahe::nip_key(nip), edited) ||
                                            accepts_duplicate("nr NIP \"" + trim(_daj_NIP_(nip)))));
 }
 

@@ -114,9 +114,8 @@ bool ContractorEditor::store()
     return true;
 }
 
-bool is_still_there(table::Kontrahe& cursor)
+bool is_still_there(const table::Kontrahe& cursor)
 {
-    cursor.refresh();
     return cursor.at_record() && !cursor.deleted();
 }
 

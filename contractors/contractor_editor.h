@@ -41,6 +41,6 @@ private:
     int kind_;
 };
 
-bool is_still_there(table::Kontrahe& cursor); // reads the record anew: another station may have changed or deleted it
+bool is_still_there(const table::Kontrahe& cursor); // on a record that is not deleted
 
 }

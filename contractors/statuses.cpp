@@ -93,7 +93,6 @@ void kontr_blok(table::Kontrahe& contractor)
     const Reservation reserved{contractor};
     if (!reserved)
         return;
-    contractor.refresh();
     const int status = contractor.blokada();
     const std::string text = trim(contractor.blok_opis());
     const Lines choices{daj_n_stat(0), daj_n_stat(1), daj_n_stat(2), daj_n_stat(3), "Bez zmian"};

@@ -219,7 +219,7 @@ bool FirmForm::edit(const Lines& before, const std::function<bool()>& store)
             message({"Nie dokonano x`adnych zmian."_t, "Zapis danych nie odbe`dzie sie`!"_t});
             return true;
         }
-        const Reservation alone{przeds}; // another station may want the same short name
+        const auto alone = Reservation::of_table(przeds); // another station may want the same short name
         stored = alone && has_free_short_name() && store();
         return stored || refuse({"Zmiany nie zostal`y zapisane!"_t});
     });

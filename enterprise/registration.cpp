@@ -142,7 +142,7 @@ bool register_establishment(table::Zaklad& place, const table::Zaklad& data, con
 
 bool add_enterprise(table::Przeds& place, const table::Przeds& data, const table::Keduzakl* payer, Screens screens)
 {
-    const Reservation alone{przeds}; // one station at a time makes and removes folders
+    const auto alone = Reservation::of_table(przeds); // one station at a time makes and removes folders
     if (!alone)
         return false;
     finish_removals(); // the number of a removed enterprise is free before its data are gone
@@ -206,7 +206,7 @@ bool is_complete(const table::Przeds& enterprise)
 
 bool complete_enterprise(const table::Przeds& enterprise)
 {
-    const Reservation alone{przeds};
+    const auto alone = Reservation::of_table(przeds);
     const Notice notice{"tworzenie podkatalogu \""_t + folder_of_enterprise(enterprise.przeds()) + "\"..."};
     return alone && table::Przeds{}.by_number.seek(enterprise.przeds()) && copy_pattern(enterprise.przeds()) &&
            take_over_pattern(enterprise);

@@ -165,7 +165,7 @@ enum class Outcome { refused, incomplete, complete };
 template <class Row> Outcome remove(Row& record, const std::string& zaklad)
 {
     const std::string przeds = record.przeds(), note = note_of_removal(przeds, zaklad);
-    const Reservation alone{dorva::przeds}; // one station at a time makes and removes folders
+    const auto alone = Reservation::of_table(dorva::przeds); // one station at a time makes and removes folders
     if (!alone)
         return Outcome::refused;
     create_new_file(note);
@@ -229,7 +229,7 @@ bool Usun_zak(table::Zaklad& establishment)
 void finish_removals()
 {
     for (const std::string& note : files_like("PRZEDS\\P????*.del")) {
-        const Reservation alone{przeds, Refused::silent};
+        const auto alone = Reservation::of_table(przeds, Refused::silent);
         if (!alone)
             return; // another station is removing them
         const std::string number = str(number_from(note.substr(1, 4)), 4), symbol = part(note, 5, note.size() - 9);

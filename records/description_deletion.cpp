@@ -85,7 +85,7 @@ void refuse(const Use& use)
 // Deletes the chosen ones, but tells the user of those in use, which stay. How many have gone?
 int remove(table::Opis description, const std::vector<RecordNumber>& chosen)
 {
-    const Reservation reserved{description}; // another station may be changing one
+    const auto reserved = Reservation::of_table(description); // another station may be changing one
     if (!reserved)
         return 0;
     const auto code_of = [&](RecordNumber number) {

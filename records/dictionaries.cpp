@@ -59,8 +59,7 @@ void correct(const Dictionary& dictionary)
 {
     Table& table = dictionary.entry.table();
     const Reservation reserved{table};
-    table.refresh(); // another station may have changed or deleted the entry since it was shown
-    if (reserved && !table.deleted() && ask("Czy dokonac` edycji ?"_t))
+    if (reserved && ask("Czy dokonac` edycji ?"_t))
         edit(dictionary, false);
 }
 

@@ -102,8 +102,7 @@ bool dane_skarb(table::Skarbowy& office, bool is_new)
 void edit(table::Skarbowy& office)
 {
     const Reservation alone{office};
-    office.refresh(); // another station may have changed or deleted it until now
-    if (alone && office.at_record() && !office.deleted() && ask("Czy zmienic` pozycje` ?"_t))
+    if (alone && ask("Czy zmienic` pozycje` ?"_t))
         dane_skarb(office, false);
 }
 

@@ -8,8 +8,8 @@ namespace dorva {
 
 bool edit_memo(MemoField& field, const std::string& title)
 {
-    std::string text = field();
     const Reservation reserved{field.table(), Refused::silent};
+    std::string text = field();
     if (!reserved)
         view_text(text, title);
     if (!reserved || !edit_text(text, title))

@@ -113,8 +113,13 @@ struct Kontrahe : ContractorRecord {
     Kontrahe(const Kontrahe& other);
     ~Kontrahe() override;
 
-    std::string kind() const { return wybrany() ? "1" : "2"; }
-    std::string normal_nip() const { return plain_nip(nip()); }
+    std::string        kind() const { return wybrany() ? "1" : "2"; }
+    static std::string nip_key(std::string_view typed) // as the orders by NIP have it: without separators and "PL"
+    {
+        const std::string plain = plain_nip(typed);
+        return plain.starts_with("PL") ? plain.substr(2) + "  " : plain;
+    }
+    std::string normal_nip() const { return nip_key(nip()); }
     std::string eu_nip() const // country, blank, number; blank for a Polish one
     {
         const std::string typed = nip();
@@ -128,9 +133,9 @@ struct Kontrahe : ContractorRecord {
     Order by_kind_and_short_name{this, 5, "w_skrot", {przeds, computed<&Kontrahe::kind>(1), skrot}, Collation::polish};
     Order by_kind_and_name{this, 6, "w_nazwa", {przeds, computed<&Kontrahe::kind>(1), nazwa}, Collation::polish};
     Order by_kind_and_address{this, 7, "w_adres", {przeds, computed<&Kontrahe::kind>(1), miasto, ulica}, Collation::polish};
-    Order by_nip{this, 8, "nip", {przeds, computed<&Kontrahe::normal_nip>(18)}, Collation::polish};
+    Order by_nip{this, 8, "nip", {przeds, computed<&Kontrahe::normal_nip>(18, 1)}, Collation::polish};
     Order by_kind_and_nip{
-        this, 9, "w_nip", {przeds, computed<&Kontrahe::kind>(1), computed<&Kontrahe::normal_nip>(18)}, Collation::polish};
+        this, 9, "w_nip", {przeds, computed<&Kontrahe::kind>(1), computed<&Kontrahe::normal_nip>(18, 1)}, Collation::polish};
     Order by_user_number{this, 10, "numer", {przeds, numer}, Collation::polish};
     Order by_kind_and_user_number{this, 11, "w_numer", {przeds, computed<&Kontrahe::kind>(1), numer}, Collation::polish};
     Order by_eu_nip{this, 12, "nipue", {przeds, computed<&Kontrahe::eu_nip>(15)}, Collation::polish};

@@ -67,7 +67,7 @@ bool wants_to_settle(int month, const Unsettled& unsettled)
 // From the sums to the posting the vehicles are reserved: no other station posts a month or renames a vehicle meanwhile.
 void settle_month(table::Samochod& vehicles, Period month)
 {
-    const Reservation reserved{vehicles};
+    const auto reserved = Reservation::of_table(vehicles);
     if (!reserved)
         return;
     const Notice notice{"rozliczanie pojzdo`w ..."_t};

@@ -120,7 +120,7 @@ bool delKTow(Assignment& assignments, std::string_view klucz, std::string_view c
     Range own = assignments.by_key_and_account.range(p_przds, p_zkld, qen_data().year_key(), klucz);
     if (own.empty())
         return true;
-    const Reservation reserved{assignments, Refused::silent};
+    const auto reserved = Reservation::of_table(assignments, Refused::silent);
     if (!reserved)
         return false;
     std::optional<Notice> notice;

@@ -262,10 +262,8 @@ void DocumentScreen::edit()
 {
     if (!allowed("0411") || !ask("Czy dokonac` edycji dokumentu ?"_t))
         return;
-    if (const Reservation reserved{document()}; reserved) {
-        document().refresh();
+    if (const Reservation reserved{document()}; reserved)
         run_form(false);
-    }
 }
 
 void DocumentScreen::remove()

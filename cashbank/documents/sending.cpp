@@ -137,7 +137,6 @@ bool Przeslij(const table::Kasa& kasa, table::KasaObr& document)
         return false;
 
     const Reservation reserved{document}; // no other station sends, changes or deletes it meanwhile
-    document.refresh();
     if (!reserved || document.deleted())
         return true;
     const std::string& target = targets[static_cast<std::size_t>(answer) - 1];

@@ -194,7 +194,7 @@ template <bool receipts> void post_total(Documents& from, const Report::Each& ea
 void remove_each(Documents& from, const Report::Each& each)
 {
     if (confirm(false, "Skasowac` dokumenty ?"_t, {"Wyselekcjonowane dokumenty kasowe zostana` usunie`te !"_t}))
-        if (const Reservation reserved{from.document}; reserved)
+        if (const auto reserved = Reservation::of_table(from.document); reserved)
             each([&] { Dok_Usun(from.kasa, from.document); });
 }
 

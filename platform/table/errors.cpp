@@ -8,4 +8,10 @@ TableSurroundings& table_surroundings()
     return surroundings;
 }
 
+void report_failure(const std::string& text)
+{
+    if (table_surroundings().report)
+        table_surroundings().report(text);
+}
+
 }

@@ -22,4 +22,6 @@ struct TableSurroundings {
 };
 TableSurroundings& table_surroundings();
 
+void report_failure(const std::string& text); // through the surroundings, when they can show it
+
 }

@@ -5,6 +5,7 @@
 #include "platform/text/number.h"
 #include "platform/text/text.h"
 
+#include <cmath>
 #include <cstring>
 #include <optional>
 #include <stdexcept>
@@ -105,15 +106,33 @@ void Field::store(std::string_view characters)
 void Field::store_number(double number)
 {
     const std::string text = str(number, width_, decimals());
-    if (text.find('*') != text.npos)
-        throw TableError{"Liczba "_t + str(number) + " nie mies`ci sie` w polu "_t + std::string{name()} + " tabeli "_t +
-                         std::string{table_->name()} + "."};
-    store(text);
+    if (text.find('*') == text.npos)
+        return store(text);
+    const std::string failure = "Liczba "_t + str(number) + " nie mies`ci sie` w polu "_t + std::string{name()} + " tabeli "_t +
+                                std::string{table_->name()} + ".";
+    Cursor& cursor = Cursor::of(*table_);
+    if (cursor.detached && !std::isfinite(number)) // it has no digits to keep
+        throw TableError{failure};
+    store(std::string(width_, '*'));
+    (cursor.detached ? cursor.memos : cursor.changed->memos)[index_] = str(number);
+    if (!cursor.detached)
+        cursor.file->spoil(failure);
+}
+
+std::string_view Field::digits() const
+{
+    const std::string_view text = stored();
+    if (text[0] != '*')
+        return text;
+    const Cursor& cursor = Cursor::of(*table_);
+    const detail::Memos& aside = cursor.changed ? cursor.changed->memos : cursor.memos;
+    const auto found = aside.find(index_);
+    return found == aside.end() ? text : found->second;
 }
 
 std::string Field::as_text() const
 {
-    return type() == 'M' ? static_cast<const MemoField&>(*this)() : std::string{stored()};
+    return type() == 'M' ? static_cast<const MemoField&>(*this)() : std::string{type() == 'N' ? digits() : stored()};
 }
 
 void Field::from_text(std::string_view text)
@@ -137,7 +156,7 @@ bool Field::empty() const
 {
     switch (type()) {
     case 'N':
-        return number_from(stored()) == 0;
+        return number_from(digits()) == 0;
     case 'L':
         return !static_cast<const FlagField&>(*this)();
     case 'M':
@@ -190,7 +209,7 @@ Money MoneyField::operator()() const
     if (is_plain_zero(text))
         return zero_zl;
     const auto grosze = grosze_in(text);
-    return grosze ? Money::from_grosze(*grosze) : round2(number_from(text));
+    return grosze ? Money::from_grosze(*grosze) : round2(number_from(digits()));
 }
 
 MoneyField& MoneyField::operator=(Money amount)
@@ -201,7 +220,7 @@ MoneyField& MoneyField::operator=(Money amount)
 
 double NumberField::operator()() const
 {
-    return number_from(stored());
+    return number_from(digits());
 }
 
 NumberField& NumberField::operator=(double number)
@@ -212,7 +231,7 @@ NumberField& NumberField::operator=(double number)
 
 int WholeField::operator()() const
 {
-    return static_cast<int>(number_from(stored()));
+    return static_cast<int>(number_from(digits()));
 }
 
 WholeField& WholeField::operator=(int number)

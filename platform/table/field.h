@@ -1,4 +1,7 @@
 // Fields of a table. `()` gives the value on the cursor's record; assigning needs a locked record.
+//
+// A number that is too wide for its field is still read back as it was given, but cannot be stored: in a locked record it
+// spoils the open change, whose commit() then refuses. Detached records and temporary tables just keep it.
 #pragma once
 
 #include "platform/table/key.h"
@@ -22,7 +25,7 @@ public:
     int decimals() const;
     Table& table() const { return *table_; }
 
-    // The value as text of full width, whatever the type; text is read back into the type.
+    // The value as text of at least full width, whatever the type; text is read back into the type.
     std::string as_text() const;
     void from_text(std::string_view text);
     bool empty() const; // blank text, 0, no date, false
@@ -30,6 +33,7 @@ public:
 protected:
     Field(Table* table, std::string_view name, char type, int width, int decimals) noexcept;
     std::string_view stored() const; // the characters in the record
+    std::string_view digits() const; // of a number, also of one that is too wide for the record
     void store(std::string_view characters);
     void store_number(double number);
 

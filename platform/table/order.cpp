@@ -35,7 +35,7 @@ Order::Order(Table* table, int number, std::string_view tag, std::initializer_li
     for (const KeyPart& part : key) {
         const int field = part.field ? cursor.shape->find(part.field->name()) : -1;
         const auto width = static_cast<std::size_t>(part.field ? part.field->width() : part.width);
-        shape.parts.push_back({field, width, part.compute, part.copy});
+        shape.parts.push_back({field, width, part.compute, part.copy, part.revision});
         shape.width += width;
     }
     orders.push_back(std::move(shape));

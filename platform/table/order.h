@@ -29,8 +29,8 @@ using Condition = std::function<bool()>; // asked with the cursor on the record
 // One part of a key: a field, or a text computed from the record.
 struct KeyPart {
     KeyPart(const Field& field) : field{&field} {}
-    KeyPart(int width, std::string (*compute)(const Table&), std::unique_ptr<Table> (*copy)(const Table&))
-        : width{width}, compute{compute}, copy{copy}
+    KeyPart(int width, std::string (*compute)(const Table&), std::unique_ptr<Table> (*copy)(const Table&), unsigned revision = 0)
+        : width{width}, compute{compute}, copy{copy}, revision{revision}
     {
     }
 
@@ -38,6 +38,7 @@ struct KeyPart {
     int width = 0;
     std::string (*compute)(const Table&) = nullptr;
     std::unique_ptr<Table> (*copy)(const Table&) = nullptr; // a cursor that `compute` understands
+    unsigned revision = 0;
 };
 
 namespace detail {
@@ -49,10 +50,11 @@ template <class Row> std::unique_ptr<Table> copy_of(const Table& table)
 }
 
 // A computed part reads nothing but the record: computed<&Kontrahe::kind>(1), with std::string kind() const.
-template <auto text> KeyPart computed(int width)
+// Whoever changes what it gives raises its revision; that has the existing indexes made anew.
+template <auto text> KeyPart computed(int width, unsigned revision = 0)
 {
     using Row = decltype(detail::row_of(text));
-    return {width, [](const Table& table) { return (static_cast<const Row&>(table).*text)(); }, detail::copy_of<Row>};
+    return {width, [](const Table& table) { return (static_cast<const Row&>(table).*text)(); }, detail::copy_of<Row>, revision};
 }
 
 // The records of an order between two keys, possibly sorted by another order and filtered by conditions. A range keeps its

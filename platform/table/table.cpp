@@ -166,6 +166,8 @@ void Table::erase()
 void Table::detach()
 {
     cursor_->own = cursor_->characters();
+    if (cursor_->changed)
+        cursor_->memos = cursor_->changed->memos;
     for (std::size_t i = 0; i < cursor_->shape->fields.size(); ++i)
         if (cursor_->shape->fields[i].type == 'M' && cursor_->record && !cursor_->detached)
             cursor_->memos[static_cast<std::uint16_t>(i)] = cursor_->file->memo(*cursor_, static_cast<std::uint16_t>(i));
@@ -245,8 +247,7 @@ bool open_tables(std::initializer_list<Table*> tables)
             Cursor::of(*table).opened();
         return true;
     } catch (const TableError& failure) {
-        if (table_surroundings().report)
-            table_surroundings().report(failure.what());
+        report_failure(failure.what());
         return false;
     }
 }

@@ -61,6 +61,37 @@ std::string refusal(const Table& table, Text why)
 
 constexpr Text in_use = " jest ux`ywana na innym stanowisku."_t;
 
+bool is_alive(const Table& table)
+{
+    return table.at_record() && !table.deleted();
+}
+
+void report_deleted(const Table& table, Refused refused)
+{
+    if (refused == Refused::asks)
+        report_failure(refusal(table, ": rekord zostal` skasowany na innym stanowisku."_t));
+}
+
+// The reservation lasts while anybody keeps the result; null when it is refused.
+std::shared_ptr<void> reserve(const Table& table, Refused refused)
+{
+    static std::map<std::string, std::weak_ptr<void>> reserved;
+    const Cursor& cursor = Cursor::of(table);
+    if (cursor.home == Home::temporary)
+        return std::make_shared<char>();
+    const std::string path = real_path(cursor.meant_path());
+    if (auto held = reserved[path].lock())
+        return held;
+    const auto file = std::make_shared<DiskFile>(path);
+    const bool granted = insist([&] { return file->hold(detail::reservation_lock, 1, DiskFile::Hold::alone); },
+                                refusal(table, " jest zarezerwowana na innym stanowisku."_t), refused);
+    look_anew(); // at what the one before has done
+    if (!granted)
+        return nullptr;
+    reserved[path] = file;
+    return file;
+}
+
 void end_change(OpenTable::Ended how)
 {
     const auto ended = std::move(open_change);
@@ -114,8 +145,8 @@ bool Transaction::lock(Table& table, RecordNumber number, Refused refused)
         return false;
     if (opened.take(number).now[0] != '*')
         return stand_on_record();
-    if (seen && refused == Refused::asks && table_surroundings().report)
-        table_surroundings().report(refusal(table, ": rekord zostal` skasowany na innym stanowisku."_t));
+    if (seen)
+        report_deleted(table, refused);
     return false;
 }
 
@@ -168,8 +199,8 @@ bool Transaction::commit()
     }
     done_ = true;
     end_change(well ? OpenTable::Ended::stored : OpenTable::Ended::undone);
-    if (!failure.empty() && table_surroundings().report)
-        table_surroundings().report(failure);
+    if (!failure.empty())
+        report_failure(failure);
     detail::Station::own().report_damage();
     return well;
 }
@@ -207,23 +238,22 @@ bool erase_record(Table& table, Refused refused)
     return change.commit();
 }
 
-Reservation::Reservation(Table& table, Refused refused)
+Reservation::Reservation(Table& table, Refused refused) : held_{reserve(table, refused)}
 {
-    static std::map<std::string, std::weak_ptr<void>> reserved;
-    const Cursor& cursor = Cursor::of(table);
-    if (cursor.home == Home::temporary) {
-        held_ = std::make_shared<char>();
+    if (!held_ || !table.at_record())
         return;
+    Cursor::of(table).opened(); // a cursor leaves the record of an enterprise that is no longer the current one
+    const bool seen = is_alive(table);
+    table.refresh();
+    if (seen && !is_alive(table)) {
+        held_.reset();
+        report_deleted(table, refused);
     }
-    const std::string path = real_path(cursor.meant_path());
-    held_ = reserved[path].lock();
-    if (held_)
-        return;
-    const auto file = std::make_shared<detail::DiskFile>(path);
-    if (insist([&] { return file->hold(detail::reservation_lock, 1, DiskFile::Hold::alone); },
-               refusal(table, " jest zarezerwowana na innym stanowisku."_t), refused))
-        reserved[path] = held_ = file;
-    look_anew(); // at what the one before has done
+}
+
+Reservation Reservation::of_table(const Table& table, Refused refused)
+{
+    return Reservation{reserve(table, refused)};
 }
 
 }

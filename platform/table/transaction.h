@@ -38,7 +38,9 @@ public:
 
     void erase(Table& table); // the cursor's record, locked before; the cursor stays on it
 
-    [[nodiscard]] bool commit(); // false, with a message, when the disk refuses; then nothing has happened
+    // False, with a message, when the disk refuses, a number has outgrown its field, or a file has been replaced since it was
+    // opened. Then nothing has happened.
+    [[nodiscard]] bool commit();
 
     static bool open(); // inside a change?
 
@@ -59,14 +61,21 @@ bool erase_record(Table& table, Refused refused = Refused::asks);
 
 // Reserves a table for one station, so that two do not edit the same thing at once; it may surround a form. Within one
 // program every further reservation of the table is granted.
+//
+// Once it is granted, the cursor shows its record as it is now, so copies for a form are made afterwards. It is refused, with a
+// message unless silent, when another station has deleted that record since the cursor read it.
 class Reservation {
 public:
     explicit Reservation(Table& table, Refused refused = Refused::asks);
+    static Reservation of_table(const Table& table,
+                                Refused refused = Refused::asks); // for work on other records than the cursor's
     Reservation(const Reservation&) = delete;
     Reservation& operator=(const Reservation&) = delete;
     explicit operator bool() const { return held_ != nullptr; }
 
 private:
+    explicit Reservation(std::shared_ptr<void> held) : held_{std::move(held)} {}
+
     std::shared_ptr<void> held_;
 };
 

@@ -24,8 +24,7 @@ template <class Work> bool alone_with(const Table& table, Work work)
         TableFiles files{real_path(Cursor::of(table).meant_path())};
         return files.records.hold(detail::use_lock, 1, DiskFile::Hold::alone) && work(files);
     } catch (const TableError& failure) {
-        if (table_surroundings().report)
-            table_surroundings().report(failure.what());
+        report_failure(failure.what());
         return false;
     }
 }
@@ -44,8 +43,7 @@ bool create_table(Table& table)
         DiskFile::create(real_path(path), detail::empty_table(*cursor.shape));
         return true;
     } catch (const TableError& failure) {
-        if (table_surroundings().report)
-            table_surroundings().report(failure.what());
+        report_failure(failure.what());
         return false;
     }
 }

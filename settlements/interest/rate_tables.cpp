@@ -158,8 +158,7 @@ void keep_table(std::string_view table)
     const Condition on_rate = [&] { return rate.at_record(); };
     const auto edit = [&] {
         const Reservation alone{rate};
-        rate.refresh(); // another station may have changed or deleted it until now
-        if (alone && !rate.deleted() && ask("Czy dokonac` edycji pozycji ?"_t))
+        if (alone && ask("Czy dokonac` edycji pozycji ?"_t))
             edit_rate(rate, table, false);
     };
     Screen screen{list, "Odsetki " + (table == table_codes[0] ? rr_slo_1() : rr_slo_2()),

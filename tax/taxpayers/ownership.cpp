@@ -135,7 +135,6 @@ void Owners::change_share(bool to_year_end)
     const Reservation alone{record_};
     if (!alone)
         return;
-    record_.refresh();
     const Lines who{taxpayer_line(partner())};
     const int month = list_.current_column() - first_month_column_ + 1;
     if (month < 1) {
@@ -171,7 +170,7 @@ bool Owners::add_partner()
     table::Podatnik taxpayer;
     if (!fun_podatn(taxpayer, TaxpayersFor::choosing) || !year_is_free(taxpayer, year))
         return false;
-    const Reservation alone{record_};
+    const auto alone = Reservation::of_table(record_);
     if (!alone)
         return false;
     table::Wlasnosc proposed = detached(record_);
@@ -204,7 +203,7 @@ void Owners::remove_all_years()
 {
     if (!confirm(false, "Czy usuna`c` wspo`lnika dla wszystkich lat ?"_t, {taxpayer_line(partner())}))
         return;
-    const Reservation alone{record_};
+    const auto alone = Reservation::of_table(record_);
     if (!alone)
         return;
     const Notice notice{"usuwanie danych ..."};

@@ -43,8 +43,7 @@ void add(table::Podatnik& taxpayer)
 void edit(table::Podatnik& taxpayer)
 {
     const Reservation alone{taxpayer};
-    taxpayer.refresh(); // another station may have changed or deleted it until now
-    if (alone && !taxpayer.deleted() && ask("Czy zmienic` dane podatnika ?"_t))
+    if (alone && ask("Czy zmienic` dane podatnika ?"_t))
         edit_podatn(taxpayer, false);
 }
 

@@ -73,6 +73,67 @@ TEST_F(StationsTest, LocksHoldBetweenStations)
     }
 }
 
+TEST_F(StationsTest, ReservationShowsTheRecordAsItIsNow)
+{
+    Lines told;
+    table_surroundings().report = [&](const std::string& text) { told.push_back(text); };
+    Document changed, deleted;
+    ASSERT_TRUE(changed.go(1) && deleted.go(2));
+    Document elsewhere{changed}, passing_by{deleted};
+    Station other{[] {
+        Document document;
+        return document.go(1) && change_record(document, [&] { document.title = "new"; }) && document.go(2) &&
+               erase_record(document);
+    }};
+    ASSERT_TRUE(other.ends_well());
+    {
+        const Reservation outer{changed}, inner{elsewhere};
+        EXPECT_TRUE(outer && inner);
+        EXPECT_EQ(trim(changed.title()), "new");
+        EXPECT_EQ(trim(elsewhere.title()), "new");
+    }
+    EXPECT_TRUE(Reservation::of_table(passing_by));
+    EXPECT_TRUE(told.empty());
+
+    const Reservation refused{deleted};
+    EXPECT_FALSE(refused);
+    EXPECT_EQ(told, Lines{"Tabela DOCUMENT: rekord zostal` skasowany na innym stanowisku."_t});
+    Station next{[] {
+        Document document;
+        return static_cast<bool>(Reservation{document, Refused::silent});
+    }};
+    EXPECT_TRUE(next.ends_well());
+}
+
+TEST_F(StationsTest, NumberThatOutgrowsItsFieldSpoilsTheChange)
+{
+    Lines told;
+    table_surroundings().report = [&](const std::string& text) { told.push_back(text); };
+    const Money huge = Money::from_grosze(100'000'000'000'001);
+    Document document;
+    ASSERT_TRUE(document.go(1));
+    auto edited = detached(document);
+    edited.amount = huge;
+    EXPECT_EQ(edited.amount(), huge);
+
+    const std::function<void()> writes[]{
+        [&] { document.amount += huge; }, [&] { document.take(edited); },
+        [&] { EXPECT_TRUE(change_record(document, [&] { document.amount = edited.amount; })); }, // the outer change decides
+    };
+    for (const auto& write : writes) {
+        Document added;
+        Transaction change;
+        ASSERT_TRUE(change.append(added) && change.lock(document));
+        document.title = "lost";
+        write();
+        EXPECT_FALSE(change.commit());
+        EXPECT_EQ(std::exchange(told, {}), Lines{"Liczba 1000000000000.01 nie mies`ci sie` w polu AMOUNT tabeli DOCUMENT."_t});
+        EXPECT_TRUE(document.title.empty() && document.amount.empty());
+        EXPECT_EQ(document.count(), 2u);
+    }
+    EXPECT_TRUE(change_record(document, [&] { document.pieces = 99999; }));
+}
+
 TEST_F(StationsTest, PacksAndRemovesOnlyWhatNobodyElseUses)
 {
     Document document;

@@ -14,7 +14,8 @@ namespace dorva::detail {
 class OpenTable;
 struct Changed;
 
-using Memos = std::map<std::uint16_t, std::string>; // by field
+// By field, what the characters of a record have no room for: memos, and numbers that are too wide and stand there as stars.
+using Memos = std::map<std::uint16_t, std::string>;
 
 // Only the steps of a walk may get a record that was read ahead; who names a record, or locks it, asks the file.
 enum class Reading { single, in_walk };

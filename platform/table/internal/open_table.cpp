@@ -237,6 +237,12 @@ void OpenTable::erase(RecordNumber record)
     changed.now[0] = '*';
 }
 
+void OpenTable::spoil(const std::string& why)
+{
+    if (spoilt_by_.empty())
+        spoilt_by_ = why;
+}
+
 void OpenTable::place_changed()
 {
     if (touched_.empty())
@@ -291,6 +297,8 @@ std::optional<TableChange> OpenTable::told_change(std::deque<std::string>& kept)
 {
     if (temporary() || changes_.empty())
         return {};
+    if (!spoilt_by_.empty())
+        throw TableError{spoilt_by_};
     place_changed();
     adopt_if_touched();
     TableChange change = change_from(files_->header().state, kept);
@@ -346,6 +354,7 @@ void OpenTable::forget(Ended how)
     for (std::size_t order = 0; order < shape_.orders.size(); ++order)
         installed(order).end_change();
     added_ = 0;
+    spoilt_by_.clear();
     locks_ = 0;
     locked_whole_ = false;
     touched_.clear();
@@ -455,7 +464,7 @@ IndexFile::State OpenTable::index_state(std::uint32_t keys) const
         orders += order.tag + (order.collation == Collation::polish ? ":" : "=");
         for (const PartShape& part : order.parts)
             orders += (part.field < 0 ? "?" : shape_.fields[static_cast<std::size_t>(part.field)].name) +
-                      std::to_string(part.width) + '+';
+                      std::to_string(part.width) + std::string(part.revision, '\'') + '+';
     }
     return {orders, keys};
 }

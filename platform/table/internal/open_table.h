@@ -57,6 +57,7 @@ public:
     RecordNumber append();
     void touch(RecordNumber record, Changed& changed); // before its characters change
     void erase(RecordNumber record);
+    void spoil(const std::string& why); // it cannot be stored any more
     // What it does to the table, in a Turn. `kept` holds what the told change shows.
     std::optional<TableChange> told_change(std::deque<std::string>& kept);
     enum class Ended { stored, undone };
@@ -118,6 +119,7 @@ private:
     std::unordered_map<RecordNumber, std::string> older_; // records as the look shows them; empty: not there yet
     std::vector<RecordNumber> touched_;
     RecordNumber added_ = 0;
+    std::string spoilt_by_;
     int locks_ = 0;
     bool locked_whole_ = false;
     bool alone_ = false; // nobody else can open it

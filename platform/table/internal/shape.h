@@ -24,6 +24,7 @@ struct PartShape {
     std::size_t width;
     decltype(KeyPart::compute) compute;
     decltype(KeyPart::copy) copy;
+    unsigned revision;
     std::shared_ptr<Table> reader{}; // the cursor that `compute` is asked about
 };
 

@@ -300,9 +300,8 @@ void Station::redo(const std::vector<std::string>& entries) const
 
 void Station::report_damage()
 {
-    if (std::exchange(damage_met_, false) && table_surroundings().report)
-        table_surroundings().report(
-            "Dziennik zmian byl` uszkodzony. Nalex`y sprawdzic`, czy ostatnie zmiany danych sa` kompletne."_t);
+    if (std::exchange(damage_met_, false))
+        report_failure("Dziennik zmian byl` uszkodzony. Nalex`y sprawdzic`, czy ostatnie zmiany danych sa` kompletne."_t);
 }
 
 }
