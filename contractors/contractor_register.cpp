@@ -467,7 +467,7 @@ void ContractorList::find_card_holder(const std::string& nip)
 {
     constexpr int by_nip = 3;
     list_.go_to_column(leading_columns_ + by_nip);
-    if (table::Kontrahe holder; contractor_orders[by_nip].range(holder, pick_.kind, nip).first()) {
+    if (table::Kontrahe holder; contractor_orders[by_nip].range(holder, pick_.kind, table::Kontrahe::nip_key(nip)).first()) {
         kontrahe.go(holder.number());
         message("Kontrahent zostal` znaleziony !"_t);
     } else if (ask("Czy dodac` nowego kontrahenta ?"_t, true, {"Nie znaleziono kontrahenta w bazie !"})) {

@@ -119,8 +119,14 @@ struct Kontrahe : ContractorRecord {
         const std::string plain = plain_nip(typed);
         return plain.starts_with("PL") ? plain.substr(2) + "  " : plain;
     }
-    std::string normal_nip() const { return nip_key(nip()); }
-    std::string eu_nip() const // country, blank, number; blank for a Polish one
+    static std::string nip_beginning(std::string_view typed) // "P" may be on its way to "PL"
+    {
+        const std::string key = rtrim(nip_key(typed));
+        return key == "P" ? "" : key;
+    }
+    std::string    normal_nip() const { return nip_key(nip()); }
+    static KeyPart nip_part() { return computed<&Kontrahe::normal_nip>(18, 1).searched_as(nip_beginning); }
+    std::string    eu_nip() const // country, blank, number; blank for a Polish one
     {
         const std::string typed = nip();
         return is_digit(typed[0]) ? "" : first(typed, 2) + " " + plain_nip(part(typed, 2));
@@ -133,9 +139,8 @@ struct Kontrahe : ContractorRecord {
     Order by_kind_and_short_name{this, 5, "w_skrot", {przeds, computed<&Kontrahe::kind>(1), skrot}, Collation::polish};
     Order by_kind_and_name{this, 6, "w_nazwa", {przeds, computed<&Kontrahe::kind>(1), nazwa}, Collation::polish};
     Order by_kind_and_address{this, 7, "w_adres", {przeds, computed<&Kontrahe::kind>(1), miasto, ulica}, Collation::polish};
-    Order by_nip{this, 8, "nip", {przeds, computed<&Kontrahe::normal_nip>(18, 1)}, Collation::polish};
-    Order by_kind_and_nip{
-        this, 9, "w_nip", {przeds, computed<&Kontrahe::kind>(1), computed<&Kontrahe::normal_nip>(18, 1)}, Collation::polish};
+    Order by_nip{this, 8, "nip", {przeds, nip_part()}, Collation::polish};
+    Order by_kind_and_nip{this, 9, "w_nip", {przeds, computed<&Kontrahe::kind>(1), nip_part()}, Collation::polish};
     Order by_user_number{this, 10, "numer", {przeds, numer}, Collation::polish};
     Order by_kind_and_user_number{this, 11, "w_numer", {przeds, computed<&Kontrahe::kind>(1), numer}, Collation::polish};
     Order by_eu_nip{this, 12, "nipue", {przeds, computed<&Kontrahe::eu_nip>(15)}, Collation::polish};

@@ -35,7 +35,7 @@ Order::Order(Table* table, int number, std::string_view tag, std::initializer_li
     for (const KeyPart& part : key) {
         const int field = part.field ? cursor.shape->find(part.field->name()) : -1;
         const auto width = static_cast<std::size_t>(part.field ? part.field->width() : part.width);
-        shape.parts.push_back({field, width, part.compute, part.copy, part.revision});
+        shape.parts.push_back({field, width, part.compute, part.copy, part.revision, part.as_keyed});
         shape.width += width;
     }
     orders.push_back(std::move(shape));
@@ -248,7 +248,7 @@ Range Range::sorted_by(const Order& order) const
 Range Range::beginning_with(std::string_view text) const
 {
     State state = *state_;
-    state.own_parts += detail::collated(std::string{text}, state.places->collation());
+    state.own_parts += detail::collated(state.places->as_keyed(text), state.places->collation());
     state.low = std::max(state.low, low_bound(state.own_parts));
     state.high = std::min(state.high, high_bound(state.own_parts));
     state.stands = State::Stands::nowhere;

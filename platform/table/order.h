@@ -34,11 +34,19 @@ struct KeyPart {
     {
     }
 
+    // For the last part of a key: gives a text that the user types in a search the form that the part has.
+    KeyPart&& searched_as(std::string (*form)(std::string_view typed)) &&
+    {
+        as_keyed = form;
+        return std::move(*this);
+    }
+
     const Field* field = nullptr;
     int width = 0;
     std::string (*compute)(const Table&) = nullptr;
     std::unique_ptr<Table> (*copy)(const Table&) = nullptr; // a cursor that `compute` understands
     unsigned revision = 0;
+    std::string (*as_keyed)(std::string_view typed) = nullptr;
 };
 
 namespace detail {

@@ -19,4 +19,11 @@ enum class Reindexed { done, table_in_use, index_stays, unreadable };
 // Throws the table's orders away and makes them from its records. Nobody else may have it open. An unreadable table is reported.
 Reindexed reindex(Table& table);
 
+// Deletes our indexes that no station has open, in a folder and below it, but not in folders that are linked from there. Gives
+// the tables that have lost theirs, as real_path() names them. Throws a TableError when the journal cannot be used.
+Lines discard_indexes(std::string_view folder);
+
+// Makes the index of a table when it lacks one, which its first search would do otherwise. False, with a message, when that fails.
+bool make_index(Table& table);
+
 }

@@ -105,6 +105,12 @@ std::string InstalledPlaces::key(std::span<const KeyValue> parts)
     return key_beginning(table_.shape(), table_.shape().orders[order_], parts);
 }
 
+std::string InstalledPlaces::as_keyed(std::string_view typed) const
+{
+    const auto form = table_.shape().orders[order_].parts.back().as_keyed;
+    return form ? form(typed) : std::string{typed};
+}
+
 Collation InstalledPlaces::collation() const
 {
     return table_.shape().orders[order_].collation;

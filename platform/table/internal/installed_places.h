@@ -32,6 +32,7 @@ public:
     std::size_t count(std::string_view low, std::string_view high) override;
     std::string place_of(const Cursor& cursor) override;
     std::string key(std::span<const KeyValue> parts) override;
+    std::string as_keyed(std::string_view typed) const override;
     Collation collation() const override;
 
     void note_change(const std::string& place, bool is_there);

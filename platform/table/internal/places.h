@@ -26,6 +26,7 @@ public:
     virtual std::size_t count(std::string_view low, std::string_view high) = 0;
     virtual std::string place_of(const Cursor& record) = 0;       // empty when it is in none
     virtual std::string key(std::span<const KeyValue> parts) = 0; // beginning of a key, not yet squeezed
+    virtual std::string as_keyed(std::string_view typed) const { return std::string{typed}; }
     virtual Collation collation() const { return Collation::bytes; }
     virtual void look() {} // a walk begins
 };
@@ -73,6 +74,7 @@ public:
 
     std::string place_of(const Cursor& record) override { return order_->place_of(record); }
     std::string key(std::span<const KeyValue> parts) override { return order_->key(parts); }
+    std::string as_keyed(std::string_view typed) const override { return order_->as_keyed(typed); }
     Collation collation() const override { return order_->collation(); }
     void look() override;
 

@@ -25,6 +25,7 @@ struct PartShape {
     decltype(KeyPart::compute) compute;
     decltype(KeyPart::copy) copy;
     unsigned revision;
+    decltype(KeyPart::as_keyed) as_keyed;
     std::shared_ptr<Table> reader{}; // the cursor that `compute` is asked about
 };
 
