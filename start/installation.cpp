@@ -8,6 +8,7 @@
 #include "enterprise/registration.h"
 #include "platform/console/dialog.h"
 #include "platform/files/files.h"
+#include "platform/table/errors.h"
 #include "platform/table/transaction.h"
 #include "platform/table/upkeep.h"
 #include "records/dictionaries.h"
@@ -26,6 +27,8 @@
 
 #include <algorithm>
 #include <array>
+#include <iterator>
+#include <set>
 
 namespace dorva {
 
@@ -92,6 +95,28 @@ bool make_tables()
         e_invoices.push_back(std::make_unique<table::DokiKsef>(name, pattern));
     return make_missing(enterprise_tables(pattern), pattern) && make_missing(e_invoices, pattern) &&
            make_missing(main_tables(), "");
+}
+
+// Some damage to an index shows in no read. Tables that the catalogue lacks get their indexes back when they are first used.
+bool renew_indexes()
+{
+    Lines folders{""};
+    for (const std::string& name : folders_in("PRZEDS"))
+        folders.push_back("PRZEDS\\" + name + '\\'); // each by its name, since it may be a link
+    std::set<std::string> discarded;
+    try {
+        for (const std::string& folder : folders)
+            std::ranges::move(discard_indexes(folder), std::inserter(discarded, discarded.end()));
+    } catch (const TableError& failure) {
+        message(failure.what());
+        return false;
+    }
+    bool all_made = true;
+    for (const std::string& folder : folders)
+        for (const auto& table : folder.empty() ? main_tables() : enterprise_tables(folder))
+            if (discarded.contains(real_path(folder + std::string{table->name()} + ".dbf")))
+                all_made &= make_index(*table);
+    return all_made;
 }
 
 // Letters, forms and the presets, which the user may change afterwards. Every new enterprise gets those of the pattern folder.
@@ -170,7 +195,8 @@ bool complete_installation()
         return false;
     }
     mark_programs();
-    return make_tables() && fill_tables() && add_all_figures() && complete_enterprises();
+    const bool are_renewed = renew_indexes(); // first: a damaged index would show a table as empty
+    return make_tables() && fill_tables() && add_all_figures() && complete_enterprises() && are_renewed;
 }
 
 }

@@ -4,7 +4,8 @@
 namespace dorva {
 
 // Makes what the main data folder lacks: tables, their first records, the pattern of enterprises, the first enterprise.
-// What is there stays as it is. False, with a message, when it is not complete.
+// What is there stays as it is, but indexes that no station has open are made anew. False, with a message, when it is not
+// complete.
 bool complete_installation();
 
 // True while no enterprise has been given a name, and the supervisor program is there to do it.

@@ -143,7 +143,7 @@ int error_number(int system_error)
 {
     constexpr std::pair<int, int> numbers[]{
         {ENOENT, 2}, {ENOTDIR, 3}, {EACCES, 5},  {EPERM, 5}, {EEXIST, 5},   {EISDIR, 5},
-        {EROFS, 19}, {ENOSPC, 29}, {EDQUOT, 29}, {EIO, 30},  {ETXTBSY, 32},
+        {EROFS, 19}, {ENOSPC, 29}, {EDQUOT, 29}, {EIO, 30},  {ETXTBSY, 32}, {ELOOP, 5},
     };
     const auto found = std::ranges::find(numbers, system_error, &std::pair<int, int>::first);
     return found != std::end(numbers) ? found->second : 31;
@@ -162,9 +162,11 @@ bool refused(int system_error)
     return outcome(false);
 }
 
+// Nothing is written through a symbolic link: by one, an operator could have the private files of another written to.
 class OpenFile {
 public:
-    OpenFile(const std::string& name, int mode) : descriptor_{::open(name.c_str(), mode | O_CLOEXEC, 0666)}
+    OpenFile(const std::string& name, int mode)
+        : descriptor_{::open(name.c_str(), mode | O_CLOEXEC | (mode & O_WRONLY ? O_NOFOLLOW : 0), 0666)}
     {
         if (descriptor_ < 0 && (mode & O_CREAT) && errno == ENOENT)
             errno = ENOTDIR; // its folder is missing
@@ -204,7 +206,7 @@ class Replacement {
 public:
     explicit Replacement(const std::string& target)
         : target_{target}, name_{std::string{target}.insert(target.rfind('/') + 1, ".") + '.' + process_name()},
-          file_{name_, O_WRONLY | O_CREAT | O_TRUNC}
+          file_{cleared(name_), O_WRONLY | O_CREAT | O_EXCL}
     {
     }
     ~Replacement()
@@ -234,6 +236,12 @@ public:
     bool add() { return ::link(name_.c_str(), target_.c_str()) == 0; } // false when there is one
 
 private:
+    static const std::string& cleared(const std::string& name) // of what a dead process of the same number has left
+    {
+        ::unlink(name.c_str());
+        return name;
+    }
+
     std::string target_, name_;
     OpenFile file_;
     bool done_ = false;

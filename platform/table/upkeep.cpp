@@ -5,6 +5,10 @@
 #include "platform/table/internal/locks.h"
 #include "platform/table/internal/open_table.h"
 
+#include <filesystem>
+
+#include <unistd.h>
+
 namespace dorva {
 
 using detail::Cursor;
@@ -86,6 +90,41 @@ Reindexed reindex(Table& table)
     if (!is_removed)
         return Reindexed::index_stays;
     return open_tables({&table}) ? Reindexed::done : Reindexed::unreadable;
+}
+
+// In a Turn, because a station that finishes another's change writes to an index without holding it open.
+Lines discard_indexes(std::string_view folder)
+{
+    namespace fs = std::filesystem;
+    close_tables();
+    Lines discarded;
+    std::error_code failure;
+    fs::recursive_directory_iterator entry{real_path(folder), fs::directory_options::skip_permission_denied, failure};
+    for (; entry != end(entry); entry.increment(failure)) {
+        const fs::path& path = entry->path();
+        if (lower(path.extension().string()) != ".cdx")
+            continue;
+        const std::string table = real_path(fs::path{path}.replace_extension(".dbf").string());
+        if (!fs::is_regular_file(fs::symlink_status(table, failure)) || ::access(table.c_str(), W_OK) != 0)
+            continue;
+        Station::own().join();
+        const Station::Turn turn{Station::own()};
+        const DiskFile records{table};
+        if (records.hold(detail::index_lock, 1, DiskFile::Hold::alone) && detail::IndexFile::discard(path))
+            discarded.push_back(table);
+    }
+    return discarded;
+}
+
+bool make_index(Table& table)
+{
+    try {
+        Cursor::of(table).opened().index();
+        return true;
+    } catch (const TableError& failure) {
+        report_failure(failure.what());
+        return false;
+    }
 }
 
 bool remove_table(Table& table)

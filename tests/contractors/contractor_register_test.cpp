@@ -1,6 +1,7 @@
 #include "contractors/contractors.h"
 
 #include "contractors/contractor_card.h"
+#include "contractors/contractor_checks.h"
 #include "contractors/contractor_form.h"
 #include "platform/console/form.h"
 #include "platform/files/files.h"
@@ -42,6 +43,24 @@ TEST_F(ContractorRegister, FindsByEveryColumn)
     }
     console.press({key::esc});
     kontrahenci();
+    EXPECT_TRUE(console.finished());
+}
+
+TEST_F(ContractorRegister, TakesANipWithAndWithoutPLForTheSame)
+{
+    add({{.skrot = "POL"_t, .nazwa = "Polmos"_t, .nip = "PL1234563218"}});
+    const std::pair<Text, std::string_view> searches[]{
+        {"123456"_t, "POL"}, {"pl526-025"_t, "KOWAL"}, {"PL1234"_t, "POL"}, {"DE123"_t, "NOWAK"}};
+    console.press({key::right, key::right, key::right});
+    for (const auto& [typed, found] : searches)
+        console.type(typed).look(stands_on(found)).press({key::f10});
+    console.press({key::esc});
+    kontrahenci();
+
+    for (const char* doubled : {"123-456-32-18", "PL5260250274"}) {
+        console.look([&] { EXPECT_TRUE(console.shows("Istnieje jux` kontrahent"_t)); }).press({key::esc});
+        EXPECT_FALSE(Spr_nip(doubled, 0));
+    }
     EXPECT_TRUE(console.finished());
 }
 

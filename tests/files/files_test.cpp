@@ -108,6 +108,17 @@ TEST_F(Files, AreReadAndWrittenAsLines)
     EXPECT_EQ(read_file("a.txt"), "a\r\nb\r\nc");
 }
 
+TEST_F(Files, AreNotWrittenThroughLinks)
+{
+    ASSERT_TRUE(write_file("private.txt", "secret"));
+    for (const std::string& name : {std::string{"error.log"}, ".new.txt." + process_name()})
+        std::filesystem::create_symlink("private.txt", main_folder() + name);
+    EXPECT_FALSE(append_to_file("error.log", "line"));
+    EXPECT_EQ(file_error(), 5);
+    EXPECT_TRUE(write_file("new.txt", "new"));
+    EXPECT_EQ(read_file("error.log"), "secret");
+}
+
 TEST_F(Files, AreCreatedByOneOnly)
 {
     EXPECT_TRUE(create_new_file("JPK_WB.ktr", "Operator: JAN"));

@@ -43,6 +43,19 @@ TEST(Setup, completes_what_is_missing_and_leaves_what_is_there)
     EXPECT_EQ(trim(przeds.nazwa()), "Nasza firma");
 }
 
+TEST(Setup, makes_the_indexes_anew)
+{
+    Installation installation;
+    ASSERT_TRUE(kontrahe.by_short_name.seek(p_przds));
+    close_tables();
+    const std::string index = enterprise_folder() + "kontrahe.cdx", damage = "in bytes that nobody reads";
+    ASSERT_TRUE(append_to_file(index, damage));
+
+    ASSERT_TRUE(complete_installation());
+    EXPECT_EQ(read_file(index).value_or(damage).find(damage), damage.npos);
+    EXPECT_TRUE(kontrahe.by_short_name.seek(p_przds));
+}
+
 TEST(Pattern, gives_an_enterprise_its_tables_texts_and_folders)
 {
     Installation installation;

@@ -127,6 +127,127 @@ TEST_F(DamageTest, MakesOrdersAnewInSilence)
     EXPECT_EQ(content(file("cdx.old")), cases[1]);
 }
 
+TEST_F(DamageTest, MakesOrdersAnewWhosePlacesHaveBecomeZeros)
+{
+    const std::string sound = content(file("cdx"));
+    for (std::size_t end = 3 * 4096; end <= sound.size(); end += 4096) {
+        overwrite(file("cdx"), std::string{sound}.replace(end - 512, 512, 512, '\0'));
+        Document document;
+        for (Order* order : {&document.by_name, &document.by_due, &document.by_amount, &document.by_paid}) {
+            int met = 0;
+            for (Range all = order->range("   1"); all.next();)
+                ++met;
+            EXPECT_EQ(met, records) << order->tag() << " before byte " << end;
+        }
+        close_tables();
+    }
+    EXPECT_EQ(reported, "");
+}
+
+template <unsigned revision> struct Coded : Table {
+    Coded() : Table{revision == 0 ? "OLD" : "NEW", Home::main} {}
+    Coded(const Coded& other) : Table{other} {}
+    TextField code{this, "code", 2};
+    std::string key() const { return code().substr(revision, 1); }
+    Order by_key{this, 1, "key", {computed<&Coded::key>(1, revision)}};
+};
+
+TEST_F(DamageTest, MakesOrdersAnewWhoseComputedKeyIsRevised)
+{
+    Coded<0> old;
+    Transaction change;
+    ASSERT_TRUE(create_table(old) && change.append(old));
+    old.code = "ab";
+    ASSERT_TRUE(change.commit() && old.by_key.seek("a"));
+    close_tables();
+    for (const std::string extension : {".dbf", ".cdx"})
+        std::filesystem::rename(folder / ("OLD" + extension), folder / ("NEW" + extension));
+    EXPECT_TRUE(Coded<1>{}.by_key.seek("b"));
+}
+
+TEST_F(DamageTest, DiscardsOnlyIndexesThatNoStationHasOpen)
+{
+    HoldingStation other{[](const auto& hold) { return Document{}.by_name.seek("   1") && hold(); }};
+    EXPECT_EQ(discard_indexes(""), Lines{});
+    EXPECT_TRUE(other.release());
+    EXPECT_EQ(discard_indexes(""), Lines{file("dbf")});
+    EXPECT_FALSE(std::filesystem::exists(file("cdx")));
+}
+
+TEST_F(DamageTest, ALostMemoEndsAtTheHoleThatItHasLeft)
+{
+    std::filesystem::resize_file(file("dbt"), 5 * 512 + 3);
+    overwrite(file("dbt"), 0, std::string_view{"\0\0\1\0", 4});
+    Document document;
+    ASSERT_TRUE(document.go(1) && change_record(document, [&] { document.notes = "new"; }));
+    EXPECT_EQ(document.notes(), "new");
+    std::size_t letters = 0;
+    for (RecordNumber number = 2; number < 10 && document.go(number); ++number)
+        letters += document.notes().size();
+    EXPECT_LT(letters, 100u);
+}
+
+TEST_F(DamageTest, RefusesToSaveIntoFilesThatAreNoLongerTheInstallations)
+{
+    namespace fs = std::filesystem;
+    const std::string journal = folder / "dziennik.jrn", aside = folder / "aside";
+    const auto replace = [&](const std::string& path) {
+        fs::copy(path, aside);
+        fs::rename(aside, path);
+    };
+    const std::function<void()> accidents[]{
+        [&] { replace(file("dbf")); },
+        [&] { replace(file("dbt")); },
+        [&] { replace(journal); },
+        [&] { fs::remove(journal); },
+        [&] { fs::resize_file(journal, 0); },
+        [&] {
+            fs::rename(file("dbf"), aside);
+            fs::copy(aside, file("dbf"));
+        },
+    };
+    Document document;
+    int saved = 0;
+    const auto save = [&] { return document.go(1) && change_record(document, [&] { document.pieces = saved + 1; }) && ++saved; };
+    for (const auto& accident : accidents) {
+        ASSERT_TRUE(save());
+        accident();
+        EXPECT_TRUE(document.by_name.seek("   1"));
+        EXPECT_FALSE(save()) << &accident - accidents;
+        EXPECT_NE(std::exchange(reported, "").find("podmieniony"), reported.npos);
+        close_tables();
+        EXPECT_TRUE(document.go(1) && document.pieces() == saved);
+    }
+}
+
+TEST_F(DamageTest, OpensNoFileThroughALinkButFoldersMayBeLinks)
+{
+    namespace fs = std::filesystem;
+    const fs::path victim = folder / "victim", copy = folder / "copy";
+    for (const std::string name : {"dziennik.jrn", "DOCUMENT.dbf", "DOCUMENT.dbt", "DOCUMENT.cdx"}) {
+        fs::rename(folder / name, victim);
+        fs::create_symlink(victim, folder / name);
+        const std::string before = content(victim);
+        Document document;
+        const bool opens = open_tables({&document});
+        EXPECT_EQ(opens, name.ends_with(".cdx")) << name; // an index is made anew
+        if (opens)
+            add(document, "   2", "", "");
+        else
+            EXPECT_NE(std::exchange(reported, "").find("symbolicznym"), reported.npos);
+        close_tables();
+        EXPECT_EQ(content(victim), before) << name;
+        if (!opens)
+            fs::rename(victim, folder / name);
+    }
+    fs::create_directory(copy);
+    fs::create_directory_symlink(copy, folder / "linked");
+    Document linked{"linked"};
+    ASSERT_TRUE(create_table(linked));
+    add(linked, "   3", "", "");
+    EXPECT_TRUE(linked.by_name.seek("   3"));
+}
+
 // A program that knows nothing of ours changes a key and adds a record, once while another station works.
 TEST_F(DamageTest, NoticesOtherProgramsAtTheNextOpening)
 {

@@ -17,8 +17,6 @@
 
 namespace dorva::detail {
 
-namespace {
-
 std::string reason(int error)
 {
     switch (error) {
@@ -36,16 +34,24 @@ std::string reason(int error)
     case EMFILE:
     case ENFILE:
         return "zbyt wiele otwartych pliko`w"_t;
+    case EFBIG:
+        return "przekroczony dozwolony rozmiar pliku"_t;
+    case ELOOP:
+        return "plik jest dowia`zaniem symbolicznym"_t;
     default:
         return "bl`a`d systemu nr "_t + std::to_string(error);
     }
 }
 
-}
-
 void refuse(const std::string& what, const std::string& path)
 {
     throw TableError{what + " " + from_utf8(path) + ": " + reason(errno) + "."};
+}
+
+void refuse_replaced(const std::string& path)
+{
+    throw TableError{"Plik "_t + from_utf8(path) + " zostal` podmieniony lub usunie`ty w czasie pracy programu. "_t +
+                     "Zapis nie jest mox`liwy: trzeba zakon`czyc` program i uruchomic` go ponownie."_t};
 }
 
 std::int64_t nanoseconds_now()
@@ -54,10 +60,10 @@ std::int64_t nanoseconds_now()
 }
 
 DiskFile::DiskFile(std::string path, Missing missing)
-    : path_{std::move(path)}, descriptor_{::open(path_.c_str(), O_RDWR | O_CLOEXEC)}
+    : path_{std::move(path)}, descriptor_{::open(path_.c_str(), O_RDWR | O_CLOEXEC | O_NOFOLLOW)}
 {
     if (descriptor_ < 0 && errno == ENOENT && missing == Missing::create) {
-        descriptor_ = ::open(path_.c_str(), O_RDWR | O_CLOEXEC | O_CREAT, 0666);
+        descriptor_ = ::open(path_.c_str(), O_RDWR | O_CLOEXEC | O_NOFOLLOW | O_CREAT, 0666);
         if (descriptor_ >= 0)
             share_with_operators(path_);
     }
@@ -73,6 +79,7 @@ DiskFile::~DiskFile()
 bool DiskFile::create(const std::string& path, std::string_view content)
 {
     const std::string whole = path + '.' + std::to_string(::getpid());
+    ::unlink(whole.c_str()); // whatever lies there is not ours
     {
         DiskFile file{whole, Missing::create};
         file.write(0, content);
@@ -129,6 +136,23 @@ std::string DiskFile::read(std::uint64_t offset, std::size_t length) const
 bool DiskFile::removed() const
 {
     return status().st_nlink == 0;
+}
+
+// Not from a whole status, which would ask for the file's time too: see TableFiles::untouched.
+std::optional<DiskFile::Identity> DiskFile::identity_of(int descriptor, const char* name)
+{
+    struct statx found;
+    if (::statx(descriptor, name, AT_EMPTY_PATH | AT_SYMLINK_NOFOLLOW, STATX_INO, &found) != 0)
+        return {};
+    return Identity{found.stx_dev_major, found.stx_dev_minor, found.stx_ino};
+}
+
+void DiskFile::expect_in_place() const
+{
+    if (!identity_)
+        identity_ = identity_of(descriptor_, "");
+    if (identity_of(AT_FDCWD, path_.c_str()) != identity_)
+        refuse_replaced(path_);
 }
 
 void DiskFile::write(std::uint64_t offset, std::string_view bytes)

@@ -1,7 +1,10 @@
-// An open file of the table layer. What the disk refuses becomes a TableError.
+// An open file of the table layer. What the disk refuses becomes a TableError. The name must not be a symbolic link, by which
+// one operator could have the private files of another written to.
 #pragma once
 
+#include <array>
 #include <cstdint>
+#include <optional>
 #include <string>
 #include <string_view>
 
@@ -21,7 +24,8 @@ public:
     const std::string& path() const { return path_; }
     int descriptor() const { return descriptor_; }
     std::uint64_t size() const;
-    bool removed() const;                                                           // it has lost its name since it was opened
+    bool removed() const;         // it has lost its name since it was opened
+    void expect_in_place() const; // throws when its name leads to another file by now, or to none
     std::size_t read(std::uint64_t offset, char* target, std::size_t length) const; // as much as there is
     std::string read(std::uint64_t offset, std::size_t length) const;
     void write(std::uint64_t offset, std::string_view bytes);
@@ -40,16 +44,22 @@ public:
     bool hold(std::uint64_t from, std::uint64_t count, Hold how) const; // false when a stranger is in the way
 
 private:
+    using Identity = std::array<std::uint64_t, 3>; // device and number
+    static std::optional<Identity> identity_of(int descriptor, const char* name);
     struct stat status() const;
 
     std::string path_;
     int descriptor_;
     std::uint64_t roomy_ = 0;
+    mutable std::optional<Identity> identity_; // asked when it is first needed
 };
 
 std::int64_t nanoseconds_now(); // by the clock that files take their time from
 
+std::string reason(int error); // a value of errno, in the user's words
+
 // Throws a TableError that tells the user what failed, with which file, and the reason that errno gives.
 [[noreturn]] void refuse(const std::string& what, const std::string& path);
+[[noreturn]] void refuse_replaced(const std::string& path); // what this process has open is no longer the installation's file
 
 }

@@ -1,4 +1,4 @@
-// A file seen through memory, which spares a call of the system for every read. When another program shortens the file
+// Files seen through memory, which spares a call of the system for every read. When another program shortens such a file
 // meanwhile, what is gone is an answer and no crash.
 #pragma once
 
@@ -6,6 +6,8 @@
 #include <cstdint>
 
 namespace dorva::detail {
+
+class DiskFile;
 
 class FileView {
 public:
@@ -20,6 +22,22 @@ public:
 private:
     const char* bytes_;
     std::uint64_t size_;
+};
+
+// The first page of a file, which processes write to together; a process has one at a time. When the file is emptied, a page
+// of zeros that nobody else sees takes its place.
+class SharedPage {
+public:
+    explicit SharedPage(const DiskFile& file);
+    ~SharedPage();
+    SharedPage(const SharedPage&) = delete;
+    SharedPage& operator=(const SharedPage&) = delete;
+
+    void* bytes() const { return bytes_; }
+    bool lost() const; // as far as the uses of the page until now have shown
+
+private:
+    void* bytes_;
 };
 
 }

@@ -2,7 +2,10 @@
 
 #include "platform/files/files.h"
 #include "platform/table/internal/disk_file.h"
+#include "platform/table/internal/places.h"
 
+#include <cerrno>
+#include <filesystem>
 #include <utility>
 
 #include <sqlite3.h>
@@ -10,19 +13,44 @@
 
 namespace dorva::detail {
 
+namespace fs = std::filesystem;
+
 namespace {
 
 constexpr int application = 0x444F5256; // tells our files from others of SQLite
+constexpr Text damaged = "plik jest uszkodzony"_t;
+
+fs::file_status status_of(const std::string& path) // of a link itself
+{
+    std::error_code failure;
+    return fs::symlink_status(path, failure);
+}
 
 bool is_ours(const std::string& path)
 {
+    if (!fs::is_regular_file(status_of(path)))
+        return false;
     const std::string head = DiskFile{path}.read(0, 100);
     return head.starts_with("SQLite format 3") && head.size() == 100 && head.substr(68, 4) == "DORV";
 }
 
 bool exists(const std::string& path)
 {
-    return ::access(path.c_str(), F_OK) == 0;
+    return fs::exists(status_of(path));
+}
+
+void remove_with_parts(const std::string& path)
+{
+    for (const char* part : {"", "-wal", "-shm"})
+        ::unlink((path + part).c_str());
+}
+
+// SQLite refuses links in all parts of a path or in none, and folders may be links.
+std::string in_true_folder(const fs::path& path)
+{
+    std::error_code failure;
+    const fs::path folder = fs::canonical(path.parent_path(), failure);
+    return failure ? path : folder / path.filename();
 }
 
 std::string_view text(sqlite3_stmt* statement, int column)
@@ -44,6 +72,11 @@ std::string sql(std::string_view pattern, std::size_t order)
 
 }
 
+IndexError::IndexError(const std::string& path, const std::string& why, Cause cause)
+    : TableError{"Bl`a`d pliku indekso`w "_t + from_utf8(path) + ": " + why + '.'}, cause{cause}
+{
+}
+
 void IndexFile::Finished::operator()(sqlite3* database) const
 {
     sqlite3_close(database);
@@ -57,10 +90,11 @@ void IndexFile::Finished::operator()(sqlite3_stmt* statement) const
 IndexFile::IndexFile(const std::string& path) : path_{path}
 {
     sqlite3* opened = nullptr;
-    const int outcome = sqlite3_open_v2(path_.c_str(), &opened, SQLITE_OPEN_READWRITE | SQLITE_OPEN_NOMUTEX, nullptr);
+    const int outcome = sqlite3_open_v2(in_true_folder(path_).c_str(), &opened,
+                                        SQLITE_OPEN_READWRITE | SQLITE_OPEN_NOMUTEX | SQLITE_OPEN_NOFOLLOW, nullptr);
     database_.reset(opened);
     if (outcome != SQLITE_OK)
-        throw IndexError{"Nie mox`na otworzyc` pliku indekso`w "_t + from_utf8(path_) + '.'};
+        fail();
     sqlite3_busy_timeout(database_.get(), 10'000);
     run("PRAGMA synchronous=NORMAL"); // it is whole at any time; what the disk loses of it the journal keeps
     run("PRAGMA wal_autocheckpoint=4000");
@@ -71,9 +105,23 @@ IndexFile::IndexFile(const std::string& path) : path_{path}
 
 void IndexFile::fail()
 {
-    const int code = sqlite3_errcode(database_.get());
-    throw IndexError{"Bl`a`d pliku indekso`w "_t + from_utf8(path_) +
-                     (code == SQLITE_FULL ? ": brak miejsca na dysku."_t : ", nr "_t + std::to_string(code) + '.')};
+    const auto refusal = [&](const std::string& why) { return IndexError{path_, why, IndexError::Cause::system}; };
+    switch (const int code = sqlite3_errcode(database_.get())) {
+    case SQLITE_ERROR: // a table is missing
+    case SQLITE_CORRUPT:
+    case SQLITE_NOTADB:
+        throw IndexError{path_, std::string{damaged}};
+    case SQLITE_BUSY:
+        throw refusal("blokuje go inny program");
+    case SQLITE_FULL:
+        throw refusal(reason(ENOSPC));
+    case SQLITE_PERM:
+    case SQLITE_READONLY:
+        throw refusal(reason(EACCES));
+    default:
+        const int error = sqlite3_system_errno(database_.get());
+        throw refusal(error != 0 ? reason(error) : "nr " + std::to_string(code));
+    }
 }
 
 void IndexFile::run(const char* sql)
@@ -137,10 +185,28 @@ void IndexFile::begin_reading()
     reading_ = true;
 }
 
+// SQLite does not notice zeros in place of its cells. They read as empty places, or as places without their record's number.
+void IndexFile::expect_sound(std::string_view place) const
+{
+    if (place.size() < sizeof(RecordNumber) || record_in(place) == 0)
+        throw IndexError{path_, std::string{damaged}};
+}
+
+// Empty places sort before all others, so no forward seek would meet those at the beginning.
 IndexFile::Order& IndexFile::read(std::size_t number)
 {
     begin_reading();
-    return order(number);
+    Order& order = this->order(number);
+    if (!order.begins_well) {
+        Statement once;
+        sqlite3_stmt* first = prepared(once, "SELECT place FROM % ORDER BY place LIMIT 1", number);
+        if (const int outcome = sqlite3_step(first); outcome == SQLITE_ROW)
+            expect_sound(text(first, 0));
+        else if (outcome != SQLITE_DONE)
+            fail();
+        order.begins_well = true;
+    }
+    return order;
 }
 
 void IndexFile::rest()
@@ -161,6 +227,7 @@ bool IndexFile::step(Order& order, sqlite3_stmt* statement, std::string& place)
     if (outcome == SQLITE_ROW) {
         order.walks = statement;
         order.walked = text(statement, 0);
+        expect_sound(order.walked);
         place = order.walked;
         return true;
     }
@@ -252,26 +319,32 @@ void IndexFile::apply(const TableChange& told)
     run(end_, "COMMIT");
 }
 
+bool IndexFile::discard(const std::string& path)
+{
+    if (!is_ours(path))
+        return false;
+    remove_with_parts(path);
+    return true;
+}
+
 void IndexFile::make(const std::string& path, bool alone, const State& state, std::size_t orders, const Tell& tell)
 {
-    if (alone && exists(path)) {
-        if (!is_ours(path)) {
+    if (alone) {
+        if (exists(path) && !is_ours(path)) {
             std::string aside = path + ".old";
             for (int i = 2; exists(aside); ++i)
                 aside = path + ".old" + std::to_string(i);
             ::rename(path.c_str(), aside.c_str());
         }
-        for (const char* part : {"", "-wal", "-shm"})
-            ::unlink((path + part).c_str());
-    }
-    if (alone)
+        remove_with_parts(path);
         DiskFile{path, DiskFile::Missing::create}; // SQLite would let nobody else write to it
+    }
     {
         IndexFile file{path};
         if (alone)
             file.run("PRAGMA journal_mode=OFF; PRAGMA synchronous=OFF");
         else if (file.state().orders != state.orders)
-            throw IndexError{from_utf8(path)}; // stations of another version would not find theirs
+            throw IndexError{path, "inna wersja"}; // stations of that version would not find their keys
         file.run("BEGIN IMMEDIATE");
         file.run(("PRAGMA application_id=" + std::to_string(application)).c_str());
         file.run("DROP TABLE IF EXISTS state; CREATE TABLE state(orders BLOB, keys INTEGER)");

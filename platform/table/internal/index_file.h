@@ -16,10 +16,13 @@ struct sqlite3_stmt;
 
 namespace dorva::detail {
 
-// The file is missing, damaged or no index. It can be made anew.
+// The file is missing, damaged or no index, or the system refuses it. It can be made anew.
 class IndexError : public TableError {
 public:
-    using TableError::TableError;
+    enum class Cause { content, system };
+    IndexError(const std::string& path, const std::string& why, Cause cause = Cause::content);
+
+    Cause cause;
 };
 
 class IndexFile {
@@ -49,6 +52,7 @@ public:
     using Add = std::function<void(std::string_view place)>;
     using Tell = std::function<void(std::size_t order, const Add& add)>;
     static void make(const std::string& path, bool alone, const State& state, std::size_t orders, const Tell& tell);
+    static bool discard(const std::string& path); // which nobody has open; false when there is no file of ours
 
 private:
     struct Finished {
@@ -60,6 +64,7 @@ private:
         Statement from, before, count, count_few, count_all, add, remove;
         std::string walked; // the place that `from` or `before` gave last; it can go on from there
         sqlite3_stmt* walks = nullptr;
+        bool begins_well = false; // its first place has been looked at
     };
 
     void run(const char* sql);
@@ -67,6 +72,7 @@ private:
     sqlite3_stmt* prepared(Statement& kept, std::string_view pattern, std::size_t order = 0);
     Order& order(std::size_t number);
     void begin_reading();
+    void expect_sound(std::string_view place) const;
     Order& read(std::size_t number);
     bool seek(Order& order, sqlite3_stmt* statement, std::string_view bound, std::string& place);
     bool step(Order& order, sqlite3_stmt* statement, std::string& place);

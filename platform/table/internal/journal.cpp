@@ -8,15 +8,13 @@
 #include <algorithm>
 #include <cstring>
 
-#include <sys/mman.h>
-
 namespace dorva::detail {
 
 namespace {
 
 using Position = Journal::Position;
 
-constexpr std::uint64_t head_size = 4096;
+constexpr std::uint64_t head_size = 4096, beyond_any_file = 1ull << 48;
 constexpr std::uint64_t turn_lock = 0, presence_lock = 1; // the second is shared by all who have the journal open
 
 // Every entry begins with the mark, so that those behind a damaged one can be found.
@@ -65,18 +63,22 @@ Journal::Journal(const std::string& path) : file_{path, DiskFile::Missing::creat
         file_.write(0, std::string(head_size, '\0'));
         file_.flush_name();
     }
-    void* const mapped = ::mmap(nullptr, sizeof(Head), PROT_READ | PROT_WRITE, MAP_SHARED, file_.descriptor(), 0);
-    if (mapped == MAP_FAILED)
-        refuse("Nie mox`na otworzyc` pliku"_t, path);
-    head_.reset(static_cast<Head*>(mapped));
     if (file_.hold(presence_lock, 1, DiskFile::Hold::alone) && file_.size() > head_size)
         head_->unattended = true;
     await([&] { return file_.hold(presence_lock, 1, DiskFile::Hold::shared); });
 }
 
-void Journal::Unmap::operator()(Head* head) const
+void Journal::expect_in_place() const
 {
-    ::munmap(head, sizeof(Head));
+    expect_head();
+    file_.expect_in_place();
+}
+
+// Positions that were read before this call are the journal's own.
+void Journal::expect_head() const
+{
+    if (page_.lost())
+        refuse_replaced(file_.path());
 }
 
 // Of two that leave at once, the later one finds the other gone.
@@ -121,7 +123,7 @@ bool Journal::head_holds()
 
 std::optional<std::string> Journal::read(Position& at) const
 {
-    constexpr std::uint64_t most_entries = 4096, beyond_any_file = 1ull << 48;
+    constexpr std::uint64_t most_entries = 4096;
     Position first = begin();
     if (at < first)
         first = head_->former_begin.load(std::memory_order_relaxed);
@@ -146,7 +148,7 @@ std::optional<std::string> Journal::read(Position& at) const
 // An entry tells its round by its position and its place in the file. Rests of earlier rounds lie behind the newest.
 Journal::Round Journal::newest_round() const
 {
-    const std::string bytes = file_.read(head_size, file_.size() - head_size);
+    const std::string bytes = file_.read(head_size, std::max(file_.size(), head_size) - head_size);
     Position first = sealed() ? begin() : 0;
     Round round{{}, first};
     for (std::size_t at = 0; (at = bytes.find(entry_mark, at)) != bytes.npos;) {
@@ -163,7 +165,9 @@ Journal::Round Journal::newest_round() const
         round.end = head.position + sizeof head + text.size();
         at += sizeof head + text.size();
     }
-    round.has_gaps |= sealed() && std::min(applied(), end()) > round.end;
+    const auto tells_of_more = [&](Position told) { return told > round.end && told - round.end < beyond_any_file; };
+    round.has_gaps |= sealed() && (tells_of_more(end()) || tells_of_more(applied()));
+    expect_head();
     return round;
 }
 
@@ -192,6 +196,7 @@ void Journal::write(std::string_view entry)
     const Position at = end();
     const EntryHead head = EntryHead::of(at, entry);
     const std::uint64_t offset = head_size + at - begin(), size = sizeof head + entry.size();
+    expect_head();
     make_room(offset + size);
     head_->writing = true;
     try {

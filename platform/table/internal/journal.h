@@ -6,13 +6,14 @@
 //  3. A table is redone only when it bears a stamp of its last unbroken run of entries, and straight to the end of that run.
 //  4. An index takes an entry only when it holds the keys that the entry starts from; else it is built anew.
 //  5. Entries are given up only after their tables have been flushed, so recovery may be cut short and repeated at will.
+//  6. Anybody who can write to the folder can forge an entry, so only a .dbf below the main folder is ever redone.
 #pragma once
 
 #include "platform/table/internal/disk_file.h"
+#include "platform/table/internal/file_view.h"
 
 #include <atomic>
 #include <cstdint>
-#include <memory>
 #include <mutex>
 #include <optional>
 #include <string>
@@ -56,6 +57,9 @@ public:
     // True when no other station has the journal open. None can open it then, which is as good as a Turn.
     bool leave();
 
+    // Throws when the file has been removed, replaced or emptied: other stations no longer meet this one in it.
+    void expect_in_place() const;
+
     // All that follows needs the Turn.
 
     // False when the positions above mean nothing: no running station has kept them, or they are damaged.
@@ -83,16 +87,15 @@ private:
         std::atomic<Position> begin, end, applied, former_begin;
         std::atomic<std::uint8_t> writing, unattended;
     };
-    struct Unmap {
-        void operator()(Head* head) const;
-    };
 
     Position begin() const { return head_->begin.load(std::memory_order_acquire); }
     bool sealed() const;
+    void expect_head() const;
     void make_room(std::uint64_t end);
 
     DiskFile file_;
-    std::unique_ptr<Head, Unmap> head_;
+    SharedPage page_{file_};
+    Head* const head_ = static_cast<Head*>(page_.bytes());
     std::uint64_t size_ = 0; // of the file when it was last asked
 };
 

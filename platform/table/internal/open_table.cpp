@@ -128,6 +128,8 @@ std::string OpenTable::memo(const Cursor& cursor, std::uint16_t field)
         open_files();
     for (std::uint64_t offset = block * memo_block;; offset += memo_block) {
         const std::string more = files_->memos->read(offset, memo_block);
+        if (more.find_first_not_of('\0') == more.npos) // the end of the file, or a hole where a lost memo stood
+            return text.erase(text.find_last_not_of('\0') + 1);
         const auto end = more.find(end_mark);
         text += more.substr(0, end);
         if (end != more.npos || more.size() < memo_block)
@@ -272,9 +274,11 @@ TableChange OpenTable::change_from(const TableState& before, std::deque<std::str
             before, before};
 }
 
-// In a Turn. What the header of a touched file says is not believed: records and keys are found anew.
+// In a Turn. What the header of a touched file says is not believed: records and keys are found anew. A file that has
+// lost its name takes no change at all.
 void OpenTable::adopt_if_touched()
 {
+    files_->expect_in_place();
     const TableHeader header = files_->header();
     if (files_->untouched(header))
         return;
@@ -470,7 +474,7 @@ IndexFile::State OpenTable::index_state(std::uint32_t keys) const
 }
 
 // False when the file is missing, damaged, being built or none of ours, or does not hold the keys of the table.
-bool OpenTable::open_index()
+bool OpenTable::open_index(std::string* failure)
 {
     if (!files_->records.hold(index_lock, 1, DiskFile::Hold::shared))
         return false;
@@ -481,7 +485,9 @@ bool OpenTable::open_index()
             files_->index = std::move(index);
             return index_checked_ = true;
         }
-    } catch (const IndexError&) {
+    } catch (const IndexError& error) {
+        if (failure)
+            *failure = error.what();
     }
     files_->records.hold(index_lock, 1, DiskFile::Hold::none);
     return false;
@@ -496,8 +502,8 @@ void OpenTable::make_orders(Orders orders)
     adopt_if_touched();
     if (orders == Orders::damaged || !open_index()) {
         make_index();
-        if (!open_index())
-            throw TableError{"Nie mox`na otworzyc` indekso`w tabeli "_t + shape_.name + "."};
+        if (std::string why = "Plik zmienia w tym czasie inny program."; !open_index(&why))
+            throw TableError{"Nie mox`na otworzyc` indekso`w tabeli "_t + shape_.name + ". " + why};
     }
     newest_ = files_->header().state;
 }
@@ -517,8 +523,8 @@ void OpenTable::make_index()
     };
     try {
         IndexFile::make(files_->companion(".cdx"), alone, index_state(state.keys), shape_.orders.size(), tell_places);
-    } catch (const IndexError&) {
-        if (alone)
+    } catch (const IndexError& error) {
+        if (alone || error.cause == IndexError::Cause::system)
             throw;
         throw TableError{"Trzeba odtworzyc` indeksy tabeli "_t + shape_.name +
                          ". Nasta`pi to, gdy przestana` jej ux`ywac` inne stanowiska."_t};

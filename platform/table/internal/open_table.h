@@ -72,6 +72,7 @@ public:
     std::shared_ptr<Places> order(std::size_t index);
     std::string place_in(std::size_t order, std::string_view record, RecordNumber number);
     void place_changed();
+    IndexFile& index(); // made when it is missing or behind the table
     // What the orders on disk answer, as far as the look goes; a temporary table has none.
     template <class Ask> auto ask_index(Ask ask) -> decltype(ask(std::declval<IndexFile&>()))
     {
@@ -97,9 +98,8 @@ private:
     void adopt_if_touched();
     void each_place(std::size_t order, RecordNumber last, const IndexFile::Add& add);
     IndexFile::State index_state(std::uint32_t keys) const;
-    bool open_index();
+    bool open_index(std::string* failure = nullptr);
     bool index_keeps_up();
-    IndexFile& index();
     enum class Orders { doubtful, damaged };
     void make_orders(Orders state);
     void make_index();

@@ -6,10 +6,22 @@
 #include "platform/table/internal/open_table.h"
 
 #include <algorithm>
+#include <optional>
 #include <set>
 #include <utility>
 
 namespace dorva::detail {
+
+namespace {
+
+// Whether the journal's name for a table leads to a .dbf below the main folder. The system would end a name at a zero.
+bool is_recoverable(std::string_view told)
+{
+    return !told.starts_with('/') && told.find("..") == told.npos && told.find('\0') == told.npos &&
+           lower(told).ends_with(".dbf");
+}
+
+}
 
 Station& Station::own()
 {
@@ -188,6 +200,7 @@ void Station::lose_track()
 
 Station::Turn::Turn(Station& station) : turn_{*station.journal_}
 {
+    station.journal_->expect_in_place();
     station.finish();
     station.follow(station.journal_->end());
 }
@@ -222,10 +235,12 @@ void Station::write(const std::vector<TableChange>& changes)
 void Station::apply(const TableChange& change)
 {
     const std::string path = path_on_disk(change.path);
-    if (const auto open = tables_.find(path); open != tables_.end() && open->second->files())
-        open->second->files()->apply(change);
-    else
-        TableFiles{path}.apply(change);
+    const auto open = tables_.find(path);
+    std::optional<TableFiles> opened_now;
+    TableFiles& files = open != tables_.end() && open->second->files() ? *open->second->files() : opened_now.emplace(path);
+    files.apply(change);
+    if (!is_recoverable(change.path))
+        files.flush();
 }
 
 void Station::begin_round()
@@ -241,7 +256,7 @@ void Station::flush_tables(const std::vector<std::string>& entries) const
         for (const TableChange& change : changes_in(entry))
             paths.insert(change.path);
     for (const std::string_view path : paths)
-        if (file_exists(path_on_disk(path)))
+        if (is_recoverable(path) && file_exists(path_on_disk(path)))
             TableFiles{real_path(path_on_disk(path))}.flush();
 }
 
@@ -283,18 +298,23 @@ void Station::recover()
     damage_met_ |= round.has_gaps;
 }
 
-void Station::redo(const std::vector<std::string>& entries) const
+void Station::redo(const std::vector<std::string>& entries)
 {
     std::map<std::string_view, std::vector<TableChange>> runs;
-    for (const std::string& entry : entries)
-        for (TableChange& change : changes_in(entry)) {
+    for (const std::string& entry : entries) {
+        std::vector<TableChange> changes = changes_in(entry);
+        damage_met_ |= changes.empty();
+        for (TableChange& change : changes) {
             std::vector<TableChange>& run = runs[change.path];
             if (!run.empty() && run.back().after != change.before)
                 run.clear();
             run.push_back(std::move(change));
         }
+    }
     for (const auto& [path, run] : runs)
-        if (file_exists(path_on_disk(path)))
+        if (!is_recoverable(path))
+            damage_met_ = true;
+        else if (file_exists(path_on_disk(path)))
             TableFiles{real_path(path_on_disk(path))}.redo(run);
 }
 

@@ -66,7 +66,7 @@ private:
     void finish();
     bool finish_if_abandoned();
     void recover();
-    void redo(const std::vector<std::string>& entries) const;
+    void redo(const std::vector<std::string>& entries);
     void flush_tables(const std::vector<std::string>& entries) const;
     void begin_round();
     void apply(const TableChange& change);

@@ -3,7 +3,7 @@
 #include "platform/table/internal/checksum.h"
 #include "platform/table/internal/disk_file.h"
 
-#include <cstring>
+#include <algorithm>
 #include <type_traits>
 
 namespace dorva::detail {
@@ -37,12 +37,13 @@ public:
 class Reader {
 public:
     std::string_view rest;
+    bool fell_short = false;
 
     template <class T> void pass(T& value)
     {
         if constexpr (std::is_scalar_v<T>) {
-            std::memcpy(&value, rest.data(), sizeof value);
-            rest.remove_prefix(sizeof value);
+            value = {};
+            take(sizeof value).copy(reinterpret_cast<char*>(&value), sizeof value);
         } else {
             members(*this, value);
         }
@@ -51,16 +52,28 @@ public:
     {
         std::size_t size;
         pass(size);
-        value = rest.substr(0, size);
-        rest.remove_prefix(size);
+        value = take(size);
     }
     template <class T> void pass(std::vector<T>& values)
     {
         std::size_t count;
         pass(count);
-        values.resize(count);
+        values.resize(within_rest(count));
         for (T& value : values)
             pass(value);
+    }
+
+private:
+    std::size_t within_rest(std::size_t size)
+    {
+        fell_short |= size > rest.size();
+        return fell_short ? 0 : size;
+    }
+    std::string_view take(std::size_t size)
+    {
+        const std::string_view bytes = rest.substr(0, within_rest(size));
+        rest.remove_prefix(bytes.size());
+        return bytes;
     }
 };
 
@@ -82,6 +95,13 @@ template <class Way, class T> void members(Way& way, T& value)
         each(way, value.offset, value.bytes);
     else
         each(way, value.order, value.stays, value.place);
+}
+
+bool has_whole_records(const TableChange& change)
+{
+    return std::ranges::all_of(change.records, [&](const TableChange::Record& record) {
+        return record.now.size() == change.record_length && (record.was.empty() || record.was.size() == change.record_length);
+    });
 }
 
 }
@@ -117,6 +137,8 @@ std::vector<TableChange> changes_in(std::string_view text)
     Reader reader{text};
     std::vector<TableChange> changes;
     reader.pass(changes);
+    if (reader.fell_short || !std::ranges::all_of(changes, has_whole_records))
+        changes.clear();
     return changes;
 }
 

@@ -49,6 +49,6 @@ struct TableChange {
 };
 
 std::string text_of(const std::vector<TableChange>& changes);
-std::vector<TableChange> changes_in(std::string_view text); // they show parts of the text
+std::vector<TableChange> changes_in(std::string_view text); // they show parts of the text; none when it makes no sense
 
 }

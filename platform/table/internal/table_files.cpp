@@ -58,6 +58,13 @@ bool TableFiles::read_record(std::uint64_t offset, char* target, std::size_t len
     return records.read(offset, target, length) == length;
 }
 
+void TableFiles::expect_in_place() const
+{
+    records.expect_in_place();
+    if (memos)
+        memos->expect_in_place();
+}
+
 TableHeader TableFiles::header()
 {
     std::string start(header_start, '\0');

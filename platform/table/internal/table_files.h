@@ -24,6 +24,8 @@ public:
     std::unique_ptr<DiskFile> memos;  // when it has any
     std::unique_ptr<IndexFile> index; // when it is in use
 
+    void expect_in_place() const; // throws when records or memos have been replaced, moved or removed since they were opened
+
     TableHeader header();
     RecordNumber count(const TableHeader& header) const; // of the records that are there, whatever the header says
 

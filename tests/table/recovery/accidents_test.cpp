@@ -1,4 +1,6 @@
 #include "platform/files/process.h"
+#include "platform/table/internal/journal.h"
+#include "platform/table/internal/table_change.h"
 #include "tests/support/stations.h"
 #include "tests/table/recovery/books.h"
 
@@ -62,6 +64,52 @@ TEST_F(Accidents, ADamagedEntryTakesNoTableBackAndIsReported)
     EXPECT_NE(reported.find("Dziennik zmian"), reported.npos);
     EXPECT_TRUE(pay());
     EXPECT_EQ(payments(), 21);
+}
+
+TEST_F(Accidents, ADamagedLastEntryThatLeavesHalfAChangeIsReported)
+{
+    pay_half_and_die(2);
+    overwrite(journal, content(journal).find(notes_of(3)), "?");
+    EXPECT_EQ(payments(), -1);
+    EXPECT_NE(reported.find("Dziennik zmian"), reported.npos);
+}
+
+TEST_F(Accidents, RecoveryWritesOnlyToTablesBelowTheMainFolder)
+{
+    const MainFolder elsewhere;
+    set_main_folder(folder.path().string());
+    const fs::path outside = elsewhere.path() / "private.dbf", text = folder.path() / "private.txt";
+    const std::pair<fs::path, std::string> cases[]{
+        {outside, outside},
+        {outside, fs::relative(outside, folder.path())},
+        {text, "private.txt"},
+        {text, std::string{"private.txt"} + '\0' + ".dbf"},
+    };
+    const std::string secret(100, '\0');
+    for (const auto& [victim, told] : cases) {
+        std::ofstream{victim} << secret;
+        detail::Journal{journal}.write(detail::text_of({{told, 32, 6, {}, {1, 1, 0}, {{1, "", "forged"}}}}));
+        EXPECT_EQ(payments(), 0);
+        EXPECT_EQ(content(victim), secret) << told;
+        EXPECT_NE(std::exchange(reported, "").find("Dziennik zmian"), reported.npos);
+        close_tables();
+    }
+    detail::Journal{journal}.write("no change at all");
+    EXPECT_EQ(payments(), 0);
+}
+
+TEST_F(Accidents, AnIndexThatCannotBeOpenedSaysWhy)
+{
+    for (const char* refused : {".cdx", ".cdx-shm"}) {
+        fs::remove(folder.path() / "PAYMENT.cdx");
+        disk.admits = [&](const DiskCall& call) { return call.path().extension() != refused; };
+        Payment payment;
+        EXPECT_FALSE(make_index(payment));
+        EXPECT_NE(reported.find("brak miejsca"), reported.npos) << reported;
+        reported.clear();
+    }
+    disk = {};
+    EXPECT_EQ(payments(), 0);
 }
 
 TEST_F(Accidents, ADamagedHeadStopsNobody)
