@@ -77,6 +77,12 @@ GLOBAL(Setting<bool> p_zgpodkat, system_settings, "p_zgpodkat");        // they 
 GLOBAL(Setting<std::string> p_zgroczne, system_settings, "p_zgroczne"); // from this year on its own are yearly, or blank
 GLOBAL(Setting<std::string> p_zgrocz0, system_settings, "p_zgrocz0");   // the same for those of the main folder
 
+// The file never describes half of one station's enterprise and half of another's.
+GLOBAL(AlwaysSaved current_enterprise, system_settings,
+       {&p_przds,    &p_zkld,     &p_nazwa_p,   &p_nazwa_z,  &p_vat,      &p_30_31,    &p_zakl_30_, &p_vizivor, &p_vivuvu,
+        &p_fk,       &p_wsp,      &p_porzadek,  &p_obowiaz,  &p_dniobow,  &p_rycz_okr, &p_unik_plu, &p_tow2vat, &p_uekwart,
+        &p_v27kwart, &p_kntodwob, &p_rodz_jedn, &p_dpoczrok, &p_zgpodkat, &p_zgroczne, &p_genpodka});
+
 // Contractors
 GLOBAL(Setting<bool> p_podp_vat, system_settings, "p_podp_vat", true); // new ones are VAT payers
 GLOBAL(Setting<bool> p_kontrnip, system_settings, "p_kontrnip", true); // strict checks of typed NIP, REGON and PESEL numbers

@@ -1,7 +1,9 @@
 #include "platform/files/settings.h"
 
 #include "platform/files/files.h"
+#include "platform/files/folder_lock.h"
 
+#include <algorithm>
 #include <charconv>
 #include <cmath>
 #include <limits>
@@ -155,31 +157,52 @@ void SettingSet::load(std::string_view przeds, std::string_view zaklad)
         return;
     const SettingValues values = read_values(file_);
     for (auto* setting : settings_)
-        if (const auto found = values.find(setting->name()); found != values.end())
+        if (const auto found = values.find(setting->name()); found != values.end()) {
             setting->restore(found->second);
+            seen_[setting->name()] = setting->stored();
+        }
 }
 
-bool SettingSet::save() const
+bool SettingSet::save()
 {
-    return !file_.empty() && save_as(file_);
+    if (file_.empty() || !write(file_, true))
+        return false;
+    for (const auto* setting : settings_)
+        seen_[setting->name()] = setting->stored();
+    return true;
 }
 
 bool SettingSet::save_as(const std::string& file) const
 {
+    return write(file, false);
+}
+
+bool SettingSet::write(const std::string& file, bool changes_only) const
+{
+    const auto is_due = [&](const AnySetting* setting) {
+        const auto seen = seen_.find(setting->name());
+        const bool is_changed = seen == seen_.end() ? !setting->has_default() : seen->second != setting->stored();
+        return is_changed || !changes_only || std::ranges::count(always_saved_, setting) > 0;
+    };
+    const std::string folder = file.substr(0, file.find_last_of("\\/") + 1);
+    if (!make_folders(folder))
+        return false;
+    const FolderLock turn{folder, std::chrono::seconds{2}}; // a station that stands still with it does not stop the others
     const auto before = read_file(file);
     if (!before && file_exists(file))
         return false; // it may hold more than this program knows
     SettingValues values = read_text_of_values(before.value_or(""));
     for (const auto* setting : settings_)
-        if (!setting->has_default() || values.contains(setting->name()))
+        if (values.contains(setting->name()) ? is_due(setting) : !setting->has_default())
             values.insert_or_assign(setting->name(), setting->stored());
-    return make_folders(file.substr(0, file.rfind('\\') + 1)) && write_values(file, values);
+    return write_values(file, values);
 }
 
 void SettingSet::release()
 {
     loaded_ = false;
     file_.clear();
+    seen_.clear();
     for (auto* setting : settings_)
         setting->reset();
 }
@@ -234,6 +257,7 @@ Loaded::Loaded(SettingSet& set, std::string_view przeds, std::string_view zaklad
     changed_ = true;
     was_loaded_ = set.loaded_;
     file_ = set.file_;
+    seen_ = std::move(set.seen_);
     for (const auto* setting : set.settings_)
         values_.insert_or_assign(setting->name(), setting->stored());
     set.load(przeds, zaklad);
@@ -245,6 +269,7 @@ Loaded::~Loaded()
         return;
     set_.loaded_ = was_loaded_;
     set_.file_ = file_;
+    set_.seen_ = std::move(seen_);
     for (auto* setting : set_.settings_)
         setting->restore(values_.at(setting->name()));
 }

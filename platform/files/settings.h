@@ -52,10 +52,10 @@ public:
 
     // The defaults, and the file's values over them.
     void load(std::string_view przeds = {}, std::string_view zaklad = {});
-    // Writes the set to the file it was loaded from. Names there that the program does not know stay, and a setting that has never left its
-    // default is not written, so that it follows the presets.
-    bool save() const;                           // save_to, bSaveTo
-    bool save_as(const std::string& file) const; // the same to another file
+    // Writes what the program has changed since it loaded or saved the set (save_to, bSaveTo). Whatever else the file holds stays,
+    // for another station may have saved it. A setting that has never left its default is not written, so that it follows the presets.
+    bool save();
+    bool save_as(const std::string& file) const; // all values, to another file
     void release();                              // back to the defaults, not loaded
     bool loaded() const { return loaded_; }
     // The path of the set's file; empty when the set needs an establishment and none is given.
@@ -64,6 +64,7 @@ public:
 private:
     friend class AnySetting;
     friend class Loaded;
+    friend struct AlwaysSaved;
     friend std::vector<AnySetting*> stored_settings();
     std::string stem_;
     Scope scope_;
@@ -71,6 +72,15 @@ private:
     std::string file_;
     bool loaded_ = false;
     std::vector<AnySetting*> settings_;
+    std::vector<const AnySetting*> always_saved_;
+    SettingValues seen_; // in the file or saved by this program; any other setting had its default
+
+    bool write(const std::string& file, bool changes_only) const;
+};
+
+// Settings that only make sense together: every save of their set writes them all, changed or not.
+struct AlwaysSaved {
+    AlwaysSaved(SettingSet& set, std::vector<const AnySetting*> settings) { set.always_saved_ = std::move(settings); }
 };
 
 class AnySetting {
@@ -138,7 +148,7 @@ private:
     bool changed_ = false;
     bool was_loaded_ = false;
     std::string file_;
-    SettingValues values_;
+    SettingValues values_, seen_;
 };
 
 // Another value for a scope: Temporarily day{qen_data, date};

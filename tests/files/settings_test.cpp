@@ -99,6 +99,24 @@ TEST_F(Settings, SaveKeepsNamesThatTheProgramDoesNotKnow)
     EXPECT_EQ(read_values("PAR_NADZ.MEM"), (SettingValues{{"nn_kolory", 3.0}, {"nn_nowe", std::string{"x"}}}));
 }
 
+TEST_F(Settings, SaveOnlyWhatThisProgramHasChanged)
+{
+    ASSERT_TRUE(write_values(file_of_first, {{"rr_dni", 5.0}, {"rr_stopa", 0.5}}));
+    rr.load("   1", "0");
+    {
+        const Loaded other{rr, "   2", "0"};
+    }
+    const SettingValues of_another_station{{"rr_dni", 7.0}, {"rr_stopa", 0.7}, {"rr_dodfk", true}};
+    ASSERT_TRUE(write_values(file_of_first, of_another_station));
+    rr_dni = 14; // back to the default
+    EXPECT_TRUE(rr.save());
+    EXPECT_EQ(read_values(file_of_first), (SettingValues{{"rr_dni", 14.0}, {"rr_stopa", 0.7}, {"rr_dodfk", true}}));
+
+    ASSERT_TRUE(write_values(file_of_first, of_another_station));
+    EXPECT_TRUE(rr.save());
+    EXPECT_EQ(read_values(file_of_first), of_another_station);
+}
+
 TEST_F(Settings, LoadedPutsBackWhatWasThere)
 {
     ASSERT_TRUE(write_values(file_of_first, {{"rr_dni", 5.0}}));
