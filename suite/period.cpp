@@ -127,7 +127,10 @@ Periods fkmieslata(int from, int to)
 
 Date working_day()
 {
-    return qenconfig() == program::accounting ? dajDateKO(qen_data()) : qen_data();
+    if (qenconfig() != program::accounting)
+        return qen_data();
+    // On its way into a shorter month of the accounting year the day has been lowered.
+    return dajDateKO(calendar_day(), Reckoning::accounting) == qen_data() ? calendar_day() : dajDateKO(qen_data());
 }
 
 std::optional<Period> pick_period(const PeriodPick& pick)

@@ -8,7 +8,7 @@ namespace dorva {
 
 namespace {
 
-const Date first_day = Date::today(); // of this run
+Date day_of_clock = Date::today(); // the working date while it is one that nobody chose, even after midnight; else empty
 
 std::string station_file() // PLIK_BRV
 {
@@ -30,9 +30,10 @@ void recall_station()
 
 void remember_station()
 {
-    // A date that nobody has chosen is not kept: the next start takes its own day.
     const Date day = working_day();
-    write_file(station_file(), p_przds() + p_zkld() + (day == first_day ? Date{} : day).key());
+    const bool is_chosen = day != Date::today() && day != day_of_clock;
+    day_of_clock = is_chosen ? Date{} : day;
+    write_file(station_file(), p_przds() + p_zkld() + (is_chosen ? day : Date{}).key());
 }
 
 }

@@ -12,11 +12,13 @@
 #include "suite/operator.h"
 #include "suite/settings/cash_settings.h"
 #include "suite/settings/settlement_settings.h"
+#include "suite/station.h"
 #include "tables/przeds.h"
 #include "tables/raport.h"
 #include "tables/upr_oper.h"
 #include "tables/zaklad.h"
 #include "tests/support/installation.h"
+#include "tests/support/stations.h"
 
 #include <gtest/gtest.h>
 
@@ -247,6 +249,12 @@ TEST_F(Start, keeps_the_accounting_year_of_full_accounting)
         przeds.fk = "1";
         przeds.dpoczrok = Date{2019, 4, 1};
     });
+    for (const std::string day : {"20241231", "20240530"}) { // the ninth and the second month have no such days
+        write_file(station, "   00" + day);
+        sees(Date::from_key(day).text()).press(leave);
+        EXPECT_EQ(start(program::accounting), 0);
+        EXPECT_EQ(read_file(station), "   00" + day);
+    }
     write_file(station, "   0020250215");
 
     console.look([&] {
@@ -257,6 +265,30 @@ TEST_F(Start, keeps_the_accounting_year_of_full_accounting)
     console.press(leave);
     EXPECT_EQ(start(program::accounting), 0);
     EXPECT_EQ(read_file(station), "   0020250215"); // the next program reckons by the calendar
+}
+
+TEST_F(Start, remembers_no_day_that_came_from_the_clock_also_after_midnight)
+{
+    const auto set_zone = [](const char* zone) {
+        ::setenv("TZ", zone, 1);
+        ::tzset();
+    };
+    const auto remembered = [&](Date day) {
+        qen_data = day;
+        remember_station();
+        return Date::from_key(part(read_file(station).value(), 5, 8));
+    };
+    test::Station over_midnight{[&] {
+        set_zone("WEST+12");
+        const Date evening = Date::today();
+        EXPECT_EQ(remembered(evening), Date{});
+        set_zone("EAST-12");
+        EXPECT_EQ(remembered(evening), Date{});
+        EXPECT_EQ(remembered(evening + 1), Date{});
+        EXPECT_EQ(remembered(evening), evening);
+        return !HasFailure();
+    }};
+    EXPECT_TRUE(over_midnight.ends_well());
 }
 
 TEST_F(Start, reads_how_often_a_refused_lock_is_tried)
