@@ -10,6 +10,8 @@
 #include "tables/samoch_s.h"
 #include "tables/zaklad_s.h"
 
+#include <algorithm>
+#include <ranges>
 #include <utility>
 
 namespace dorva {
@@ -54,12 +56,13 @@ void find_surplus(Order& order, std::initializer_list<const Field*> month, bool 
 bool Dod_sum_zakl(int year, std::string_view przeds, std::string_view zaklad)
 {
     table::ZakladS totals{folder_of_enterprise(przeds)};
+    const auto is_there = [&](int month) { return totals.by_month.seek(przeds, zaklad, year, month); };
     const auto add_missing = [&] {
         Transaction change;
         if (!change.lock_all(totals))
             return false;
         for (int month = 1; month <= 12; ++month)
-            if (!totals.by_month.seek(przeds, zaklad, year, month)) {
+            if (!is_there(month)) {
                 if (!change.append(totals))
                     return false;
                 totals.przeds = przeds;
@@ -69,7 +72,7 @@ bool Dod_sum_zakl(int year, std::string_view przeds, std::string_view zaklad)
             }
         return change.commit();
     };
-    if (totals.by_month.range(przeds, zaklad, year).count() >= 12 || add_missing())
+    if (std::ranges::all_of(std::views::iota(1, 13), is_there) || add_missing())
         return true;
     if (!Transaction::open())
         message("Bl`a`d dodania podsumowan` dla zakl`adu !"_t);

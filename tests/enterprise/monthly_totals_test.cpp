@@ -11,6 +11,16 @@ namespace {
 
 using testing::HasSubstr;
 
+TEST(MonthlyTotals, GetAMissingMonthThoughAnotherIsDoubled)
+{
+    const Installation installation;
+    ASSERT_TRUE(Dod_sum_zakl(2024, "   0", "0"));
+    table::ZakladS totals;
+    ASSERT_TRUE(totals.by_month.seek("   0", "0", 2024, 7) && change_record(totals, [&] { totals.miesiac = 6; }));
+    ASSERT_TRUE(Dod_sum_zakl(2024, "   0", "0"));
+    EXPECT_TRUE(totals.by_month.seek("   0", "0", 2024, 7));
+}
+
 TEST(MonthlyTotals, LoseTheirRepeatedMonthsOnlyInARepair)
 {
     Installation installation;
