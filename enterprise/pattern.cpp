@@ -121,15 +121,16 @@ bool copy_pattern(std::string_view przeds)
 
 bool Zm_pola_pz(Table& table, std::string_view przeds, std::string_view zaklad)
 {
+    constexpr std::string_view of_pattern = "   0"; // the first enterprise has this number too, and its records are live ones
     Field* const number = table.field("przeds");
-    if (!number)
+    if (!number || przeds == of_pattern)
         return true;
     Transaction change;
     if (!change.lock_all(table))
         return false;
     Range records = table.all();
     while (records.next())
-        if (number->as_text() == "   0") {
+        if (number->as_text() == of_pattern) {
             if (!change.lock(table))
                 return false;
             number->from_text(przeds);

@@ -11,7 +11,8 @@ class Table;
 // settings, printouts and e-invoices. What is there stays as it is. False, with a message, when it is not complete.
 bool copy_pattern(std::string_view przeds); // kopiuj_bazy, tworz_ksef
 
-// Renumbers the records that a table was copied with, so that they belong to this enterprise and establishment.
+// Renumbers the records that a table was copied with, so that they belong to this enterprise and establishment. A record
+// that carries the number of its enterprise already is never changed.
 bool Zm_pola_pz(Table& table, std::string_view przeds, std::string_view zaklad);
 
 // Where the standard records of a table lie.

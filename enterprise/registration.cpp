@@ -44,24 +44,18 @@ std::string free_number()
     return {};
 }
 
-bool has_establishment(std::string_view przeds)
-{
-    table::Zaklad establishment{folder_of_enterprise(przeds)};
-    return file_exists(folder_of_enterprise(przeds) + "ZAKLAD.dbf") && open_tables({&establishment}) &&
-           establishment.by_symbol.seek(przeds);
-}
-
 // The folder of a free number may still hold somebody's books, so it is emptied only when the user agrees.
 bool make_room(const std::string& przeds)
 {
     const std::string folder = folder_of_enterprise(przeds), shown = first(folder, folder.size() - 1);
-    if (!has_establishment(przeds))
+    const auto holds_files = [&] { return !files_like(folder + "*").empty(); };
+    if (!holds_files())
         return true;
     if (!confirm(false, "Czy usuna`c` zawartos`c` katalogu ?"_t,
                  {"Istnieje jux` niepusty katalog \""_t + shown + '"', "dla wprowadzanego przedsie`biorstwa !"_t}))
         return false;
     close_tables();
-    if (usun_kat_p(folder))
+    if (usun_kat_p(folder) || !holds_files()) // subfolders of the user's own stay
         return true;
     message("Nie mox`na usuna`c` zawartos`ci katalogu \""_t + shown + "\" !");
     return false;
@@ -165,8 +159,11 @@ bool add_enterprise(table::Przeds& place, const table::Przeds& data, const table
             place.zgroczne = "";
         return take_over_pattern(place, screens) && (!payer || store_payer_draft(*payer, number)) && change.commit();
     };
-    if (!store())
+    if (!store()) {
+        close_tables();
+        usun_kat_p(folder_of_enterprise(number));
         return false;
+    }
     if (screens == Screens::older)
         copy_standards_of_host(number, "0");
     return true;
@@ -201,7 +198,10 @@ bool change_enterprise(table::Przeds& enterprise, table::Przeds& edited, const t
 
 bool is_complete(const table::Przeds& enterprise)
 {
-    return has_establishment(enterprise.przeds());
+    const std::string folder = folder_of_enterprise(enterprise.przeds());
+    table::Zaklad establishment{folder};
+    return file_exists(folder + "ZAKLAD.dbf") && open_tables({&establishment}) &&
+           establishment.by_symbol.seek(enterprise.przeds());
 }
 
 bool complete_enterprise(const table::Przeds& enterprise)

@@ -57,7 +57,7 @@ TEST_F(Office, NumbersEnterprisesBehindTheHighestUntilItIsUsedUp)
     EXPECT_EQ(console.messages(), Lines{"Nie mox`na dodac` nowego przedsie`biorstwa !"_t});
 }
 
-// Whatever is cut short, the register shows complete enterprises only, and goes on from there without a question.
+// Whatever is cut short, the register shows complete enterprises only, and goes on from there.
 TEST_F(Office, SurvivesAdditionsThatAreKilled)
 {
     std::string before = numbers();
@@ -69,10 +69,14 @@ TEST_F(Office, SurvivesAdditionsThatAreKilled)
         for (Range all = each.by_number.range(); all.next();)
             EXPECT_TRUE(is_complete(each)) << each.przeds() << " after " << delay;
         before = numbers();
+        const std::size_t asked = console.messages().size(), next = split(before, " ").size();
+        const bool has_left_its_folder = folder_exists(enterprise_folder(std::to_string(next)));
+        if (has_left_its_folder)
+            console.answer("Tak");
         EXPECT_FALSE(add("BETA"_t).empty());
         EXPECT_NE(numbers(), before);
+        EXPECT_EQ(console.messages().size() - asked, has_left_its_folder ? 1u : 0u);
     }
-    EXPECT_EQ(console.messages(), Lines{});
 }
 
 TEST_F(Office, TakesBackWhatTheDiskRefuses)
@@ -107,6 +111,37 @@ TEST_F(Office, AsksBeforeItEmptiesAFolderWithTheBooksOfAnotherEnterprise)
     console.answer("Tak");
     EXPECT_EQ(add("BETA"_t), "   1");
     EXPECT_FALSE(file_exists(first_new + "books.txt"));
+}
+
+TEST_F(Office, AsksAboutAFolderThatHoldsAnyFileButNotAboutSubfolders)
+{
+    ASSERT_TRUE(make_folders(first_new + "Umowy") && write_file(first_new + "Umowy\\a.txt", "x"));
+    ASSERT_TRUE(write_file(first_new + "rozrach.dbf", "x"));
+    console.press({key::enter});
+    EXPECT_EQ(add("ALFA"_t), "");
+    console.answer("Tak");
+    EXPECT_EQ(add("ALFA"_t), "   1");
+    EXPECT_NE(read_file(first_new + "rozrach.dbf"), "x");
+    EXPECT_TRUE(file_exists(first_new + "Umowy\\a.txt"));
+
+    ASSERT_TRUE(make_folders("PRZEDS\\P0002\\Umowy"));
+    EXPECT_EQ(add("BETA"_t), "   2");
+    EXPECT_EQ(console.messages().size(), 2u);
+}
+
+TEST_F(Office, CompletesAnEnterpriseWithoutMergingItsEstablishments)
+{
+    ASSERT_EQ(add("ALFA"_t), "   1");
+    for (const std::string number : {"   0", "   1"}) {
+        const std::string folder = enterprise_folder(number);
+        ASSERT_EQ(add_establishment(number, "FILIA"_t), "1");
+        close_tables();
+        ASSERT_TRUE(remove_files(folder + "ZAKLAD.dbf"));
+        ASSERT_TRUE(przeds.by_number.seek(number) && complete_enterprise(przeds));
+        EXPECT_TRUE(is_complete(przeds));
+        for (const char* symbol : {"0", "1"})
+            EXPECT_EQ(table::Dokument{folder}.by_symbol.range(number, symbol, "Fa ").count(), 1u) << number << symbol;
+    }
 }
 
 TEST_F(Office, LetsTwoStationsAddAtOnce)
