@@ -14,6 +14,7 @@
 #include "platform/console/dialog.h"
 #include "platform/console/text_editor.h"
 #include "platform/files/files.h"
+#include "platform/files/process.h"
 #include "suite/ask.h"
 #include "suite/enterprise_folder.h"
 #include "suite/operator.h"
@@ -222,7 +223,8 @@ void EnterpriseList::remove()
 {
     if (!may_enter())
         return;
-    if (cursor_.przeds() == "   0")
+    const std::string removed = cursor_.przeds();
+    if (removed == "   0")
         return message("Usunie`cie pierwszego przedsie`biorstwa jest niemox`liwe !"_t);
     if (!agrees_to_removal() || !Usun_prz(cursor_, list_.screens()))
         return;
@@ -233,6 +235,8 @@ void EnterpriseList::remove()
     Range others = cursor_.by_number.range().where(can_be_current);
     while (others.next() && !go_over())
         ;
+    if (p_przds() == removed)
+        throw ProgramEnd{0, "Brak innego przedsie`biorstwa doste`pnego dla operatora. Koniec pracy."_t};
     list_.screen().leave();
 }
 

@@ -1,7 +1,9 @@
 #include "enterprise/enterprise_parameters.h"
 
 #include "enterprise/firm_names.h"
+#include "platform/files/folder_lock.h"
 #include "platform/text/number.h"
+#include "suite/ask.h"
 #include "suite/enterprise_folder.h"
 #include "suite/main_screen.h"
 #include "suite/parameters.h"
@@ -42,13 +44,18 @@ void p_parametry(const table::Przeds& enterprise)
 
 bool open_enterprise(const table::Przeds& enterprise, std::string_view symbol)
 {
-    table::Zaklad establishment{folder_of_enterprise(enterprise.przeds())};
+    // While this table is open nothing of the enterprise can be removed; afterwards the station's presence sees to that.
+    const std::string folder = folder_of_enterprise(enterprise.przeds());
+    table::Zaklad establishment{folder};
     if (!open_tables({&establishment}))
         return false;
+    look_anew();
+    if (!table::Przeds{}.by_number.seek(enterprise.przeds()))
+        return refuse({"Przedsie`biorstwo zostal`o usunie`te na innym stanowisku !"_t});
+    work_in_folder(folder);
     p_przds = enterprise.przeds();
     p_zgpodkat = enterprise.zgpodkat();
     close_tables(); // an office may serve hundreds of enterprises: only the tables of one are kept open
-    // The global cursor keeps this table open, which tells other stations that somebody works in the enterprise.
     if (!zaklad.by_symbol.seek(p_przds, symbol))
         zaklad.by_symbol.seek(p_przds);
     p_zkld = zaklad.at_record() ? zaklad.zaklad() : "0";
@@ -58,6 +65,7 @@ bool open_enterprise(const table::Przeds& enterprise, std::string_view symbol)
 void take_parameters(const table::Przeds& enterprise, Date day)
 {
     qen_data = day;
+    calendar_day = day;
     p_parametry(enterprise);
     if (qenconfig() == program::accounting) {
         qen_data = dajDateKO(day, Reckoning::accounting);

@@ -152,8 +152,8 @@ void EstablishmentList::add()
 
 void EstablishmentList::remove()
 {
-    if (cursor_.zaklad() == "0")
-        return message("Usunie`cie pierwszego zakl`adu jest niemox`liwe !"_t);
+    if (!may_be_removed(cursor_))
+        return;
     if (!confirm(false, "Czy usuna`c` wybrany zakl`ad ?"_t,
                  {"Jest to operacja dl`ugotrwal`a i po zainicjowaniu nie mox`na jej przerwac` !"_t,
                   "Aby operacje` przeprowadzic` w sieci tylko jeden ux`ytkownik"_t, rules_.others_must_leave,

@@ -3,10 +3,13 @@
 #include "enterprise/folders.h"
 #include "platform/console/dialog.h"
 #include "platform/files/files.h"
+#include "platform/files/folder_lock.h"
 #include "platform/files/settings.h"
+#include "platform/table/errors.h"
 #include "platform/table/transaction.h"
 #include "platform/text/number.h"
 #include "records/archive.h"
+#include "suite/ask.h"
 #include "suite/enterprise_folder.h"
 #include "suite/log.h"
 #include "tables/catalogue.h"
@@ -130,7 +133,22 @@ template <class Row> bool erase_earlier_states(const Row& record)
     return !jaki_system() || del_archiw(record);
 }
 
-// Every station keeps the establishments of its enterprise open, so locking that table out proves that nobody works there.
+// With the table of establishments locked out no station can enter the enterprise; this waits for those that are in it.
+bool is_left_by_others(std::string_view przeds)
+{
+    const auto& go_on_trying = table_surroundings().go_on_trying;
+    while (another_station_works_in(folder_of_enterprise(przeds)))
+        if (!go_on_trying || !go_on_trying("W tym przedsie`biorstwie pracuje inne stanowisko."_t))
+            return false;
+    return true;
+}
+
+bool keeps_common_books(const table::Zaklad& establishment)
+{
+    table::Przeds enterprise;
+    return enterprise.by_number.seek(establishment.przeds()) && enterprise.fk_wsp_zak() == establishment.zaklad();
+}
+
 bool unregister(table::Przeds& enterprise)
 {
     const std::string number = enterprise.przeds(), folder = folder_of_enterprise(number);
@@ -141,8 +159,9 @@ bool unregister(table::Przeds& enterprise)
     if (has_any && !open_tables({&establishments}))
         return false;
     Transaction change;
-    if ((has_any && !change.lock_out(establishments)) || !change.lock(enterprise) || !erase_earlier_states(enterprise) ||
-        !erase(shares.by_enterprise.range(number)) || !erase(payer.by_payer.range("P", number)))
+    if ((has_any && !change.lock_out(establishments)) || !is_left_by_others(number) || !change.lock(enterprise) ||
+        !erase_earlier_states(enterprise) || !erase(shares.by_enterprise.range(number)) ||
+        !erase(payer.by_payer.range("P", number)))
         return false;
     log_operation(enterprise_removed, "p: " + number + " Skro`t: "_t + enterprise.skrot());
     change.erase(enterprise);
@@ -152,7 +171,8 @@ bool unregister(table::Przeds& enterprise)
 bool unregister(table::Zaklad& establishment)
 {
     Transaction change;
-    if (!change.lock_out(establishment) || !change.lock(establishment) || !erase_earlier_states(establishment))
+    if (!change.lock_out(establishment) || !is_left_by_others(establishment.przeds()) || !change.lock(establishment) ||
+        keeps_common_books(establishment) || !erase_earlier_states(establishment))
         return false;
     log_operation(establishment_removed,
                   "p: " + establishment.przeds() + "z: " + establishment.zaklad() + " Skro`t: "_t + establishment.skrot());
@@ -220,8 +240,20 @@ bool Usun_prz(table::Przeds& enterprise, Screens screens)
     return true;
 }
 
+bool may_be_removed(const table::Zaklad& establishment)
+{
+    if (establishment.zaklad() == "0")
+        return refuse({"Usunie`cie pierwszego zakl`adu jest niemox`liwe !"_t});
+    return !keeps_common_books(establishment) ||
+           refuse({"Usunie`cie zakl`adu prowadza`cego wspo`lna` ksie`gowos`c` jest niemox`liwe !"_t,
+                   "Najpierw zmien` w przedsie`biorstwie (F4, potem F3) parametr:"_t,
+                   "\"Wspo`lna` ksie`gowos`c` FK przedsie`biorstwa prowadzi zakl`ad\"."_t});
+}
+
 bool Usun_zak(table::Zaklad& establishment)
 {
+    if (!may_be_removed(establishment))
+        return false;
     const Outcome outcome = remove(establishment, establishment.zaklad());
     return report(outcome, "Zakl`ad zostal` usunie`ty"_t, "Zakl`ad nie zostal` usunie`ty"_t);
 }

@@ -16,6 +16,9 @@ struct Zaklad;
 bool Usun_prz(table::Przeds& enterprise, Screens screens = Screens::current);
 bool Usun_zak(table::Zaklad& establishment);
 
+// False, with a message: the first establishment, and the one that keeps the common books of all.
+bool may_be_removed(const table::Zaklad& establishment);
+
 void finish_removals(); // removes the data that an interrupted or obstructed removal has left behind
 bool is_being_removed(std::string_view przeds, std::string_view zaklad); // its symbol is not free yet
 

@@ -18,4 +18,9 @@ private:
     std::shared_ptr<void> held_;
 };
 
+// Tells other stations that this one works in a folder, until it names another one or ends. Any number of stations may do so;
+// such a folder is not for a FolderLock.
+void work_in_folder(std::string_view folder);
+bool another_station_works_in(std::string_view folder); // one station at a time may ask
+
 }

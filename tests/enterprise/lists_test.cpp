@@ -5,6 +5,7 @@
 #include "enterprise/firm_names.h"
 #include "enterprise/pattern.h"
 #include "platform/files/files.h"
+#include "platform/files/process.h"
 #include "suite/enterprise_folder.h"
 #include "suite/operator.h"
 #include "suite/settings/host_settings.h"
@@ -12,6 +13,8 @@
 #include "tables/dokument.h"
 #include "tables/upr_oper.h"
 #include "tests/enterprise/office.h"
+#include "tests/support/records.h"
+#include "tests/support/stations.h"
 
 namespace dorva {
 namespace {
@@ -219,6 +222,32 @@ TEST_F(Lists, AddChangeAndRemove)
     choose();
     EXPECT_EQ(console.messages().back(), "Usunie`cie pierwszego przedsie`biorstwa jest niemox`liwe !"_t);
     EXPECT_EQ(numbers(), "0 1 2");
+}
+
+TEST_F(Lists, KeepWhatAnotherStationHasSavedButNotItsEnterprise)
+{
+    system_settings.load();
+    ASSERT_TRUE(zmien_p_z("   1", "0"));
+    test::Station other{[] {
+        p_st_blok = "Windykacja";
+        return zmien_p_z("   2", "1");
+    }};
+    ASSERT_TRUE(other.ends_well());
+    ASSERT_TRUE(zmien_p_z("   1", "0"));
+    system_settings.load();
+    EXPECT_EQ(p_st_blok(), "Windykacja");
+    EXPECT_EQ(current(), "10");
+    EXPECT_TRUE(p_nazwa_p().starts_with("ALFA") && p_nazwa_z().starts_with("ALFA"));
+}
+
+TEST_F(Lists, EndTheProgramOfAnOperatorWhoRemovesHisOnlyEnterprise)
+{
+    put<table::UprOper>({{"operator", login_name()}, {"rodzaj", "p"}, {"kod", "   1"}, {"dostep", "T"}});
+    ASSERT_TRUE(zmien_p_z("   1", "0"));
+    console.press({key::del}).answer("Tak").press({key::enter});
+    EXPECT_THROW(choose(), ProgramEnd);
+    EXPECT_TRUE(console.finished());
+    EXPECT_EQ(numbers(), "0 2");
 }
 
 TEST_F(Lists, OfferToMakeAFolderThatIsMissing)

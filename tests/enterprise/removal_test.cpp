@@ -1,5 +1,6 @@
 #include "enterprise/removal.h"
 
+#include "enterprise/enterprise_parameters.h"
 #include "enterprise/enterprises.h"
 #include "enterprise/folders.h"
 #include "platform/files/files.h"
@@ -100,6 +101,7 @@ TEST_F(Removal, WaitsUntilNobodyElseWorksInTheEnterprise)
 {
     HoldingStation other{[](const auto& hold) {
         bool works = zmien_p_z("   1", "0");
+        close_tables();                                                                   // as the making of an audit file does
         for (const std::string_view looked_into : {"PRZEDS\\P0002\\", "PRZEDS\\P0000\\"}) // since then
             works = works && open_tables(enterprise_tables(looked_into));
         return works && hold();
@@ -116,6 +118,31 @@ TEST_F(Removal, WaitsUntilNobodyElseWorksInTheEnterprise)
     EXPECT_TRUE(other.release());
     console.press({key::enter});
     EXPECT_TRUE(remove("   1"));
+}
+
+TEST_F(Removal, IsNotHinderedByAStationThatHasLeftNorEnteredByOneThatComesLate)
+{
+    HoldingStation other{[this](const auto& hold) {
+        table::Przeds listed;
+        console.press({key::enter});
+        return zmien_p_z("   1", "0") && zmien_p_z("   2", "0") && listed.by_number.seek("   1") && hold() &&
+               !open_enterprise(listed) && p_przds() == "   2";
+    }};
+    ASSERT_TRUE(zmien_p_z("   1", "0"));
+    console.press({key::enter});
+    EXPECT_TRUE(remove("   1"));
+    EXPECT_EQ(add("GAMMA"_t), "   3");
+    EXPECT_TRUE(other.release());
+}
+
+TEST_F(Removal, SparesTheEstablishmentThatKeepsTheCommonBooks)
+{
+    ASSERT_TRUE(przeds.by_number.seek("   1") && change_record(przeds, [] { przeds.fk_wsp_zak = "1"; }));
+    console.press({key::enter, key::enter});
+    EXPECT_FALSE(remove("   1", "1"));
+    EXPECT_NE(console.messages().back().find("prowadzi zakl`ad"_t), std::string::npos);
+    EXPECT_TRUE(remove("   1", "2"));
+    EXPECT_EQ(symbols("   1"), "01");
 }
 
 TEST_F(Removal, TakesAllDataOfAnEstablishmentAndNothingElse)
