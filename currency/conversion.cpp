@@ -5,6 +5,7 @@
 #include "currency/rate_register.h"
 #include "platform/console/dialog.h"
 #include "platform/console/screen.h"
+#include "tables/stan_mag.h"
 #include "tables/waluty.h"
 
 #include <algorithm>
@@ -150,6 +151,12 @@ std::optional<Rate> dobra_wal(const RateOfDay& wanted, std::vector<std::string>*
             return entered;
     }
     return rate_of(base);
+}
+
+std::optional<Rate> dobra_wal(const RateOfDay& wanted, const table::StanMag& card, bool aktualny,
+                              std::vector<std::string>* accepted)
+{
+    return card.aktualny() == aktualny ? dobra_wal(wanted, accepted) : std::nullopt;
 }
 
 std::optional<Converted> przelicz_na_zl(Money amount, const RateOfDay& rate, std::string_view side, std::optional<double> given)

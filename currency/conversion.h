@@ -9,9 +9,16 @@
 
 namespace dorva {
 
+namespace table {
+struct StanMag;
+}
+
 // The rate of a day. Where there is none, the user accepts the last one before it or enters a new one; nothing after Esc,
 // and for PLN. `accepted` collects the currencies already asked about, so that the question comes only once for each.
 std::optional<Rate> dobra_wal(const RateOfDay& wanted, std::vector<std::string>* accepted = nullptr);
+// The same for a stock card: nothing, and no question, unless its flag `aktualny` has the given value.
+std::optional<Rate> dobra_wal(const RateOfDay& wanted, const table::StanMag& card, bool aktualny,
+                              std::vector<std::string>* accepted = nullptr);
 
 // Converts at the selling rate for side "s", at the buying rate for "z", else at the middle one. Nothing when the user gives
 // up: then what needs the amount must not be written. A `given` rate is taken without a search.

@@ -102,7 +102,8 @@ bool Register::run()
     const auto is_shown = [&] {
         return (which_.currency.empty() || rates_.waluta() == which_.currency) && (!which_.nbp_only || rates_.kurs_nbp() == "T");
     };
-    for (bool more = rates_.by_date.seek_from(which_.from); more && !is_shown(); more = rates_.by_date.next()) {
+    for (bool more = rates_.by_date.seek_from(which_.from, which_.from_currency); more && !is_shown();
+         more = rates_.by_date.next()) {
     }
     show(Sorted::by_date);
 
@@ -302,7 +303,12 @@ void Register::print() // Wal_druk
 
 void ed_walut()
 {
-    Register{{}, false}.run();
+    edit_rates({});
+}
+
+void edit_rates(const RatePick& which)
+{
+    Register{which, false}.run();
 }
 
 std::optional<Rate> pick_rate(const RatePick& which)

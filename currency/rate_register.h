@@ -15,8 +15,10 @@ struct RatePick {
     bool nbp_only = false;  // the national bank's
     Date from{};            // the cursor begins at the first rate of this day or a later one
     std::string title{};
+    std::string from_currency{}; // within the day `from`, the cursor begins at this currency or a later one
 };
 std::optional<Rate> pick_rate(const RatePick& which = {});
+void edit_rates(const RatePick& which); // ed_walut with the same options
 
 bool exist_wal(std::string_view currency); // the currency is PLN or has a rate of any day; false after a message
 

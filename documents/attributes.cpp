@@ -77,6 +77,11 @@ int option_in(const Field& field)
     return found == attribute.codes.npos ? attribute.otherwise : static_cast<int>(found) + 1;
 }
 
+void set_option(Field& field, int option)
+{
+    field.from_text(attribute_in(field).codes.substr(static_cast<std::size_t>(option) - 1, 1));
+}
+
 // A field as a form edits it: by options.
 struct Option {
     Field* field;
@@ -88,9 +93,7 @@ Edited edited_value(Option& option)
             2,
             0,
             [field = option.field] { return std::to_string(option_in(*field)); },
-            [field = option.field](std::string_view chosen) {
-                field->from_text(attribute_in(*field).codes.substr(static_cast<std::size_t>(number_from(chosen)) - 1, 1));
-            },
+            [field = option.field](std::string_view chosen) { set_option(*field, static_cast<int>(number_from(chosen))); },
             &option};
 }
 
@@ -122,17 +125,20 @@ void edit_attributes(table::Dokument& type)
     std::deque<Option> chosen;
     int row = first_row;
     for (const Attribute& attribute : attributes()) {
-        if (attribute.options.empty())
+        if (attribute.options.empty()) {
             form.field(row, label_column, attribute.label, type.waluta)
                 .at(row, value_column)
                 .picture("XXX")
                 .on(key::f2, [&] { type.waluta = pick_currency(type.waluta()).value_or(type.waluta()); })
                 .leave([&] { return ok_slo_wal(type.waluta); });
-        else
-            form.choice(row, label_column, attribute.label, chosen.emplace_back(type.field(attribute.field)),
+        } else {
+            Field& field = *type.field(attribute.field);
+            set_option(field, option_in(field)); // a blank or unknown code becomes that of the option shown for it
+            form.choice(row, label_column, attribute.label, chosen.emplace_back(&field),
                         {attribute.options.begin(), attribute.options.end()})
                 .at(row, value_column)
                 .leave(only_sales_have_instalments);
+        }
         ++row;
     }
     form.on(key::esc, [&] { form.end(key::ctrl_w); }); // what was chosen holds

@@ -190,7 +190,6 @@ void edit_types(const TypeVariant& variant)
     on_type({key::f9}, begin_numbers_anew);
     screen.on({key::ins}, [&] { add(type, variant); });
     screen.on({key::f7}, copy_standard_types);
-    screen.when_empty(key::f7);
     screen.run();
 }
 

@@ -18,7 +18,7 @@ namespace {
 Text settlement_meaning_of(const table::Dokument& type)
 {
     constexpr Text names[]{"Nie ma"_t, "Zwykl`y"_t, "Korekta"_t, "Zapl`ata"_t, "Przedpl`ata"_t, "Ratalny"_t};
-    return names[std::min<std::size_t>(std::string_view{"01234"}.find(type.rozrach()), 5)];
+    return type.rozrach.empty() ? names[0] : names[std::min<std::size_t>(std::string_view{"01234"}.find(type.rozrach()), 5)];
 }
 
 Text direction_of(const table::Dokument& type)

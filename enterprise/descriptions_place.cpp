@@ -37,7 +37,7 @@ bool ask_about_descriptions(table::Przeds& edited, const table::Przeds& before)
                 {"Zmianie ulegl` parametr dotycza`cy przechowywania"_t, "opiso`w zdarzen` gospodarczych. Obecnie be`dzie"_t,
                  "mox`na posl`ugiwac` sie` opisami wprowadzonymi w roku: "_t + year + "."})) {
         table::Opis own{folder_of_enterprise(edited.przeds())};
-        if (!opisyzroku(own)) {
+        if (!opisyzroku(own, before_years)) {
             message({"Parametr dotycza`cy przechowywania opiso`w zdarzen`"_t,
                      "gospodarczych w ramach roku nie zostal` zmieniony !"_t});
             edited.zgroczne = before.zgroczne();

@@ -187,7 +187,7 @@ bool change_enterprise(table::Przeds& enterprise, table::Przeds& edited, const t
     };
     if (!store()) {
         if (moving)
-            message({"Przeniesienie opiso`w zdarzen` gospodarczych"_t, "z katalogu glo`wnego do podkatalogu przedsi`ebiorstwa"_t,
+            message({"Przeniesienie opiso`w zdarzen` gospodarczych"_t, "z katalogu glo`wnego do podkatalogu przedsie`biorstwa"_t,
                      "nie powiodl`o sie` !"_t});
         return false;
     }

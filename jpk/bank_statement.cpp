@@ -3,7 +3,6 @@
 #include "jpk/communication.h"
 #include "jpk/control_file.h"
 #include "jpk/parties.h"
-#include "jpk/settings.h"
 #include "jpk/staging.h"
 #include "platform/console/dialog.h"
 #include "platform/files/files.h"
@@ -166,9 +165,10 @@ bool make_file(const table::Kasa& bank, const table::Wyciag& statement, const Jp
     std::string short_name;
     const bool staged = Staging{bank, statement, log}.run(report, short_name);
     log.finish();
+    const std::string code_page_852 = "2"; // the program's number for the letters of the staged tables
     return staged &&
-           jpk_runlink(report.name(), {first(folder, folder.size() - 1), str(p_pol()), short_name, p_jpkkat(), str(p_jpk_kp(), 1),
-                                       report.from.year_key() + "_" + str_zero(report.from.month(), 2)});
+           jpk_runlink(report.name(), {first(folder, folder.size() - 1), code_page_852, short_name, p_jpkkat(),
+                                       str(p_jpk_kp(), 1), report.from.year_key() + "_" + str_zero(report.from.month(), 2)});
 }
 
 }

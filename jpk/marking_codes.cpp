@@ -50,7 +50,7 @@ const MarkingCodes goods_groups{
      {"Olej opal`owy w rozumieniu przepiso`w o podatku akcyzowym oraz oleje"_t,
       "smarowe, pozostal`e oleje o kodach CN od 2710 19 71 do 2710 19 99,"_t,
       "z wyl`a`czeniem wyrobo`w o kodzie CN 2710 19 85 (oleje bial`e i parafina"_t,
-      "ciek`la) oraz smary plastyczne zaliczane do kodu CN 2710 19 99, oleje"_t,
+      "ciekl`a) oraz smary plastyczne zaliczane do kodu CN 2710 19 99, oleje"_t,
       "smarowe o kodzie CN 2710 20 90, preparaty smarowe obje`te pozycja`"_t,
       "CN 3403, z wyl`a`czeniem smaro`w plastycznych obje`tych ta` pozycja`"_t}},
     {"04",

@@ -5,6 +5,7 @@
 
 namespace dorva {
 
-GLOBAL(Setting<int> p_pol, system_settings, "p_pol", 2); // Polish letters: 1 Mazovia, 2 Latin 2, which the tables hold
+// The Polish letters in the files that other programs write: 1 Mazovia, 2 Latin 2. The library's own tables always hold the latter.
+GLOBAL(Setting<int> p_pol, system_settings, "p_pol", 2);
 
 }

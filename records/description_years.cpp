@@ -78,7 +78,7 @@ Copied carry_on(table::Opis& descriptions, std::string_view year, Text what, boo
 }
 
 // Blanks for the descriptions of no year, nothing when the user gives up or there are no earlier ones.
-std::optional<std::string> choose_year(table::Opis& descriptions)
+std::optional<std::string> choose_year(table::Opis& descriptions, std::string_view start)
 {
     std::set<std::string, std::greater<>> found;
     for (Range all = earlier(descriptions); all.next();)
@@ -92,8 +92,9 @@ std::optional<std::string> choose_year(table::Opis& descriptions)
     Menu menu;
     menu.title = "Wybierz rok";
     std::ranges::transform(years, std::back_inserter(menu.lines), line);
-    if (years.back() == no_year && !opzgrocz(descriptions)) // they are to become yearly: until now these were in use
-        menu.preselected = static_cast<int>(years.size());
+    const auto wanted = std::ranges::find(years, start == before_years ? std::string{no_year} : fit_right(trim(start), 4));
+    if (wanted != years.end() && !blank(start))
+        menu.preselected = static_cast<int>(wanted - years.begin()) + 1;
     while (true) {
         const int chosen = menu.run();
         if (chosen == 0) {
@@ -148,9 +149,9 @@ std::optional<std::string> free_code(const table::Opis& descriptions)
     return code < 9999 ? std::optional{str(code + 1, 4)} : std::nullopt;
 }
 
-bool opisyzroku(table::Opis& descriptions)
+bool opisyzroku(table::Opis& descriptions, std::string_view start)
 {
-    const auto year = open_tables({&descriptions}) ? choose_year(descriptions) : std::nullopt;
+    const auto year = open_tables({&descriptions}) ? choose_year(descriptions, start) : std::nullopt;
     if (!year)
         return false;
     const Copied copied = carry_on(descriptions, *year, "kopiowanie zdarzen` gospodarczych..."_t);

@@ -4,6 +4,7 @@
 
 #include <optional>
 #include <string>
+#include <string_view>
 
 namespace dorva {
 
@@ -22,8 +23,9 @@ bool opzgrocz(const table::Opis& descriptions);     // true when the description
 bool sa_zdarzenia(const table::Opis& descriptions); // true when there are descriptions of earlier years, or without a year
 
 // Copies into the working year the descriptions of a year that the user chooses, or those without a year. False when the user
-// gives up or the copy fails.
-bool opisyzroku(table::Opis& descriptions);
+// gives up or the copy fails. The list of years opens on `start`, a year or `before_years`, when it has that entry.
+inline constexpr std::string_view before_years = "poprzednie";
+bool opisyzroku(table::Opis& descriptions, std::string_view start = {});
 void sprop2rok(); // offers, once a year, to copy last year's descriptions
 
 }

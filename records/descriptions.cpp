@@ -73,7 +73,7 @@ void print(const table::Opis& description)
 }
 
 // The register, or the list to pick from; it begins with the description under the cursor, and leaves the cursor on the last one.
-void fun_opis(table::Opis& description, bool picks)
+void fun_opis(table::Opis& description, bool picks, Area area = full_screen)
 {
     const bool yearly = opzgrocz(description);
     Browse list{description};
@@ -105,7 +105,8 @@ void fun_opis(table::Opis& description, bool picks)
     Screen screen{list, "Opisy zdarzen` gospodarczych"_t,
                   picks ? "F4-Edycja,F6-Wydruk,Ins-Dodanie,Enter/Ctrl+W-Zatwierdzenie,Esc-Wyjs`cie"_t
                         : "F4/Enter-Edycja,F6-Wydruk,Ins-Dodanie,Del/F8-Usunie`cie"_t +
-                              (yearly ? ",Ctrl+Ins-Przepisanie zdarzen` z poprzednich lat"_t : ""_t) + ",Esc/Ctrl+W-Wyjs`cie"_t};
+                              (yearly ? ",Ctrl+Ins-Przepisanie zdarzen` z poprzednich lat"_t : ""_t) + ",Esc/Ctrl+W-Wyjs`cie"_t,
+                  area};
     const auto on_description = [&](std::initializer_list<int> keys, Screen::Action action) {
         screen.on(keys, std::move(action), [&] { return !list.empty(); });
     };
@@ -139,9 +140,11 @@ void fun_opis(table::Opis& description, bool picks)
     screen.run();
 }
 
-EventDescription pick(table::Opis& description)
+EventDescription pick(table::Opis& description, const DescriptionWindow& window)
 {
-    fun_opis(description, true);
+    if (window.from_first && opzgrocz(description))
+        descriptions_of_working_year(description).first();
+    fun_opis(description, true, window.area);
     return {description.opis(), display(description.opis_zdarz())};
 }
 
@@ -154,16 +157,16 @@ void edit_opis()
         fun_opis(description, false);
 }
 
-EventDescription jaki_opis(std::string_view code)
+EventDescription jaki_opis(std::string_view code, const DescriptionWindow& window)
 {
     table::Opis description;
     if (!open_tables({&description}))
         return {std::string{code}, {}};
     description.by_code.seek_from(code);
-    return pick(description);
+    return pick(description, window);
 }
 
-EventDescription find_opis(std::string_view text)
+EventDescription find_opis(std::string_view text, const DescriptionWindow& window)
 {
     table::Opis description;
     if (!open_tables({&description}))
@@ -172,7 +175,7 @@ EventDescription find_opis(std::string_view text)
         description.by_year_and_text.seek_from(zgqendata(description), text);
     else
         description.by_text.seek_from(text);
-    return pick(description);
+    return pick(description, window);
 }
 
 }

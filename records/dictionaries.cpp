@@ -177,6 +177,14 @@ bool add_payment_forms(Transaction& change, table::FormaPl& forms)
     return true;
 }
 
+// A contractor may have no form of payment, so an empty entry can be added to this list.
+static int choose_own_form(std::string_view current)
+{
+    Dictionary forms = payment_forms;
+    forms.empty_entry = true;
+    return choose(forms, current);
+}
+
 static bool take_chosen(TextField& form)
 {
     const std::string chosen = rtrim(shown(payment_forms));
@@ -190,7 +198,7 @@ static bool take_chosen(TextField& form)
 
 void daj_forknt(TextField& form)
 {
-    if (choose(payment_forms, form()) == key::enter)
+    if (choose_own_form(form()) == key::enter)
         take_chosen(form);
 }
 
@@ -198,7 +206,7 @@ bool ok_forknt(TextField& form)
 {
     if (blank(form()) || has_entry(payment_forms, form()))
         return true;
-    const int ended_by = choose(payment_forms, form());
+    const int ended_by = choose_own_form(form());
     if (ended_by == key::enter)
         return take_chosen(form);
     if (ended_by != key::esc)

@@ -17,13 +17,6 @@ bool is_field(const XmlNode& node)
     return node.text().find_first_not_of(" \t\r\n") != std::string::npos;
 }
 
-Encoding encoding_of(std::string_view document)
-{
-    const std::string declaration = lower(document.substr(0, std::min(document.find("?>"), document.size())));
-    const auto declares = [&](std::string_view name) { return declaration.find(name) != std::string::npos; };
-    return declares("windows-1250") ? Encoding::windows1250 : declares("iso-8859-2") ? Encoding::latin2 : Encoding::utf8;
-}
-
 }
 
 std::string data2iso(Date day)
@@ -104,7 +97,7 @@ void TXml::wysw_kom() const
 bool TXml::parse(std::string_view text)
 {
     path_.clear();
-    encoding_ = encoding_of(text);
+    levels_.clear();
     return document_.parse(text) || fail(20, {"Niepoprawny dokument XML."});
 }
 
@@ -130,6 +123,7 @@ bool TXml::ReadFile()
 {
     document_.parse("");
     path_.clear();
+    levels_.clear();
     const Text what = "Odczyt zawartos`ci pliku XML."_t;
     const std::string file = SciezkaPliku + NazwaPliku;
     if (!file_exists(file))
@@ -163,25 +157,36 @@ bool TXml::SaveFile()
            fail(4, {"W trakcie zapisu pliku:", end_of(file, 70), "wysta`pil` bl`a`d nr "_t + std::to_string(file_error())});
 }
 
-XmlNode TXml::node(std::size_t depth) const
+void TXml::Level::add(XmlNode child)
 {
-    XmlNode node = document_.top();
-    for (std::size_t i = 0; i < depth; ++i) {
-        const auto same_name = node.children(encode(path_[i].name, encoding_));
-        const auto which = static_cast<std::size_t>(std::max(path_[i].which, 1));
-        if (which > same_name.size())
-            return {};
-        node = same_name[which - 1];
-    }
-    return node;
+    children[""].push_back(child);
+    children[child.name()].push_back(child);
 }
 
-std::vector<XmlNode> TXml::children(std::string_view name) const
+TXml::Level& TXml::current() const
 {
-    const XmlNode here = node(path_.size());
-    if (!here || (!path_.empty() && is_field(here)))
-        return {};
-    return name.empty() ? here.children() : here.children(encode(name, encoding_));
+    levels_.resize(std::max(levels_.size(), path_.size() + 1));
+    XmlNode node = document_.top();
+    for (std::size_t depth = 0;; ++depth) {
+        Level& level = levels_[depth];
+        if (level.node != node) {
+            level = {node, depth > 0 && is_field(node)};
+            for (const XmlNode& child : node.children())
+                level.add(child);
+        }
+        if (depth == path_.size())
+            return level;
+        const auto& same_name = level.children[to_utf8(path_[depth].name)];
+        const auto which = static_cast<std::size_t>(std::max(path_[depth].which, 1));
+        node = which <= same_name.size() ? same_name[which - 1] : XmlNode{};
+    }
+}
+
+const std::vector<XmlNode>& TXml::children(std::string_view name) const
+{
+    static const std::vector<XmlNode> none;
+    Level& here = current();
+    return here.is_field ? none : here.children[to_utf8(name)];
 }
 
 bool TXml::SetRoot(bool above)
@@ -191,10 +196,10 @@ bool TXml::SetRoot(bool above)
     } else if (!path_.empty()) {
         path_.erase(path_.begin() + 1, path_.end());
     } else {
-        const auto elements = children({});
+        const auto& elements = children({});
         if (elements.empty())
             return fail(16, {"Brak we`zl`o`w w XML. Pro`ba przejs`cia do ROOTa nieudana."_t});
-        path_.push_back({decode(elements.front().name(), encoding_), 0});
+        path_.push_back({from_utf8(elements.front().name()), 0});
     }
     return true;
 }
@@ -211,9 +216,9 @@ bool TXml::ChildNode(std::string_view name, int which, bool shows_error)
     return true;
 }
 
-bool TXml::NextNode()
+bool TXml::NextNode(std::string_view name)
 {
-    if (path_.empty())
+    if (path_.empty() || (!name.empty() && name != path_.back().name))
         return false;
     const Step step = path_.back();
     path_.pop_back();
@@ -231,20 +236,21 @@ bool TXml::ParentNode(bool shows_error)
     return true;
 }
 
-std::string TXml::CurNode() const
+std::string TXml::WezlyA2C(const Path& path)
 {
     Lines steps;
-    std::ranges::transform(path_, std::back_inserter(steps), &Step::text);
+    std::ranges::transform(path, std::back_inserter(steps), &Step::text);
     return join(steps, ":");
 }
 
-void TXml::CurNode(std::string_view path)
+TXml::Path TXml::WezlyC2A(std::string_view text)
 {
-    path_.clear();
-    for (const std::string& step : split(path, ":")) {
+    Path path;
+    for (const std::string& step : split(text, ":")) {
         const std::size_t bracket = std::min(step.find('['), step.size());
-        path_.push_back({trim(first(step, bracket)), static_cast<int>(number_from(part(step, bracket + 1)))});
+        path.push_back({trim(first(step, bracket)), static_cast<int>(number_from(part(step, bracket + 1)))});
     }
+    return path;
 }
 
 std::string TXml::GetCurName() const
@@ -254,17 +260,17 @@ std::string TXml::GetCurName() const
 
 std::string TXml::GetName() const
 {
-    return decode(node(path_.size()).name(), encoding_);
+    return from_utf8(current().node.name());
 }
 
 bool TXml::JestWezlem()
 {
     if (path_.empty())
         return false;
-    const XmlNode here = node(path_.size());
-    return here ? !is_field(here)
-                : fail(15,
-                       {"Pro`ba odczytu wartos`ci we`zl`a."_t, "Indeks we`zl`a wie`kszy nix` ilos`c` we`zl`o`w podrze`dnych."_t});
+    const Level& here = current();
+    return here.node ? !here.is_field
+                     : fail(15, {"Pro`ba odczytu wartos`ci we`zl`a."_t,
+                                 "Indeks we`zl`a wie`kszy nix` ilos`c` we`zl`o`w podrze`dnych."_t});
 }
 
 int TXml::GetChildCount(std::string_view name) const
@@ -277,7 +283,7 @@ bool TXml::JestElement(std::string_view name, int which)
     if (!name.empty())
         return which <= GetChildCount(name);
     return path_.empty() ? fail(17, {"Pro`ba odczytu nazwy we`zl`a powyx`ej we`zl`a gl`o`wnego."_t})
-                         : static_cast<bool>(node(path_.size()));
+                         : static_cast<bool>(current().node);
 }
 
 // The node to be read, possibly none; nothing when a required one is missing.
@@ -285,8 +291,8 @@ std::optional<XmlNode> TXml::sought(std::string_view name, int which, bool requi
 {
     XmlNode found;
     if (name.empty())
-        found = path_.empty() ? XmlNode{} : node(path_.size());
-    else if (const auto same_name = children(name); which >= 1 && which <= static_cast<int>(same_name.size()))
+        found = path_.empty() ? XmlNode{} : current().node;
+    else if (const auto& same_name = children(name); which >= 1 && which <= static_cast<int>(same_name.size()))
         found = same_name[static_cast<std::size_t>(which - 1)];
     if (!found && required) {
         fail(error, {"Brak wymaganego we`zl`a: <"_t + std::string{name.empty() ? "NIL" : name} + ">"});
@@ -298,7 +304,7 @@ std::optional<XmlNode> TXml::sought(std::string_view name, int which, bool requi
 std::optional<std::string> TXml::GetContent(std::string_view name, int which, bool required)
 {
     const auto node = sought(name, which, required, 18);
-    return node ? std::optional{decode(node->text(), encoding_)} : std::nullopt;
+    return node ? std::optional{from_utf8(node->text())} : std::nullopt;
 }
 
 std::optional<TXml::Attributes> TXml::GetAttributes(std::string_view name, int which, bool required)
@@ -308,8 +314,8 @@ std::optional<TXml::Attributes> TXml::GetAttributes(std::string_view name, int w
         return {};
     Attributes attributes = node->attributes();
     for (auto& [key, value] : attributes) {
-        key = decode(key, encoding_);
-        value = decode(value, encoding_);
+        key = from_utf8(key);
+        value = from_utf8(value);
     }
     return attributes;
 }
@@ -317,10 +323,14 @@ std::optional<TXml::Attributes> TXml::GetAttributes(std::string_view name, int w
 XmlNode TXml::add(std::string_view name, std::string_view text, Attributes attributes)
 {
     for (auto& [key, value] : attributes) {
-        key = encode(key, encoding_);
-        value = encode(value, encoding_);
+        key = to_utf8(key);
+        value = to_utf8(value);
     }
-    return node(path_.size()).add(encode(name, encoding_), encode(text, encoding_), attributes);
+    Level& here = current();
+    const XmlNode added = here.node.add(to_utf8(name), to_utf8(text), attributes);
+    if (added)
+        here.add(added);
+    return added;
 }
 
 bool TXml::AddNode(std::string_view name, const Attributes& attributes, bool shows_error)
@@ -343,7 +353,8 @@ bool TXml::RemoveChild(std::string_view name, std::optional<int> which)
     const int count = static_cast<int>(same_name.size());
     if (count == 0 || (count > 1 && which > count))
         return false;
-    XmlNode parent = node(path_.size());
+    XmlNode parent = current().node;
+    levels_.clear();
     for (int i = 1; i <= count; ++i) {
         const XmlNode& child = same_name[static_cast<std::size_t>(i - 1)];
         if (!which || count == 1 || i == which)

@@ -12,10 +12,13 @@
 #include "platform/text/money.h"
 #include "platform/text/text.h"
 
+#include <algorithm>
 #include <concepts>
+#include <map>
 #include <optional>
 #include <string>
 #include <string_view>
+#include <utility>
 #include <vector>
 
 namespace dorva {
@@ -28,6 +31,16 @@ std::string data2iso(Date day); // as documents write dates: 2024-03-05
 class TXml {
 public:
     using Attributes = XmlNode::Attributes;
+    struct Step {
+        std::string name;
+        int which = 0; // 0: the only one of its name
+        std::string text() const;
+        bool operator==(const Step&) const = default;
+    };
+    using Path = std::vector<Step>; // unlike the text of a path, it can hold a name with a prefix, "tns:Faktura"
+    struct YesNo {
+        std::string_view yes, no;
+    };
 
     explicit TXml(std::string_view folder = {}, std::string_view file = {});
 
@@ -47,11 +60,21 @@ public:
     // Moving the current node. Elements of one name are counted from 1.
     bool SetRoot(bool above = false);
     bool ChildNode(std::string_view name, int which = 1, bool shows_error = false);
-    bool NextNode(); // of the same name
+    bool ChildNode(const Step& step, bool shows_error = false)
+    {
+        return ChildNode(step.name, std::max(step.which, 1), shows_error);
+    }
+    bool NextNode(std::string_view name = {}); // to the next of the same name; with `name`, only when it is that one
     bool ParentNode(bool shows_error = false);
-    std::string CurNode() const;
-    void CurNode(std::string_view path);
+    std::string CurNode() const { return WezlyA2C(path_); }
+    const Path& path() const { return path_; }
+    // Both go to the path and give the one before.
+    std::string CurNode(std::string_view path) { return WezlyA2C(CurNode(WezlyC2A(path))); }
+    Path CurNode(Path path) { return std::exchange(path_, std::move(path)); }
     std::string GetCurName() const; // the last step of the path
+
+    static std::string WezlyA2C(const Path& path); // a path as a text
+    static Path WezlyC2A(std::string_view text);   // and back
 
     // Reading a child, or without a name the current node. A missing element gives an empty value, or std::nullopt when it
     // is `required`.
@@ -80,14 +103,20 @@ public:
         else
             return add_field(name, written(value), attributes, shows_error);
     }
+    bool AddField(std::string_view name, bool value, const Attributes& attributes, YesNo texts, bool shows_error = false)
+    {
+        return add_field(name, value ? texts.yes : texts.no, attributes, shows_error);
+    }
     // Removes all children of the name, or only one; the others of that name then move to the end.
     bool RemoveChild(std::string_view name, std::optional<int> which = {});
 
 private:
-    struct Step {
-        std::string name;
-        int which; // 0: the only one of its name
-        std::string text() const;
+    // The children of a node on the path are listed once, so that a step costs the same in a document of any size.
+    struct Level {
+        XmlNode node;
+        bool is_field = false;
+        std::map<std::string, std::vector<XmlNode>> children{}; // by name; all of them under the empty one
+        void add(XmlNode child);
     };
 
     template <class T> static T value(const std::string& text);
@@ -99,15 +128,15 @@ private:
     bool parse(std::string_view text);
     bool fail(int error, Lines description, bool shows = false);
     void wysw_kom() const;
-    XmlNode node(std::size_t depth) const; // at this depth of the path
-    std::vector<XmlNode> children(std::string_view name) const;
+    Level& current() const; // its node is none when the path leads nowhere
+    const std::vector<XmlNode>& children(std::string_view name) const;
     std::optional<XmlNode> sought(std::string_view name, int which, bool required, int error);
     XmlNode add(std::string_view name, std::string_view text, Attributes attributes);
     bool add_field(std::string_view name, std::string_view text, const Attributes& attributes, bool shows_error);
 
     XmlDocument document_;
-    Encoding encoding_ = Encoding::utf8;
-    std::vector<Step> path_;
+    Path path_;
+    mutable std::vector<Level> levels_; // by depth, as last visited
     int error_ = 0;
     Lines description_;
 };

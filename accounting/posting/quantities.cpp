@@ -217,7 +217,7 @@ Quantities quantities_of(const SettlementAmounts& settlement)
     return {
         {" Kwota nalex`nos`ci lub zobowia`zan` "_t, settlement.wartosc},
         {" Kasa (Bank) wydal` "_t, settlement.wart_wyp},
-        {" Kasa (Bank) przyja`l ` "_t, settlement.wart_wpl},
+        {" Kasa (Bank) przyja`l` "_t, settlement.wart_wpl},
         {" Kwota VAT dla nalex`nos`ci lub zobowia`zan` "_t, settlement.vat_wart},
         {" Bank wydal` - podatek VAT "_t, settlement.vat_wyp},
         {" Bank przyja`l` - podatek VAT "_t, settlement.vat_wpl},

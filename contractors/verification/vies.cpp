@@ -26,7 +26,7 @@ constexpr Text legend[]{
     "                              Spowodowane jest to przekroczeniem mkasymalnej globalnej liczby"_t,
     "                              obsl`ugiwanych zapytan`. Spro`buj ponownie po`z`niej."_t,
     "   MS_MAX_CONCURRENT_REQ::    Twoje x`a`danie weryfikacji numeru NIP nie zostal`o przetworzone."_t,
-    "                              Spowodowane jest to przekroczeniem` mkasymalnej regionalnej liczby"_t,
+    "                              Spowodowane jest to przekroczeniem mkasymalnej regionalnej liczby"_t,
     "                              obsl`ugiwanych zapytan`. Spro`buj ponownie po`z`niej."_t,
     "   SERVICE_UNAVAILABLE:       Serwis obecnie niedoste`pny. Spro`buj ponownie po`z`niej."_t,
     "   MS_UNAVAILABLE:            Serwis regionalny obecnie niedoste`pny. Spro`buj ponownie po`z`niej."_t,

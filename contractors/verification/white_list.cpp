@@ -20,7 +20,8 @@ namespace {
 using Contractors = std::vector<WhiteListContractor>;
 
 constexpr Text folder = register_folder::white_list;
-constexpr std::size_t most_contractors = 30, report_width = 100;
+constexpr int most_contractors = 30;
+constexpr std::size_t report_width = 100;
 
 bool answers_from_file()
 {
@@ -88,6 +89,34 @@ bool is_about(const Contractors& asked, const Answer& answer)
     for (const Payer& payer : answer.payers)
         if (std::ranges::none_of(asked, [&](const WhiteListContractor& one) { return is_same_nip(one.nip, payer.nip); }))
             return refuse_answer_about(payer.nip);
+    return true;
+}
+
+bool has_nip(const WhiteListContractor& contractor)
+{
+    return !blank(contractor.nip);
+}
+
+// Takes those who have no NIP off both lists, and names them. False, with a message, when nobody is left.
+bool leave_out_unidentified(Contractors& contractors, std::optional<std::vector<Lines>>& accounts)
+{
+    Lines left_out;
+    table::Kontrahe stored;
+    for (auto i = std::ssize(contractors); i-- > 0;) {
+        const auto contractor = contractors.begin() + i;
+        if (has_nip(*contractor))
+            continue;
+        const bool is_stored = stored.by_number.seek(p_przds, contractor->kontrahent);
+        left_out.insert(left_out.begin(), trim(is_stored ? stored.skrot() : contractor->kontrahent));
+        contractors.erase(contractor);
+        if (accounts)
+            accounts->erase(accounts->begin() + i);
+    }
+    const Lines notice = left_out.empty() ? Lines{} : Lines{"Pominie`to kontrahento`w bez numeru NIP:"_t, join(left_out, ", ")};
+    if (contractors.empty())
+        return not_checked(notice);
+    if (!notice.empty())
+        message(notice);
     return true;
 }
 
@@ -218,14 +247,16 @@ bool BlOdczytaj(const Contractors& contractors, const std::string& answer_file)
                      {"Wysta`pil` bl`a`d w trakcie odczytu z bial`ej ksie`gi MF."_t});
 }
 
-bool BlWeryfikacja(const Contractors& contractors, const std::optional<std::vector<Lines>>& accounts)
+bool BlWeryfikacja(Contractors contractors, std::optional<std::vector<Lines>> accounts)
 {
     constexpr Text not_done = "Weryfikacja nie be`dzie wykonana!"_t;
-    if (contractors.size() > most_contractors)
-        return refuse({"Przekroczona maksymalna liczba kontrahento`w do weryfikacji`."_t,
+    if (std::ranges::count_if(contractors, has_nip) > most_contractors)
+        return refuse({"Przekroczona maksymalna liczba kontrahento`w do weryfikacji."_t,
                        "Maksymalna, dozwolona liczba to 30 kontrahento`w."_t, not_done});
     if (accounts && accounts->size() != contractors.size())
         return refuse({"Liczba kont do weryfikacji jest niezgodna z liczba` kontrahento`w."_t, not_done});
+    if (!leave_out_unidentified(contractors, accounts))
+        return false;
     if (const Lines warning = warning_of_test(); !warning.empty())
         message(warning);
 
@@ -253,7 +284,7 @@ bool WerBiaLi(std::span<const RecordNumber> records)
     std::vector<Lines> accounts;
     table::Kontrahe contractor;
     for (const RecordNumber record : records) {
-        if (!contractor.go(record) || contractor.nip.empty())
+        if (!contractor.go(record))
             continue;
         contractors.push_back({contractor.kontrahent(), WyczyscNIP(contractor.nip())});
         Lines& own = accounts.emplace_back();

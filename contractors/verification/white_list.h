@@ -19,10 +19,10 @@ struct WhiteListContractor {
 };
 
 // Asks about at most 30 contractors and shows the answer. With `accounts`, those of each contractor in turn, the user can have
-// them compared with the registered ones. True when the register has answered.
-bool BlWeryfikacja(const std::vector<WhiteListContractor>& contractors, const std::optional<std::vector<Lines>>& accounts = {});
+// them compared with the registered ones. Those without a NIP are named and left out. True when the register has answered.
+bool BlWeryfikacja(std::vector<WhiteListContractor> contractors, std::optional<std::vector<Lines>> accounts = {});
 
-bool WerBiaLi(std::span<const RecordNumber> records); // the same for those of these contractors who have a NIP, with all accounts
+bool WerBiaLi(std::span<const RecordNumber> records); // the same for these contractors, with all their accounts
 
 // Only runs the program, which is to write its answer to that file. False, after a message, when the run failed.
 bool BlOdczytaj(const std::vector<WhiteListContractor>& contractors, const std::string& answer_file);

@@ -1,6 +1,6 @@
 #include "platform/files/xml.h"
 
-#include "platform/text/text.h"
+#include "platform/text/unicode.h"
 
 #include <algorithm>
 
@@ -19,6 +19,21 @@ bool is_name(std::string_view text)
     return !text.empty() && begins(text[0]) && std::ranges::all_of(text, [&](char letter) {
         return begins(letter) || is_digit(letter) || letter == '-' || letter == '.';
     });
+}
+
+Encoding declared_encoding(std::string_view document)
+{
+    const std::size_t start = document.find('<');
+    if (start == document.npos || document.substr(start, 5) != "<?xml")
+        return Encoding::utf8;
+    const std::string declaration = lower(document.substr(0, document.find('>')));
+    const auto declares = [&](std::string_view name) { return declaration.find(name) != std::string::npos; };
+    return declares("windows-1250") ? Encoding::windows1250 : declares("iso-8859-2") ? Encoding::latin2 : Encoding::utf8;
+}
+
+std::string character_reference(char32_t character)
+{
+    return "&#" + std::to_string(character) + ';';
 }
 
 struct StringWriter : pugi::xml_writer {
@@ -95,9 +110,11 @@ XmlDocument::~XmlDocument() = default;
 
 bool XmlDocument::parse(std::string_view text)
 {
+    encoding_ = declared_encoding(text);
+    const std::string utf8 = encoding_ == Encoding::utf8 ? std::string{text} : page_to_utf8(text, encoding_);
     // Everything is kept for the next writing; texts come back as they are, line ends and lone blanks included.
     constexpr auto options = (pugi::parse_full | pugi::parse_ws_pcdata_single) & ~pugi::parse_eol;
-    const bool parsed = !!document_->load_buffer(text.data(), text.size(), options, pugi::encoding_utf8);
+    const bool parsed = !!document_->load_buffer(utf8.data(), utf8.size(), options, pugi::encoding_utf8);
     if (!parsed)
         document_->reset();
     return parsed;
@@ -112,7 +129,7 @@ std::string XmlDocument::text() const
 {
     StringWriter writer;
     document_->save(writer, "   ", pugi::format_indent, pugi::encoding_utf8);
-    return std::move(writer.text);
+    return encoding_ == Encoding::utf8 ? std::move(writer.text) : utf8_to_page(writer.text, encoding_, character_reference);
 }
 
 }

@@ -1,5 +1,7 @@
-// XML documents. Texts stay in the encoding of the file; callers convert.
+// XML documents. Their texts are in UTF-8, also where the file declares windows-1250 or ISO-8859-2.
 #pragma once
+
+#include "platform/text/text.h"
 
 #include <memory>
 #include <string>
@@ -21,6 +23,7 @@ public:
 
     XmlNode() = default;
     explicit operator bool() const { return node_ != nullptr; }
+    bool operator==(const XmlNode&) const = default;
 
     std::string name() const; // "#document" for the document
     std::string text() const; // its own, without that of its children
@@ -45,10 +48,11 @@ public:
 
     bool parse(std::string_view text); // false, and an empty document, for a text that is no XML
     XmlNode top() const;               // the document itself, whose first child is the root element
-    std::string text() const;          // with its declaration, a level indented by 3
+    std::string text() const;          // with its declaration and in its encoding, a level indented by 3
 
 private:
     std::unique_ptr<pugi::xml_document> document_;
+    Encoding encoding_ = Encoding::utf8;
 };
 
 }

@@ -1,5 +1,7 @@
 #include "platform/text/text.h"
 
+#include "platform/text/unicode.h"
+
 #include <array>
 #include <cstdint>
 
@@ -201,6 +203,19 @@ std::string from_utf8_text(std::string_view text)
             result += on_page(character, page852);
     }
     return result;
+}
+
+// The characters of all 256 codes. A code that the page leaves undefined stands for itself.
+std::u16string whole_page(Encoding encoding)
+{
+    const Page high = encoding == Encoding::latin2 ? page_latin2 : page1250;
+    std::u16string all;
+    for (char16_t place = 0; place < 256; ++place) {
+        const std::size_t from_end = 256u - place;
+        const char16_t character = from_end <= high.size() ? high[high.size() - from_end] : place;
+        all += character == u'\uFFFD' ? place : character;
+    }
+    return all;
 }
 
 std::string_view without_end_blanks(std::string_view text)
@@ -419,6 +434,30 @@ std::string collation_key(std::string_view text)
 std::string encode(std::string_view text, Encoding encoding)
 {
     return encoding == Encoding::utf8 ? utf8(text) : mapped(text, encoded[static_cast<std::size_t>(encoding)]);
+}
+
+std::string page_to_utf8(std::string_view text, Encoding page)
+{
+    const std::u16string characters = whole_page(page);
+    std::string result;
+    for (const char letter : text)
+        append_utf8(result, characters[code(letter)]);
+    return result;
+}
+
+std::string utf8_to_page(std::string_view text, Encoding page, std::string (*spell)(char32_t))
+{
+    const std::u16string characters = whole_page(page);
+    std::string result;
+    while (!text.empty()) {
+        const char32_t character = next_character(text);
+        const auto found = character < 0x80 ? characters.begin() + character : std::ranges::find(characters, character);
+        if (found == characters.end())
+            result += spell(character);
+        else
+            result += static_cast<char>(found - characters.begin());
+    }
+    return result;
 }
 
 std::string decode(std::string_view text, Encoding encoding)

@@ -1,4 +1,5 @@
 #include "currency/conversion.h"
+#include "tables/stan_mag.h"
 #include "tests/currency/rates.h"
 
 using namespace dorva;
@@ -46,6 +47,15 @@ TEST_F(Conversion, AsksWhetherAnEarlierRateStillHolds)
     EXPECT_EQ(dobra_wal(euro(friday), &accepted)->middle, 4.2);
     EXPECT_EQ(dobra_wal(euro(friday), &accepted)->middle, 4.2) << "asked only once";
     EXPECT_TRUE(console.finished());
+}
+
+TEST_F(Conversion, FindsARateOnlyForTheWantedKindOfStockCard)
+{
+    add("EUR", monday, 4.2);
+    auto card = detached(table::StanMag{});
+    card.aktualny = true;
+    EXPECT_EQ(dobra_wal(euro(monday), card, true)->middle, 4.2);
+    EXPECT_FALSE(dobra_wal(euro(friday), card, false)) << "and nothing is asked";
 }
 
 TEST_F(Conversion, LetsTheUserTakeTheDayBefore)

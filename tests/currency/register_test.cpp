@@ -103,6 +103,10 @@ TEST_F(Register, IsAPicker)
     EXPECT_EQ(pick_rate({.currency = "USD", .nbp_only = true})->middle, 3.9);
     console.press({key::enter});
     EXPECT_EQ(pick_rate({.from = tuesday})->middle, 4);
+    sees("EUR").press({key::enter});
+    EXPECT_EQ(pick_rate({.from = monday, .from_currency = "USD"})->middle, 3.9);
+    sees("Kursy NBP").look([&] { EXPECT_FALSE(console.shows("PKO")); }).press({key::esc});
+    edit_rates({.nbp_only = true, .title = "Kursy NBP"});
     console.press({key::esc});
     EXPECT_FALSE(pick_rate({.currency = "   "}));
 }

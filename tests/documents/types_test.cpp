@@ -220,11 +220,15 @@ TEST_F(Types, AreDeletedWhenNoDocumentIsOfThem)
     EXPECT_TRUE(type("Fa ").at_record()) << "standard types stay";
 }
 
-// A further establishment begins without types: the editor offers the standard ones at once.
+// A further establishment begins without types: the editor shows the empty list, and F7 copies the standard ones.
 TEST_F(Types, ComeToAFurtherEstablishmentFromThePattern)
 {
     p_zkld = "1";
-    console.press({key::esc});
+    console.press({key::f2, key::f3, key::enter, key::del, key::f6, key::f9, key::ins});
+    is_told("nie posiada jeszcze standardowego").press({key::esc});
+    edyc_dok();
+    EXPECT_FALSE(type("No ", "1").at_record());
+    console.press({key::f7, key::esc});
     edyc_dok();
     EXPECT_EQ(type("No ", "1").nazwa_dok(), type("No ", "0").nazwa_dok());
     EXPECT_TRUE(type("No ", "1").dorvowy());
@@ -276,6 +280,26 @@ TEST_F(Types, ArePickedAmongThoseThatFit)
 struct Attributes : Types {
     table::Dokument edited = detached(type("Fa "));
 };
+
+TEST_F(Attributes, StoreWhatTheyShowForBlankCodes)
+{
+    edited.rozrach = edited.vivuvu = edited.fk = edited.magazyn = "";
+    edited.kurs_walut = 7;
+    edited.bru_net = edited.uwzg_ksef = 2;
+    console.press({key::ctrl_w});
+    edit_attributes(edited);
+    EXPECT_EQ(edited.rozrach() + edited.vivuvu() + edited.fk() + edited.magazyn(), "0110");
+    EXPECT_EQ(edited.kurs_walut(), 0);
+    EXPECT_EQ(edited.bru_net() + edited.uwzg_ksef(), 4);
+}
+
+TEST_F(Attributes, ThatAreBlankMeanNothingForSettlementsInThePicker)
+{
+    table::Dokument stored = type("Fa ");
+    ASSERT_TRUE(change_record(stored, [&] { stored.rozrach = ""; }));
+    sees("Nie ma").press({key::enter});
+    daj_dokum("", [](const table::Dokument& one) { return one.dokument() == "Fa "; });
+}
 
 TEST_F(Attributes, AllowInstalmentsForSalesOnly)
 {

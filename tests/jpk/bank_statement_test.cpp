@@ -3,6 +3,7 @@
 #include "jpk/communication.h"
 #include "jpk/control_file.h"
 #include "jpk/copying.h"
+#include "jpk/settings.h"
 #include "tables/dokument.h"
 #include "tables/jpk_staging.h"
 #include "tables/kasa.h"
@@ -64,6 +65,7 @@ TEST_F(BankStatementFile, IsStagedMadeAndCopied)
     operation("WPL", "20240402", "1");
     operation("WPL", "20240320", "1", {{"numer_ks", "   2"}});
     p_jpk_kp = 1;
+    p_pol = 1; // does not concern the staged tables
     program.copies("$1", real_path("SEEN"))
         .writes("$4/$3/JPK_WB_$6.xml", "<JPK/>")
         .writes("$1/JPK_WB.rap", std::string(75, 'x') + "\r\n\r\n");

@@ -201,6 +201,32 @@ TEST_F(YearlyDescriptions, AreCopiedFromTheYearThatTheUserChooses)
     EXPECT_EQ(all(), "1 Czynsz 2022;2 Zakup 2019*;3 Energia *;4 Paliwo 2025;5 Zakup 2024;6 Energia 2024;");
 }
 
+TEST_F(YearlyDescriptions, AreOfferedForCopyingFromTheEntryThatTheCallerNames)
+{
+    for (const std::string_view year : {"2022", "2019", ""})
+        add(year, {"Czynsz"_t});
+    for (const auto& [start, entry] :
+         {std::pair{" 2019 ", "2019 ?"}, {"poprzednie", " Poprzednie lata"}, {"2020", "2022 ?"}, {"", "2022 ?"}}) {
+        console.press({key::enter});
+        sees(std::string{"z okresu: "} + entry).answer("Nie").press({key::esc}).answer("Tak");
+        EXPECT_FALSE(opisyzroku(opis, start));
+    }
+}
+
+TEST_F(YearlyDescriptions, ArePickedInTheCallersWindowAndFromTheFirstOne)
+{
+    add("2024", {"Zakup"_t, "Czynsz"_t});
+    const DescriptionWindow window{{8, 20, 18, 70}, true};
+    console.look([&] { EXPECT_NE(console.row(8).find("Opisy zdarze"), std::string::npos) << join(console.rows(), "\n"); });
+    console.look([&] { EXPECT_TRUE(blank(console.row(3)) && console.shows("Zakup")); })
+        .press({key::enter, key::enter, key::enter});
+    EXPECT_EQ(jaki_opis("   1", window).code, "   2");
+    EXPECT_EQ(find_opis("Zakup", window).code, "   2");
+    p_zgroczne = std::string{};
+    p_zgrocz0 = std::string{};
+    EXPECT_EQ(find_opis("Zakup", window).code, "   1") << "only yearly ones start at the first";
+}
+
 // A common description is sought in the books of all enterprises that have none of their own.
 struct UsedDescriptions : Descriptions {
     UsedDescriptions()

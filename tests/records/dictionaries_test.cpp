@@ -74,6 +74,16 @@ TEST_F(Dictionaries, ArePrintedAndServeFields)
     _nip("526");
 }
 
+TEST_F(Dictionaries, TakeAnEmptyFormOfPaymentForAContractor)
+{
+    p_query = 1;
+    auto contractor = detached(kontrahe);
+    contractor.forma_pl = "weksel";
+    console.press({key::ins, key::enter, key::enter});
+    EXPECT_TRUE(ok_forknt(contractor.forma_pl));
+    EXPECT_TRUE(contractor.forma_pl.empty());
+}
+
 TEST_F(Dictionaries, ShowAndFindEntriesStoredWithBackticks)
 {
     Transaction change;

@@ -90,6 +90,48 @@ TEST_F(Document, IsBuiltSavedAndReadAgain)
     EXPECT_EQ(read.GetAttributes()->at(0).second, "\"pilne\" & z`o`l`te"_t);
 }
 
+TEST_F(Document, TakesAndGivesPathsAsLists)
+{
+    xml.ReadString("<t:a><t:b>1</t:b><c/><t:b>2</t:b></t:a>");
+    ASSERT_TRUE(xml.SetRoot() && xml.ChildNode(TXml::Step{"t:b"}));
+    EXPECT_FALSE(xml.NextNode("c")) << "the current node has another name";
+    ASSERT_TRUE(xml.NextNode("t:b"));
+    const TXml::Path second = xml.CurNode(TXml::Path{{"t:a"}, {"c"}});
+    EXPECT_EQ(second, (TXml::Path{{"t:a"}, {"t:b", 2}}));
+    EXPECT_EQ(xml.GetName(), "c");
+    xml.CurNode(second);
+    EXPECT_EQ(xml.GetContent(), "2");
+    EXPECT_EQ(xml.CurNode(""), "t:a:t:b[2]");
+    EXPECT_EQ(xml.path(), TXml::Path{});
+    EXPECT_EQ(TXml::WezlyC2A("a: b[3]"), (TXml::Path{{"a"}, {"b", 3}}));
+}
+
+TEST_F(Document, WritesAFlagInTheCallersWords)
+{
+    ASSERT_TRUE(xml.CreateDocument("a") && xml.SetRoot());
+    for (const bool flag : {true, false})
+        ASSERT_TRUE(xml.AddField("P_16", flag, {}, {"1", "2"}));
+    EXPECT_EQ(*xml.GetContent("P_16", 1) + *xml.GetContent("P_16", 2), "12");
+}
+
+TEST_F(Document, KeepsItsEncodingAndUnderstandsCharacterReferences)
+{
+    const struct {
+        std::string encoding, s_acute, euro;
+    } pages[]{{"windows-1250", "\x9C", "\x80"}, {"ISO-8859-2", "\xB6", "&#8364;"}, {"UTF-8", "ś", "€"}};
+    for (const auto& [encoding, s_acute, euro] : pages) {
+        const std::string declaration = "<?xml version=\"1.0\" encoding=\"" + encoding + "\"?>";
+        ASSERT_TRUE(xml.ReadString(declaration + "<a k='&#x142;'><b>&#322;o" + s_acute + "</b><c>&#347;" + euro + "</c></a>"));
+        xml.SetRoot();
+        EXPECT_EQ(xml.GetContent("b"), "l`os`"_t) << encoding;
+        EXPECT_EQ(xml.GetAttributes()->at(0).second, "l`"_t) << encoding;
+        ASSERT_TRUE(xml.RemoveChild("b") && xml.AddField("d", "s`"_t) && xml.SaveFile("", "a.xml"));
+        const std::string saved = read_file("a.xml").value();
+        EXPECT_TRUE(saved.starts_with(declaration));
+        EXPECT_TRUE(saved.ends_with("<c>" + s_acute + euro + "</c>\n   <d>" + s_acute + "</d>\n</a>\n")) << saved;
+    }
+}
+
 TEST_F(Document, LosesChildren)
 {
     xml.ReadString("<a><b>1</b><b>2</b><c/><b>3</b></a>");

@@ -85,7 +85,8 @@ TEST_F(Registers, the_white_list_tells_good_accounts_from_unknown_ones)
     }
     StandIn program{"BIALISTA/brvbiali.bat"};
     program.keeps("$4").writes("$5", white_list_answer);
-    console.answer("Weryfikacja")
+    is_told("NIKT")
+        .answer("Weryfikacja")
         .look(shows({" 1. KOT       , NIP: 1234563218 status: Czynny", "1. Konto: 1-1 22 poprawne", "2. Konto: 3344 Nie istnieje",
                      " 2. BAUER     , NIP: DE123456789 status: Brak na lis`cie"_t,
                      " 3. LIS       , NIP: PL5260250274 status: Zwolniony"}))
@@ -115,6 +116,9 @@ TEST_F(Registers, the_white_list_refuses_what_it_cannot_check)
     StandIn program{"BIALISTA/brvbiali.bat"};
     EXPECT_THAT(refusal(31), HasSubstr("Przekroczona"));
     EXPECT_THAT(refusal(2, std::vector<Lines>(1)), HasSubstr("niezgodna"));
+    console.press({key::enter});
+    EXPECT_FALSE(WerBiaLi(std::vector{kontrahe.number() + 3}));
+    EXPECT_EQ(console.messages().back(), "Pominie`to kontrahento`w bez numeru NIP:\nNIKT\nNiczego nie sprawdzono."_t);
     EXPECT_FALSE(program.ran());
     EXPECT_THAT(refusal(30), HasSubstr("Brak pliku z danymi"));
     program.writes("$5", "");

@@ -1,0 +1,45 @@
+#include "bench/bench.h"
+
+#include "xml/document.h"
+
+namespace dorva::bench {
+
+namespace {
+
+void build(TXml& document, int invoices)
+{
+    demand(document.CreateDocument("JPK") && document.SetRoot());
+    for (int number = 1; number <= invoices; ++number)
+        demand(document.AddNode("Faktura") && document.AddField("P_2", number) && document.ParentNode());
+}
+
+void walk(TXml& document, int invoices)
+{
+    int read = 0;
+    demand(document.SetRoot() && document.ChildNode("Faktura"));
+    do
+        demand(document.dajWartosc<double>("P_2") == ++read);
+    while (document.NextNode());
+    demand(read == invoices);
+}
+
+void run(ScriptedConsole&)
+{
+    constexpr int few = 10'000, many = 100'000;
+    const auto in_step = [](Taken taken) { return Goal{2 * many / few, "a tenth", taken}; };
+    TXml small, large;
+    const Taken built = measure(
+        "a tenth of it is built", at_once, [&] { build(small, few); }, 5);
+    measure(
+        "it is built", in_step(built), [&] { build(large, many); }, 5);
+    const Taken walked = measure(
+        "a tenth of it is read with NextNode", at_once, [&] { walk(small, few); }, 5);
+    measure(
+        "it is read with NextNode", in_step(walked), [&] { walk(large, many); }, 5);
+}
+
+const Benchmark benchmark{"an XML document of 100,000 invoices", run};
+
+}
+
+}
