@@ -150,6 +150,7 @@ void EnterpriseList::choose()
     list_.screen().leave();
     if (!has_folder())
         return;
+    cursor_.refresh(); // older data would undo, in the establishment, what another station has just saved
     if (choice_.zmien && !match_only_establishment(cursor_))
         message({"Dane przedsie`biorstwa nie zostal`y"_t, "przepisane do danych zakl`adu!"_t});
     const bool has_several = ile_zakl(cursor_.przeds()) > 1;
@@ -176,6 +177,7 @@ void EnterpriseList::edit()
 {
     if (!list_.may_change_data(cursor_) || !ask("Czy zmienic` dane ?"_t) || !has_folder())
         return;
+    cursor_.refresh();
     const table::Przeds before = detached(cursor_);
     table::Przeds edited = detached(cursor_);
     if (!list_.is_older() && pytajniki(edited.skrot())) { // the user need not rub out the placeholder

@@ -21,8 +21,10 @@ void DodDanPrzds(table::EnterpriseRecord& edited, const PayerEditing& how)
         business.store_too = [&](Transaction& change) {
             if (!stored.by_number.seek(edited.przeds) || !change.lock(stored))
                 return false;
-            stored.data_lobj = began;
-            stored.data_lzak = ended;
+            if (began != edited.data_lobj()) // a date that the user has left alone may be newer in the register
+                stored.data_lobj = began;
+            if (ended != edited.data_lzak())
+                stored.data_lzak = ended;
             return true;
         };
     if (run(business)) {

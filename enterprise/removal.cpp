@@ -252,9 +252,10 @@ bool may_be_removed(const table::Zaklad& establishment)
 
 bool Usun_zak(table::Zaklad& establishment)
 {
-    if (!may_be_removed(establishment))
+    const auto alone = Reservation::of_table(przeds); // nobody gives it the common books after the check
+    if (alone && !may_be_removed(establishment))
         return false;
-    const Outcome outcome = remove(establishment, establishment.zaklad());
+    const Outcome outcome = alone ? remove(establishment, establishment.zaklad()) : Outcome::refused;
     return report(outcome, "Zakl`ad zostal` usunie`ty"_t, "Zakl`ad nie zostal` usunie`ty"_t);
 }
 

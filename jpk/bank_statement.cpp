@@ -181,7 +181,16 @@ void jpk_rap(const table::Kasa& bank, const table::Wyciag& statement)
                   "data kon`cowa: "_t + report.to.text()}) ||
         !jpk_par(report))
         return;
-    const bool made = make_file(bank, statement, report);
+    // The operations are read now, so the account and the balances must be as new.
+    table::Kasa bank_now{bank};
+    table::Wyciag statement_now{statement};
+    bank_now.refresh();
+    statement_now.refresh();
+    const bool is_as_asked =
+        !statement_now.deleted() && statement_now.data_p() == report.from && statement_now.data_k() == report.to;
+    if (!is_as_asked)
+        message("Wycia`g zostal` zmieniony lub usunie`ty na innym stanowisku !"_t);
+    const bool made = is_as_asked && make_file(bank_now, statement_now, report);
     message(made ? "Raport JPK_WB zostal` wykonany!"_t : "Raport JPK_WB nie zostal` wykonany!"_t);
 }
 

@@ -18,32 +18,44 @@ namespace dorva {
 
 namespace {
 
+// As they are saved now: another station may have changed them since the list opened.
+WarehouseList exchanged_warehouses()
+{
+    ebi.release();
+    ini_ebi();
+    return WarehouseList::from_text(ebi_magi());
+}
+
+void save_exchanged(const WarehouseList& warehouses)
+{
+    ebi_magi = warehouses.text();
+    if (!ebi.save())
+        message("Nie udal`o sie` zapisac` listy magazyno`w EBI !"_t);
+}
+
 // What the EBI exchange has to learn when the list closes.
 struct ExchangeNews {
-    WarehouseList before = WarehouseList::from_text(ebi_magi()), now = before;
+    WarehouseList removed{};
     bool card_is_stale = false;
 
-    void pass_on()
+    void pass_on() const
     {
+        const WarehouseList before = exchanged_warehouses();
+        WarehouseList now = before;
+        for (const int warehouse : removed)
+            now.remove(warehouse);
         const bool has_changed = now != before;
         if (has_changed && !zrob_styk(before, now)) {
             // A folder that could not be removed stays on the list, so that the next change tries again.
             for (const int warehouse : before)
                 if (has_exchange_point(warehouse))
                     now.add(warehouse);
-            save();
+            save_exchanged(now);
         } else if (has_changed || card_is_stale) {
-            save();
+            save_exchanged(now);
             ebi_magtxt(now);
         }
         ebi.release();
-    }
-
-    void save() const
-    {
-        ebi_magi = now.text();
-        if (!ebi.save())
-            message("Nie udal`o sie` zapisac` listy magazyno`w EBI !"_t);
     }
 };
 
@@ -193,14 +205,14 @@ void Register::run_form(bool is_new)
 void Register::remove()
 {
     const int number = warehouse_.magazyn();
-    const bool is_exchanged = exchange_ && exchange_->now.contains(number);
+    const bool is_exchanged = exchange_ && exchanged_warehouses().contains(number);
     const bool sure = is_exchanged
                           ? confirm(false, "Czy mimo to skasowac` pozycje` ?"_t,
                                     {"Magazyn: " + str(number) + " zawiera towary Zidave.",
                                      "Jego skasowanie spowoduje usunie`cie"_t, "punktu styku (wymiany danych) z Zidave"_t})
                           : confirm(false, "Czy skasowac` pozycje` ?"_t);
     if (sure && del_mag(warehouse_) && is_exchanged)
-        exchange_->now.remove(number);
+        exchange_->removed.add(number);
 }
 
 void Register::toggle_mark()

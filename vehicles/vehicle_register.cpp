@@ -99,15 +99,36 @@ void edit(Samochod& vehicle)
         chosen == 1 ? change_class(vehicle) : change_number(vehicle);
 }
 
+std::size_t count_items(const Samochod& vehicle)
+{
+    const auto count = [&](table::VehicleItem&& item) {
+        return item.by_vehicle_and_date.range(p_przds, p_zkld, vehicle.nr_rej).count();
+    };
+    return count(table::Jazdy{}) + count(table::ZestSam{});
+}
+
+// Asks anew when another station has added trips or costs, which would go too, while the question stood.
 void remove(Samochod& vehicle)
 {
     const Reservation reserved{vehicle};
-    if (!reserved || !confirm(false, "Czy skasowac` pods`wietlony pojazd ?"_t,
-                              {"Operacja spowoduje nieodwracalne usunie`cie wybranego pojazdu"_t, "ze wszystkich ewidencji !"}))
+    if (!reserved)
         return;
-    const Notice notice{"kasowanie pojazdu o wybranym nr rejestracyjnym ..."};
-    if (remove_vehicle(vehicle))
-        report_success("Pojazd o wybranym numerze rejestracyjnym zostal` skasowany !"_t);
+    for (Lines about{"Operacja spowoduje nieodwracalne usunie`cie wybranego pojazdu"_t, "ze wszystkich ewidencji !"};;
+         about = {"Na innym stanowisku dodano jazdy lub koszty tego pojazdu."_t, "One takx`e zostana` usunie`te !"_t}) {
+        const std::size_t seen = count_items(vehicle);
+        if (!confirm(false, "Czy skasowac` pods`wietlony pojazd ?"_t, about))
+            return;
+        const Notice notice{"kasowanie pojazdu o wybranym nr rejestracyjnym ..."};
+        Transaction change;
+        if (!change.lock(vehicle))
+            return;
+        if (count_items(vehicle) > seen)
+            continue;
+        if (!remove_vehicle(vehicle) || !change.commit())
+            return;
+        break;
+    }
+    report_success("Pojazd o wybranym numerze rejestracyjnym zostal` skasowany !"_t);
 }
 
 void print_vehicles()

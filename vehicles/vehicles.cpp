@@ -10,6 +10,9 @@
 #include "tables/samochod.h"
 #include "tables/zest_sam.h"
 
+#include <algorithm>
+#include <ranges>
+
 namespace dorva {
 
 namespace {
@@ -84,12 +87,13 @@ bool dod_sum_auto(int year, std::string_view nr_rej)
 bool add_summaries(Transaction& change, int year, std::string_view nr_rej)
 {
     table::SamochS summary;
-    if (summary.by_vehicle_and_month.range(p_przds, p_zkld, nr_rej, year).count() >= 12)
+    const auto is_there = [&](int month) { return summary.by_vehicle_and_month.seek(p_przds, p_zkld, nr_rej, year, month); };
+    if (std::ranges::all_of(std::views::iota(1, 13), is_there))
         return true;
     if (!change.lock_all(summary))
         return false;
     for (int month = 1; month <= 12; ++month) {
-        if (summary.by_vehicle_and_month.seek(p_przds, p_zkld, nr_rej, year, month))
+        if (is_there(month))
             continue;
         if (!change.append(summary))
             return false;

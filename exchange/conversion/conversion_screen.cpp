@@ -25,11 +25,15 @@ Variant variant_of_running_program()
     return qenconfig() == program::supervisor ? Variant{eh, eh_i_imkonw, "ZA"} : Variant{fxml, fxml_imkon, "FV WZ PW WW ZA"};
 }
 
-// False when the file cannot be written.
-bool save(const ConversionTable& table, const Variant& variant)
+// Stores the entries that the user has changed; another station may have saved the others. False when the file cannot be written.
+bool save(const ConversionTable& edited, const ConversionTable& shown, const Variant& variant)
 {
     const Loaded settings{variant.settings, p_przds(), p_zkld()};
     const std::string before = variant.stored();
+    ConversionTable table = daj_t_konw(before);
+    for (std::size_t line = 0; line < table.size(); ++line)
+        if (edited[line] != shown[line])
+            table[line] = edited[line];
     variant.stored = konw2string(table);
     if (!variant.settings.save()) {
         variant.stored = before;
@@ -53,7 +57,8 @@ void fxml_par1()
     const Variant variant = variant_of_running_program();
     const ConversionTable defaults = daj_t_konw(konw2string());
     const auto code_of = [&](std::size_t line) { return first(defaults[line], 2); };
-    ConversionTable table = daj_t_konw();
+    const ConversionTable shown = daj_t_konw();
+    ConversionTable table = shown;
 
     Menu list;
     list.title = "Definiowanie konwersji dokumento`w"_t;
@@ -74,7 +79,7 @@ void fxml_par1()
         case key::ctrl_w:
             if (!ask("Zapisac` ustawienia konwersji dla dokumento`w ?"_t))
                 return report_success(not_saved);
-            if (save(table, variant))
+            if (save(table, shown, variant))
                 return;
             break;
         case key::f2:

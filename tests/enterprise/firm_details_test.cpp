@@ -9,6 +9,7 @@
 #include "records/bank_accounts.h"
 #include "tables/kontrahe.h"
 #include "tests/enterprise/office.h"
+#include "tests/support/records.h"
 
 namespace dorva {
 namespace {
@@ -90,6 +91,24 @@ TEST_F(FirmDetails, GivesAnEnterpriseOneEInvoiceEnvironmentForGood)
     console.press({key::left, key::ctrl_w});
     zmien_ksef(przeds);
     EXPECT_EQ(environments(), "DD");
+}
+
+TEST_F(FirmDetails, KeepsTheEInvoiceEnvironmentThatAnotherStationHasSet)
+{
+    const auto sets = [](const char* environment) {
+        return [=] { change_first<table::Przeds>({{"ksef_srod", environment}, {"ust_srod", environment}}); };
+    };
+    console.look(sets("P")).press({key::ctrl_w});
+    zmien_ksef(przeds);
+    przeds.refresh();
+    EXPECT_EQ(przeds.ksef_srod(), "P");
+
+    sets(" ")();
+    przeds.refresh();
+    console.press({key::space, key::ctrl_w}).look(sets("P")).answer("Tak");
+    is_told("ma jux` inne s`rodowisko"_t).press({key::esc});
+    zmien_ksef(przeds);
+    EXPECT_EQ(przeds.ksef_srod(), "P");
 }
 
 TEST_F(FirmDetails, ShowsTheDataAndAccounts)

@@ -11,6 +11,7 @@
 #include "suite/settings/host_settings.h"
 #include "suite/settings/sales_settings.h"
 #include "tables/dokument.h"
+#include "tables/skarbowy.h"
 #include "tables/upr_oper.h"
 #include "tests/enterprise/office.h"
 #include "tests/support/records.h"
@@ -56,6 +57,37 @@ TEST_F(Lists, GoOverToWhateverIsChosen)
     EXPECT_TRUE(zmien_p_z("   2", "1"));
     EXPECT_FALSE(zmien_p_z("   2", "7") || zmien_p_z("   9", "0") || zmien_p_z("   1", ""));
     EXPECT_EQ(current(), "21");
+}
+
+TEST_F(Lists, OpenAndChooseAnEnterpriseAsAnotherStationHasLeftIt)
+{
+    const auto moves_to = [](const char* town) {
+        return [=] {
+            table::Przeds enterprise;
+            enterprise.by_number.seek("   1");
+            table::Przeds edited = detached(enterprise);
+            edited.miasto = town;
+            EXPECT_TRUE(change_enterprise(enterprise, edited, detached(enterprise)));
+        };
+    };
+    console.type("alf").look(moves_to("Opole")).press({key::f4});
+    sees("Opole").press({key::esc}).look(moves_to("Radom")).press({key::enter});
+    choose();
+    table::Zaklad establishment;
+    ASSERT_TRUE(establishment.by_symbol.seek("   1", "0"));
+    EXPECT_EQ(trim(establishment.miasto()), "Radom");
+}
+
+TEST_F(Lists, StoreNoTaxOfficeThatWasDeletedMeanwhile)
+{
+    auto office = put<table::Skarbowy>({{"skarbowy", "999"}, {"nazwa", "Wola"}});
+    console.type("alf").press({key::f4}).go_to("d skarbowy:").type("Wola").press({key::down, key::ctrl_w});
+    console.look([&] { erase_record(office); }).answer("Nie"); // no e-mail is wanted
+    is_told("na innym stanowisku");
+    is_told("Zmiany nie zostal`y zapisane"_t).press({key::esc, key::esc});
+    choose();
+    ASSERT_TRUE(przeds.by_number.seek("   1"));
+    EXPECT_TRUE(przeds.skarbowy.empty());
 }
 
 TEST_F(Lists, AreOnlyShownByProgramsThatDoNotKeepThem)

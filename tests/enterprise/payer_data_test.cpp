@@ -7,6 +7,7 @@
 #include "tables/keduzakl.h"
 #include "tables/slownik.h"
 #include "tests/enterprise/office.h"
+#include "tests/support/records.h"
 
 namespace dorva {
 namespace {
@@ -45,6 +46,15 @@ TEST_F(PayerData, StayWhetherTheEnterpriseIsSavedOrNot)
     expect_stored("   1");
     EXPECT_EQ(trim(enterprise.email()), "a@b.pl");
     expect_stored("   2");
+}
+
+TEST_F(PayerData, KeepADateThatAnotherStationHasSaved)
+{
+    console.press({key::f4}).look([] { change_first<table::Przeds>({{"data_lzak", "20241231"}}); });
+    fill_in_both().press({key::esc, key::esc});
+    run();
+    expect_stored("   0");
+    EXPECT_EQ(enterprise.data_lzak(), Date(2024, 12, 31));
 }
 
 TEST_F(PayerData, OfANewEnterpriseAreStoredOnlyWithIt)

@@ -172,6 +172,18 @@ TEST_F(Office, GivesEstablishmentsTheFirstFreeSymbol)
     EXPECT_TRUE(dokument.by_symbol.seek("   0", "2", "Fa "));
 }
 
+TEST_F(Office, GivesTheCommonBooksToNoEstablishmentThatIsGone)
+{
+    ASSERT_TRUE(przeds.by_number.seek("   0"));
+    const table::Przeds before = detached(przeds);
+    table::Przeds edited = detached(przeds);
+    edited.fk_wsp_zak = "1";
+    is_told("na innym stanowisku");
+    EXPECT_FALSE(change_enterprise(przeds, edited, before));
+    ASSERT_EQ(add_establishment("   0", "FILIA"_t), "1");
+    EXPECT_TRUE(change_enterprise(przeds, edited, before));
+}
+
 // A single establishment follows the data of its enterprise; its earlier state is kept with the enterprise it belongs to.
 TEST_F(Office, KeepsTheOnlyEstablishmentEqualToItsEnterprise)
 {
@@ -243,6 +255,23 @@ TEST_F(Descriptions, MoveWhenAnEnterpriseWantsItsOwn)
     console.press({key::enter});
     EXPECT_TRUE(change(true, "2024"));
     EXPECT_EQ(own(), "13 Czynsz2024, 14 Paliwo2024");
+}
+
+TEST_F(Descriptions, AreNotReplacedWhenAnotherStationHasMovedThemMeanwhile)
+{
+    console.look([] {
+        table::Przeds enterprise;
+        table::Opis added{enterprise_folder()};
+        Transaction other;
+        ASSERT_TRUE(enterprise.by_number.seek("   0") && other.lock(enterprise) && other.append(added));
+        enterprise.zgpodkat = true;
+        added.opis = "  13";
+        added.opis_zdarz = "Energia";
+        ASSERT_TRUE(other.commit());
+    });
+    console.press({key::enter});
+    EXPECT_TRUE(change(true, ""));
+    EXPECT_EQ(own(), "13 Energia");
 }
 
 TEST_F(Descriptions, StayWhereTheyAreWhenTheUserOrAStationWantsIt)

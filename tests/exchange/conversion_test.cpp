@@ -140,6 +140,19 @@ TEST_F(Conversions, screen_stores_only_what_is_saved)
     EXPECT_EQ(konw2string(daj_t_konw()), konw2string());
 }
 
+TEST_F(Conversions, screen_keeps_the_entries_that_another_station_has_saved)
+{
+    p_query = 1;
+    qenconfig = std::string{program::supervisor};
+    const std::string other = "PW-PW,Pw ;Mag=2;Wym=0";
+    console.press({key::home, key::f4}).go_to("Rezerwacja").press({key::space, key::ctrl_w});
+    console.look([&] { write_values("ehandel.mem", {{"eh_i_imkonw", konw2string({other})}}); }).press({key::ctrl_enter});
+    fxml_par1();
+    const Loaded stored{eh};
+    EXPECT_EQ(daj_konw_dok(eh_i_imkonw(), "PW"), other);
+    EXPECT_EQ(daj_konw_dok(eh_i_imkonw(), "ZA"), "ZA-ZA,Za ;Rez=TAK;Dop=NIE;Mag=-1;Wym=0");
+}
+
 TEST_F(Conversions, supervisor_edits_the_orders_of_the_e_commerce_exchange)
 {
     qenconfig = std::string{program::supervisor};

@@ -95,6 +95,22 @@ TEST_F(BankStatementFile, IsStagedMadeAndCopied)
     EXPECT_EQ(read_file("BIURO\\2024\\JPK_WB_2024_03.xml"), "<JPK/>");
 }
 
+TEST_F(BankStatementFile, IsOfTheStatementAsAnotherStationHasLeftIt)
+{
+    program.copies("$1", real_path("SEEN"));
+    console.answer("Tak")
+        .look([] {
+            change_first<table::Wyciag>({{"saldo_p", "2000"}, {"saldo_k", "2075"}});
+        })
+        .press({key::ctrl_w});
+    EXPECT_TRUE(is_made());
+    EXPECT_EQ(rows_of(table::Wbrach{"SEEN\\"}), Lines{"PL61109010140000071219812874|2000.00|2075.00"});
+
+    console.answer("Tak").look([] { change_first<table::Wyciag>({{"data_k", "20240331"}}); }).press({key::ctrl_w});
+    is_told("na innym stanowisku");
+    EXPECT_FALSE(is_made());
+}
+
 TEST_F(BankStatementFile, HasAllErrorsInOneLogAndRunsNothing)
 {
     change_first<table::Przeds>({{"skarbowy", ""}, {"miasto", ""}});

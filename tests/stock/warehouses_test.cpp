@@ -91,6 +91,19 @@ TEST_F(Warehouses, leave_the_exchange_when_they_are_deleted)
                 ElementsAre(HasSubstr("ID_MAG"), testing::StartsWith("2||")));
 }
 
+TEST_F(Warehouses, that_another_station_adds_to_the_exchange_stay_there)
+{
+    given({1, 2, 3});
+    const auto exchange = [](const char* list) {
+        ASSERT_TRUE(write_values("ebi.mem", {{"ebi_init", true}, {"ebi_magi", list}, {"ebi_fcat", "STYK\\"}}));
+    };
+    exchange("  1|  2|");
+    console.press({key::del}).answer("Tak").look([&] { exchange("  1|  2|  3|"); }).press({key::esc});
+    is_told("Plik magazyno`w EBI"_t);
+    wyb_mag({.mode = WarehouseMode::edit, .ebi = true});
+    EXPECT_EQ(read_values("ebi.mem").at("ebi_magi"), SettingValue{"  2|  3|"});
+}
+
 TEST_F(Warehouses, stay_in_the_exchange_as_long_as_they_have_a_folder)
 {
     given({1, 2, 3});

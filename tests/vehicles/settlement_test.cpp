@@ -159,7 +159,11 @@ TEST_F(Settlement, leaves_a_closed_month_of_the_book_alone)
     post_march();
     close_month(3);
     settles("marzec");
-    is_told("Marzec 2024 zostal` jux` zamknie`ty."_t).look([&] { remove_the_trip(); });
+    is_told("Marzec 2024 zostal` jux` zamknie`ty."_t).look([&] {
+        set<table::ZakladS>(totals(3).number(), "status", "1");
+        remove_the_trip();
+        close_month(3);
+    });
     settles("marzec");
     is_told("Koszty wynosza` 0"_t).answer("Tak");
     is_told("jest zamknie`ty."_t);
