@@ -117,8 +117,9 @@ public:
     void moved(std::function<void()> action);
 
     bool empty() const;
-    void move(int rows);        // the cursor, down or up
-    int current_column() const; // from 0
+    void move(int rows);                           // the cursor, down or up
+    int current_column() const;                    // from 0
+    int column_of(std::string_view heading) const; // of the columns shown; it must be there
     void go_to_column(int column);
     void begin_at_column(int column); // scrolls so that this column follows the frozen ones
     Area cell_area() const;           // the cell under the cursor, see edit_cell.h

@@ -97,14 +97,6 @@ bool corrects(const table::Rozrach& correction, RecordNumber document)
     return find_base_of(correction, base) && base.number() == document;
 }
 
-// Asked again behind a lock: another station may have renamed either document meanwhile.
-bool refers_to(const table::Rozrach& correction, const table::Rozrach& base)
-{
-    return correction.dokument_r() == base.dokument() && correction.nr_dow_r() == base.nr_dowodu() &&
-           correction.kontrahent() == base.kontrahent() && correction.oper_kier() == base.oper_kier() &&
-           correction.waluta() == base.waluta();
-}
-
 // The bases and corrections that may share amounts with the document; those of the right year come first.
 std::vector<RecordNumber> relatives(const table::Rozrach& document)
 {
@@ -213,6 +205,13 @@ bool find_document_of(const table::Platnosc& payment, table::Rozrach& document)
     return documents.where([&document, link = payment.rozr_odn()] { return document.rozr_odn() == link; }).first();
 }
 
+bool refers_to(const table::Rozrach& correction, const table::Rozrach& base)
+{
+    return correction.dokument_r() == base.dokument() && correction.nr_dow_r() == base.nr_dowodu() &&
+           correction.kontrahent() == base.kontrahent() && correction.oper_kier() == base.oper_kier() &&
+           correction.waluta() == base.waluta();
+}
+
 bool find_base_of(const table::Rozrach& correction, table::Rozrach& base)
 {
     RecordNumber found = 0;
@@ -268,7 +267,7 @@ bool settle_corrections(Transaction& change, table::Rozrach& document)
     Range open = corrections_of(base, correction).where([&] { return has_refund_left(correction); });
     while (base.do_zaplaty() > zero_zl && open.next()) {
         if (change.lock(base) && change.lock(correction)) {
-            if (refers_to(correction, base))
+            if (refers_to(correction, base)) // another station may have renamed either document meanwhile
                 set_off(correction, base);
         } else if (base.deleted()) // by another station: look for the base anew
             return settle_corrections(change, document);

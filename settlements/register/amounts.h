@@ -53,6 +53,8 @@ Range payments_of(const table::Rozrach& document, table::Platnosc& payment);    
 bool find_document_of(const table::Platnosc& payment, table::Rozrach& document); // false for a prepayment
 bool is_prepayment(const table::Platnosc& payment);
 
+bool refers_to(const table::Rozrach& correction, const table::Rozrach& base); // by name, whatever the years
+
 // Finds the base, the document that a correction corrects; false when it is not registered. Of documents with the same number
 // in several years it takes the last one that is not younger than the correction.
 bool find_base_of(const table::Rozrach& correction, table::Rozrach& base);

@@ -3,14 +3,27 @@
 #include "documents/types.h"
 #include "platform/console/dialog.h"
 #include "platform/console/form.h"
+#include "platform/table/transaction.h"
 #include "settlements/payments/unpaid_documents.h"
 #include "settlements/register/amounts.h"
+#include "suite/settings/program_options.h"
 
 namespace dorva {
 
 namespace {
 
-bool pick_base(table::Rozrach& correction)
+std::string dated_name(const table::Rozrach& document)
+{
+    return trim(document.dokument()) + " " + trim(document.nr_dowodu()) + " z dnia " + document.data_dok().text();
+}
+
+// The pick counts only while the correction names it.
+bool find_meant(const table::Rozrach& correction, RecordNumber meant, table::Rozrach& base)
+{
+    return base.go(meant) && !base.deleted() && refers_to(correction, base);
+}
+
+bool pick_base(table::Rozrach& correction, RecordNumber& meant)
 {
     const auto can_be_corrected = [&](const table::Rozrach& document) {
         return document.waluta() == correction.waluta() && !settlement_type::interest.has(document.dokument()) &&
@@ -27,6 +40,7 @@ bool pick_base(table::Rozrach& correction)
         return false;
     correction.dokument_r = base.dokument;
     correction.nr_dow_r = base.nr_dowodu;
+    meant = base.number();
     return true;
 }
 
@@ -34,14 +48,21 @@ bool pick_base(table::Rozrach& correction)
 
 std::optional<Date> Jaka_korekta(table::Rozrach& correction)
 {
+    RecordNumber meant = 0;
+    return Jaka_korekta(correction, meant);
+}
+
+std::optional<Date> Jaka_korekta(table::Rozrach& correction, RecordNumber& meant)
+{
+    RecordNumber picked = meant;
     table::Rozrach base, edited = detached(correction);
     bool left_out = false;
 
     Form form{{14, 3, 17, 72},
               "Symbol i nr dok., kto`rego dotyczy korekta"_t,
               "F2-Dokumenty,Enter/Ctrl_W-Potwierdzenie,Esc-Rezygnacja"_t};
-    form.field(16, 5, "Dokument: ", edited.dokument_r).picture("NXX").on(key::f2, [&] { pick_base(edited); }).leave([&] {
-        return find_base_of(edited, base) || pick_base(edited);
+    form.field(16, 5, "Dokument: ", edited.dokument_r).picture("NXX").on(key::f2, [&] { pick_base(edited, picked); }).leave([&] {
+        return find_base_of(edited, base) || pick_base(edited, picked);
     });
     form.label(16, 29, "Numer dokumentu: ");
     form.shown(16, 46, [&] { return first(edited.nr_dow_r(), 25); });
@@ -55,12 +76,75 @@ std::optional<Date> Jaka_korekta(table::Rozrach& correction)
         return {};
     if (left_out)
         edited.dokument_r = edited.nr_dow_r = "";
-    else if (find_base_of(edited, base) && edited.data_dok() < base.data_dok()) {
+    if (left_out || !(find_meant(edited, picked, base) || find_base_of(edited, base)))
+        base.leave();
+    if (edited.data_dok() < base.data_dok()) {
         message("Data korekty nie mox`e byc` wczes`niejsza nix` data dokumentu !"_t);
         return {};
     }
+    if (const Lines warning = other_base_warning(edited, base.number()); !warning.empty()) {
+        find_base_of(edited, base);
+        if (!confirm(false, "Czy zapisac` dane ?"_t, warning))
+            return {};
+    }
     correction.take(edited);
-    return left_out ? Date{} : base.data_dok();
+    meant = base.number();
+    return base.data_dok();
+}
+
+Lines other_base_warning(const table::Rozrach& correction, RecordNumber meant)
+{
+    table::Rozrach picked, base;
+    if (!corrections_count() || !find_meant(correction, meant, picked) || !find_base_of(correction, base) ||
+        base.number() == meant)
+        return {};
+    return {"Korekta nie zmieni dokumentu", dated_name(picked) + ",",
+            "lecz dokument o tym samym numerze:", dated_name(base) + " !"};
+}
+
+NamesakeCorrections::NamesakeCorrections(const table::Rozrach& document)
+{
+    table::Rozrach correction, base;
+    Range all = correction.by_base_document.range(document.przeds, document.zaklad, document.kontrahent, document.oper_kier,
+                                                  document.dokument, document.nr_dowodu);
+    // A correction that could lower its base and has not done so is waiting for a deleted invoice to be entered again.
+    const auto waits = [&] { return correction.do_zaplaty() < zero_zl && base.do_zaplaty() > zero_zl; };
+    while (corrections_count() && all.next())
+        if (acts_as_correction(correction) && find_base_of(correction, base) && !waits())
+            bases_[correction.number()] = base.number();
+}
+
+bool NamesakeCorrections::has_passed(RecordNumber number) const
+{
+    table::Rozrach correction, base;
+    return correction.go(number) && !correction.deleted() && find_base_of(correction, base) && base.number() != bases_.at(number);
+}
+
+Lines NamesakeCorrections::warning() const
+{
+    constexpr std::size_t most_named = 3;
+    Lines warning;
+    table::Rozrach correction, former, base;
+    std::size_t passed = 0;
+    for (const auto& [number, former_base] : bases_)
+        if (has_passed(number) && ++passed <= most_named && correction.go(number) && former.go(former_base) &&
+            find_base_of(correction, base))
+            warning.insert(warning.end(), {"Korekta " + dated_name(correction), "przejdzie z dokumentu " + dated_name(former),
+                                           "na dokument " + dated_name(base) + " !"});
+    if (passed > most_named)
+        warning.emplace_back("Przejda` takx`e dalsze korekty."_t);
+    return warning;
+}
+
+bool NamesakeCorrections::move_set_offs(Transaction& change)
+{
+    table::Rozrach correction, former;
+    for (const auto& [number, former_base] : bases_)
+        if (has_passed(number) &&
+            !(change.lock(former, former_base) && change.lock(correction, number) && take_back_corrections(change, former) &&
+              settle_corrections(change, former) && settle_corrections(change, correction)))
+            return false;
+    return true;
 }
 
 }

@@ -1,11 +1,16 @@
 // The document that a correction corrects.
 #pragma once
 
+#include "platform/table/order.h"
 #include "platform/text/date.h"
+#include "platform/text/text.h"
 
+#include <map>
 #include <optional>
 
 namespace dorva {
+
+class Transaction;
 
 namespace table {
 struct Rozrach;
@@ -14,5 +19,26 @@ struct Rozrach;
 // Asks for the base and writes its name into the correction, a detached record. Returns the base's date, or an empty date when
 // the user leaves the base out; nothing when the correction must not be saved.
 std::optional<Date> Jaka_korekta(table::Rozrach& correction);
+// The same for a correction that has a base already; `meant` is then the base that the user has agreed to, or 0.
+std::optional<Date> Jaka_korekta(table::Rozrach& correction, RecordNumber& meant);
+
+// A correction stores its base's name but not its year, so the dates alone choose among namesakes. What follows keeps that
+// choice from changing unnoticed.
+
+Lines other_base_warning(const table::Rozrach& correction, RecordNumber meant); // empty when it lowers the meant one
+
+// Notes the bases of the corrections that name a document, before a change adds that document or changes its date.
+class NamesakeCorrections {
+public:
+    explicit NamesakeCorrections(const table::Rozrach& document);
+
+    Lines warning() const;                                 // afterwards: names those that have another base now
+    [[nodiscard]] bool move_set_offs(Transaction& change); // and lowers that one instead
+
+private:
+    bool has_passed(RecordNumber correction) const;
+
+    std::map<RecordNumber, RecordNumber> bases_;
+};
 
 }

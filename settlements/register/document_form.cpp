@@ -24,6 +24,7 @@
 #include "suite/settings/settlement_settings.h"
 
 #include <algorithm>
+#include <tuple>
 #include <utility>
 
 namespace dorva {
@@ -90,6 +91,13 @@ bool ok_data_wpl(Date data_dok, Date data_wpl)
     return data_wpl >= data_dok || refuse({"Data wpl`ywu musi byc` wie`ksza lub ro`wna"_t, "dacie wprowadzenia dokumentu !"});
 }
 
+// What the save of an edit overwrites.
+auto terms_of(const table::Rozrach& entry)
+{
+    return std::tuple{entry.wartosc(),  entry.kw_podatku(), entry.data_dok(),   entry.data_plat(),
+                      entry.data_wpl(), entry.data_sp(),    entry.forma_plat(), entry.uwagi()};
+}
+
 class DocumentForm {
 public:
     DocumentForm(FormUse use, const table::Rozrach& document, std::string_view side, std::string_view contractor);
@@ -122,28 +130,37 @@ private:
     bool is_complete();
     bool ok_kop_dok() const;
     bool find_base();
-    bool ask_about_earlier();
+    bool is_as_seen(const table::Rozrach& entry) const;
+    bool may_undo_changes(const table::Rozrach& entry);
+    bool ask_about_earlier(const table::Rozrach& entry);
 
-    void save();
+    bool save();
+    Registered write();
 
     const FormUse use_;
-    const table::Rozrach stored_;                                            // the entry that is edited or copied
-    table::Rozrach before_ = detached(stored_), edited_ = detached(stored_); // `before_` is blank for a new document
-    table::Dokument type_;                                                   // of the edited document
+    const RecordNumber stored_;      // the entry that is edited or copied
+    table::Rozrach before_, edited_; // detached; `before_` is blank for a new document
+    table::Dokument type_;           // of the edited document
     std::string skrot_, kontrahent_;
     Money wartosc_, wartosc_n_; // in zloty, in the currency
     Date proposed_;             // due date, as long as the user has not typed another one
+    RecordNumber base_ = 0;     // of a correction
     Date base_day_;
-    RecordNumber replaced_ = 0; // the edited entry, unless it stays beside a new one
+    RecordNumber replaced_ = 0;               // the edited entry, unless it stays beside a new one
+    std::optional<MoneyAtStake> agreed_loss_; // when that entry is removed
+    std::vector<SavedAs> saved_;
     const Window background_{full_screen, "Rozrachunek"};
     Form form_;
 };
 
 DocumentForm::DocumentForm(FormUse use, const table::Rozrach& document, std::string_view side, std::string_view contractor)
-    : use_{use}, stored_{document}, form_{{4, 3, 19, 75},
-                                          use == FormUse::edit ? "Edycja" : "Nowy",
-                                          "F2/F3/F4-Sl`owniki,F8-Formy pl`at.,Enter/Ctrl_W-Potwierdzenie,Esc-Rezygnacja"_t}
+    : use_{use}, stored_{document.number()}, before_{document}, edited_{document},
+      form_{{4, 3, 19, 75},
+            use == FormUse::edit ? "Edycja" : "Nowy",
+            "F2/F3/F4-Sl`owniki,F8-Formy pl`at.,Enter/Ctrl_W-Potwierdzenie,Esc-Rezygnacja"_t}
 {
+    before_.detach();
+    edited_.detach();
     if (use == FormUse::new_document) {
         before_.clear();
         edited_.clear();
@@ -159,6 +176,8 @@ DocumentForm::DocumentForm(FormUse use, const table::Rozrach& document, std::str
         edited_.kw_podatku = zero_zl;
     if (use == FormUse::copy && is_correction(edited_))
         edited_.dokument_r = edited_.nr_dow_r = "";
+    if (table::Rozrach base; use == FormUse::edit && is_correction(document) && find_base_of(document, base))
+        base_ = base.number();
     proposed_ = edited_.data_plat();
     propose_due_date();
 
@@ -183,9 +202,11 @@ void DocumentForm::describe(bool any_contractor)
         edited_.data_wpl = std::max(edited_.data_wpl(), edited_.data_dok());
         return !edited_.data_dok.empty();
     });
-    contractor_field(form_, 8, 5, "Kontrahent: ", skrot_, kontrahent_, {.may_be_empty = false}).editable([=] {
+    // The name follows the width of the label, which therefore makes room for "Nazwa:".
+    contractor_field(form_, 8, 5, fit("Kontrahent:", 18), skrot_, kontrahent_, {.may_be_empty = false}).at(8, 17).editable([=] {
         return any_contractor;
     });
+    form_.label(8, 28, "Nazwa:");
     form_.field(10, 5, "Wartos`c` w zl`: "_t, wartosc_).picture(amount_picture).leave([this] {
         return !in_instalments() || is_foreign() || wartosc_ > zero_zl;
     });
@@ -213,7 +234,7 @@ void DocumentForm::describe(bool any_contractor)
         });
     }
     form_.abandon(leave_form);
-    form_.accept([this] { return is_complete() && find_base() && ask("Czy zapisac` dane ?"_t) && ask_about_earlier(); });
+    form_.accept([this] { return is_complete() && find_base() && ask("Czy zapisac` dane ?"_t) && save(); });
 }
 
 // A type has its own currency, or leaves it open to the document.
@@ -336,7 +357,7 @@ bool DocumentForm::find_base()
 {
     edited_.kontrahent = kontrahent_;
     if (corrects()) {
-        const auto day = Jaka_korekta(edited_);
+        const auto day = Jaka_korekta(edited_, base_);
         base_day_ = day.value_or(Date{});
         return day.has_value();
     }
@@ -346,12 +367,32 @@ bool DocumentForm::find_base()
     return true;
 }
 
-// A changed name makes a new document, so the user decides whether the old entry goes.
-bool DocumentForm::ask_about_earlier()
+// A payment changes nothing that the form shows, so it matters only when the entry is to be removed.
+bool DocumentForm::is_as_seen(const table::Rozrach& entry) const
 {
-    if (use_ != FormUse::edit)
+    return terms_of(entry) == terms_of(before_) && (!agreed_loss_ || money_at_stake(entry) == *agreed_loss_);
+}
+
+// A new document needs no reservation, so another station can merge into the edited entry or replace it.
+bool DocumentForm::may_undo_changes(const table::Rozrach& entry)
+{
+    if (terms_of(entry) == terms_of(before_))
         return true;
-    replaced_ = stored_.number();
+    const table::Rozrach seen = detached(entry);
+    if (!confirm(false, "Czy zapisac` dane ?"_t,
+                 {"Inny ux`ytkownik zmienil` wl`as`nie ten dokument."_t,
+                  "Jego wartos`c` wynosi teraz "_t + amount_text(seen.wartosc()) + " " + seen.waluta() + ".",
+                  "Zapis cofnie tamte zmiany !"}))
+        return false;
+    before_.take(seen);
+    return true;
+}
+
+// A changed name makes a new document, so the user decides whether the old entry goes.
+bool DocumentForm::ask_about_earlier(const table::Rozrach& entry)
+{
+    const auto asked_before = std::exchange(agreed_loss_, {});
+    replaced_ = stored_;
     Lines changes;
     const auto compare = [&](const std::string& now, const std::string& before, Text change) {
         if (now != before)
@@ -366,16 +407,37 @@ bool DocumentForm::ask_about_earlier()
         return true;
 
     enum Answer { removed = 1, kept, edited_again };
-    const Lines losses = losses_on_removal(stored_);
+    const MoneyAtStake stake = money_at_stake(entry);
+    const Lines losses = losses_on_removal(entry);
+    if (asked_before && stake != *asked_before)
+        changes.emplace_back(changed_meanwhile);
     changes.insert(changes.end(), losses.begin(), losses.end());
     const int answer = choose("Czy usuna`c` stary zapis ?"_t, {"Tak", "Nie", "Powro`t do edycji"_t},
                               losses.empty() ? removed : edited_again, changes);
     if (answer == kept)
         replaced_ = 0;
+    if (answer == removed)
+        agreed_loss_ = stake;
     return answer == removed || answer == kept;
 }
 
-void DocumentForm::save()
+// False keeps the form open.
+bool DocumentForm::save()
+{
+    table::Rozrach entry;
+    const auto has_changed = [&] { return replaced_ && entry.go(stored_) && !entry.deleted() && !is_as_seen(entry); };
+    Registered result;
+    do {
+        if (use_ == FormUse::edit &&
+            !(entry.go(stored_) && ask_about_earlier(entry) && (!replaced_ || entry.deleted() || may_undo_changes(entry))))
+            return false;
+        result = write();
+    } while (result.entries.empty() && !result.given_up && has_changed());
+    saved_ = result.entries;
+    return !saved_.empty() || result.given_up;
+}
+
+Registered DocumentForm::write()
 {
     const SettlementEntry document{.oper_kier = edited_.oper_kier(),
                                    .dokument = edited_.dokument(),
@@ -395,26 +457,27 @@ void DocumentForm::save()
                                    .nr_dow_r = edited_.nr_dow_r(),
                                    .zaklad = {},
                                    .vat_odn = {},
-                                   .replaced = replaced_};
-    const bool may_be_split = in_instalments() && use_ != FormUse::edit;
-    const int count = may_be_split ? pytaj_o_raty(std::max(wartosc_, wartosc_n_)) : 1;
-    const std::vector<SavedAs> entries = register_documents(instalments_of(document, count));
-    if (!entries.empty())
-        post_document({.use = use_,
-                       .before = before_,
-                       .after = edited_,
-                       .replaces_edited = replaced_ != 0,
-                       .entries = entries,
-                       .wartosc = wartosc_,
-                       .wartosc_n = wartosc_n_,
-                       .is_correction = corrects(),
-                       .base_day = base_day_});
+                                   .replaced = replaced_,
+                                   .is_as_seen = [this](const table::Rozrach& entry) { return is_as_seen(entry); },
+                                   .meant_base = base_};
+    if (!in_instalments() || use_ == FormUse::edit)
+        return register_documents({document});
+    return register_documents(instalments_of(document, pytaj_o_raty(std::max(wartosc_, wartosc_n_))));
 }
 
 void DocumentForm::run()
 {
-    if (form_.run() != key::esc)
-        save();
+    form_.run();
+    if (!saved_.empty())
+        post_document({.use = use_,
+                       .before = before_,
+                       .after = edited_,
+                       .replaces_edited = replaced_ != 0,
+                       .entries = saved_,
+                       .wartosc = wartosc_,
+                       .wartosc_n = wartosc_n_,
+                       .is_correction = corrects(),
+                       .base_day = base_day_});
 }
 
 }

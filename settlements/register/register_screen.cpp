@@ -53,31 +53,38 @@ struct DocumentOrder {
     Text name, caption;
     Order Rozrach::*all;
     Order Rozrach::*open;
-    Order Rozrach::*of_contractor; // the same order within one contractor; none: the list sorts them itself
-    int column;                    // that shows the field, counted from symbol and number
+    Order Rozrach::*of_contractor;        // the same order within one contractor; none: the list sorts them itself
+    Text column, column_in_pane = column; // headings of the columns that show the field
 };
+namespace heading {
+constexpr Text name = "Symbol i nr dok."_t, date = "Data dok."_t, due_date = "Data pl`atnos`ci"_t, receipt_date = "Data wpl`."_t;
+constexpr Text cash_document = "Dokument kasy/banku"_t, external_document = "Symb. i nr dok. zewn."_t;
+constexpr Text short_code = "Skro`t"_t, contractor = "Nazwa kontrahenta"_t, address = "Adres"_t, nip = "NIP"_t,
+               number = "Numer"_t;
+}
 constexpr DocumentOrder document_orders[]{
     {"  1 -     Daty dokumentu      "_t, "Data dok. (RRRRMMDD)"_t, &Rozrach::by_date, &Rozrach::open_by_date,
-     &Rozrach::by_contractor_and_date, 1},
+     &Rozrach::by_contractor_and_date, heading::date},
     {"  2 - Symbolu i nr dokumentu  "_t, "Symbol i nr dok."_t, &Rozrach::by_number, &Rozrach::open_by_number,
-     &Rozrach::by_contractor_and_number, 0},
+     &Rozrach::by_contractor_and_number, heading::name},
     {"  3 -     Daty pl`atnos`ci      "_t, "Data pl`atnos`ci (RRRRMMDD)"_t, &Rozrach::by_due_date, &Rozrach::open_by_due_date,
-     nullptr, 4},
+     nullptr, heading::due_date},
     {"  4 - Dokumentu kasy/banku     "_t, "Symb. i nr dok.(kasa/bank)"_t, &Rozrach::by_external_document,
-     &Rozrach::open_by_external_document, nullptr, 10},
+     &Rozrach::open_by_external_document, nullptr, heading::cash_document, heading::external_document},
     {"  5 -      Daty wpl`ywu        "_t, "Data wpl`ywu (RRRRMMDD)"_t, &Rozrach::by_receipt_date, &Rozrach::open_by_receipt_date,
-     nullptr, 5},
+     nullptr, heading::receipt_date},
 };
 struct ContractorOrder {
     Text name, caption;
-    Order Kontrahe::*order; // its column stands at the same place
+    Order Kontrahe::*order;
+    Text column;
 };
 constexpr ContractorOrder contractor_orders[]{
-    {"  6 -   Skro`tu kontrahenta   "_t, "Skro`t kontr."_t, &Kontrahe::by_short_name},
-    {"  7 -   Nazwy  kontrahenta    "_t, "Nazwa kontr."_t, &Kontrahe::by_name},
-    {"  8 -   Adresu kontrahenta    "_t, "Adres kontr."_t, &Kontrahe::by_address},
-    {"  9 -   NIP-u  kontrahenta    "_t, "NIP kontr."_t, &Kontrahe::by_nip},
-    {"  0 -   Numeru kontrahenta    "_t, "Numer kontr."_t, &Kontrahe::by_user_number},
+    {"  6 -   Skro`tu kontrahenta   "_t, "Skro`t kontr."_t, &Kontrahe::by_short_name, heading::short_code},
+    {"  7 -   Nazwy  kontrahenta    "_t, "Nazwa kontr."_t, &Kontrahe::by_name, heading::contractor},
+    {"  8 -   Adresu kontrahenta    "_t, "Adres kontr."_t, &Kontrahe::by_address, heading::address},
+    {"  9 -   NIP-u  kontrahenta    "_t, "NIP kontr."_t, &Kontrahe::by_nip, heading::nip},
+    {"  0 -   Numeru kontrahenta    "_t, "Numer kontr."_t, &Kontrahe::by_user_number, heading::number},
 };
 constexpr int by_documents = std::size(document_orders), all_orders = by_documents + std::size(contractor_orders);
 
@@ -253,21 +260,21 @@ void SettlementRegister::add_document_columns(Browse& list)
             payer_.by_number.seek(p_przds, rozrach.kontrahent);
             return payer_;
         };
-        list.column("Skro`t"_t, [=] { return payer().skrot(); });
-        list.column("Nazwa kontrahenta", [=] { return rtrim(first(payer().nazwa(), 30)); });
+        list.column(heading::short_code, [=] { return payer().skrot(); });
+        list.column(heading::contractor, [=] { return rtrim(first(payer().nazwa(), 30)); });
     }
-    list.column("Symbol i nr dok.", [] { return listed_name(rozrach.dokument(), rozrach.nr_dowodu()); });
-    list.column("Data dok.", rozrach.data_dok);
+    list.column(heading::name, [] { return listed_name(rozrach.dokument(), rozrach.nr_dowodu()); });
+    list.column(heading::date, rozrach.data_dok);
     // The amounts take only the room that their values need, so that both fit beside the contractor and the number.
     list.column("Wartos`c`"_t, [] { return amount_text(rozrach.wartosc()); }).right();
     list.column("Do zapl`aty"_t, [] { return amount_text(rozrach.do_zaplaty()); }).right().in_first_view();
-    list.column("Data pl`atnos`ci"_t, rozrach.data_plat);
-    list.column("Data wpl`."_t, rozrach.data_wpl);
+    list.column(heading::due_date, rozrach.data_plat);
+    list.column(heading::receipt_date, rozrach.data_wpl);
     list.column("Waluta", rozrach.waluta);
     list.column("Forma pl`atnos`ci"_t, rozrach.forma_plat);
     list.column("Uwagi o rozrachunku", rozrach.uwagi);
     list.column("Nota odsetkowa", [] { return rozrach.dok_noty() + " " + rtrim(rozrach.nr_noty()); });
-    list.column(&list == &documents_ ? "Dokument kasy/banku" : "Symb. i nr dok. zewn.",
+    list.column(&list == &documents_ ? heading::cash_document : heading::external_document,
                 [] { return rozrach.dok_zewn() + " " + rtrim(rozrach.nr_zewn()); });
     list.column("Symbol dokumentu noty odsetkowej", rozrach.dok_noty).hidden();
     list.column("Nr dokumentu noty odsetkowej", rozrach.nr_noty).hidden();
@@ -277,12 +284,13 @@ void SettlementRegister::add_document_columns(Browse& list)
 
 void SettlementRegister::add_contractor_columns()
 {
-    contractors_.column("Skro`t"_t, kontrahe.skrot);
-    contractors_.column("Nazwa kontrahenta", [] { return rtrim(first(kontrahe.nazwa(), 60)); });
-    contractors_.column(
-        "Adres", [] { return trim(kontrahe.miasto()) + (kontrahe.ulica.empty() ? "" : " ul. " + trim(kontrahe.ulica())); });
-    contractors_.column("NIP", [] { return daj_nip(kontrahe.nip()); });
-    contractors_.column("Numer", kontrahe.numer);
+    contractors_.column(heading::short_code, kontrahe.skrot);
+    contractors_.column(heading::contractor, [] { return rtrim(first(kontrahe.nazwa(), 60)); });
+    contractors_.column(heading::address, [] {
+        return trim(kontrahe.miasto()) + (kontrahe.ulica.empty() ? "" : " ul. " + trim(kontrahe.ulica()));
+    });
+    contractors_.column(heading::nip, [] { return daj_nip(kontrahe.nip()); });
+    contractors_.column(heading::number, kontrahe.numer);
     const std::pair<Text, const Field&> further[]{
         {"Kod pocztowy"_t, kontrahe.kod},    {"Poczta"_t, kontrahe.poczta}, {"Telefon"_t, kontrahe.tel},
         {"Teleks"_t, kontrahe.telex},        {"REGON"_t, kontrahe.regon},   {"Bank"_t, kontrahe.bank},
@@ -414,18 +422,16 @@ void SettlementRegister::show_by(int order)
 {
     order_ = order;
     if (order > by_documents) {
-        const int column = order - by_documents - 1;
-        const ContractorOrder& by = contractor_orders[column];
+        const ContractorOrder& by = contractor_orders[order - by_documents - 1];
         if (rozrach.at_record())
             kontrahe.by_number.seek(p_przds, rozrach.kontrahent);
         contractors_.show((kontrahe.*by.order).range(p_przds), by.caption);
-        contractors_.go_to_column(column);
+        contractors_.go_to_column(contractors_.column_of(by.column));
         screen_.panes({&contractors_, &lower_pane_});
     } else {
         show_documents(documents_);
-        const int symbol = only_.empty() ? 3 : 1;
-        documents_.begin_at_column(symbol); // so that amounts come into view, not names
-        documents_.go_to_column(symbol + document_orders[order - 1].column);
+        documents_.begin_at_column(documents_.column_of(heading::name)); // so that amounts come into view, not names
+        documents_.go_to_column(documents_.column_of(document_orders[order - 1].column));
         screen_.panes({&documents_});
     }
 }
@@ -453,7 +459,7 @@ void SettlementRegister::choose_order()
         return show_by(chosen);
     pane_order_ = chosen;
     show_documents(lower_pane_);
-    lower_pane_.go_to_column(1 + document_orders[chosen - 1].column);
+    lower_pane_.go_to_column(lower_pane_.column_of(document_orders[chosen - 1].column_in_pane));
 }
 
 void SettlementRegister::choose_status()
@@ -516,11 +522,13 @@ void SettlementRegister::remove()
     if (kept_for_note())
         return;
     const Reservation reserved{rozrach};
-    Lines about = losses_on_removal(rozrach);
-    std::ranges::move(ties_of_interest(rozrach), std::back_inserter(about));
-    std::ranges::move(postings_that_stay(rozrach), std::back_inserter(about));
-    if (reserved && confirm(false, "Czy skasowac` pozycje` ?"_t, about))
-        kasuj_rekord(rozrach);
+    const auto agrees = [](Lines about) {
+        std::ranges::move(ties_of_interest(rozrach), std::back_inserter(about));
+        std::ranges::move(postings_that_stay(rozrach), std::back_inserter(about));
+        return confirm(false, "Czy skasowac` pozycje` ?"_t, about);
+    };
+    if (reserved)
+        kasuj_rekord(rozrach, agrees);
 }
 
 void SettlementRegister::describe()

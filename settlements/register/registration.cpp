@@ -10,6 +10,8 @@
 #include "records/next_number.h"
 #include "settlements/payments/prepayments.h"
 #include "settlements/register/amounts.h"
+#include "settlements/register/base_document.h"
+#include "settlements/register/instalments.h"
 #include "settlements/register/removal.h"
 #include "suite/ask.h"
 #include "suite/parameters.h"
@@ -17,7 +19,9 @@
 #include "tables/kontrahe.h"
 
 #include <algorithm>
+#include <cstdlib>
 #include <deque>
+#include <map>
 #include <utility>
 
 namespace dorva {
@@ -33,46 +37,88 @@ bool fits_field(Money amount, std::string_view field)
     return abs(amount) <= largest || refuse({"Przekroczona pojemnos`c` pola \""_t + std::string{field} + "\" do zapisu !"});
 }
 
+// A question that is asked only when money would go astray; its default is no. The change itself finds the reason, behind its
+// locks. It is then given up, and tried anew once the user has agreed to exactly this.
+struct Doubt {
+    Lines warning;
+    std::string question = "Czy zapisac` dane ?"_t;
+    MoneyAtStake stake{};
+    bool operator==(const Doubt&) const = default;
+};
+
 // One document on its way into the register.
 class Registration {
 public:
     explicit Registration(SettlementEntry entry) : entry_{std::move(entry)} { record_.clear(); }
 
-    bool is_possible() { return names_document() && find_registered() && take_value(); }
-    bool ask();                                        // false: the user gives up
-    bool write(Transaction& change, Removal& removal); // as the user has answered
-    bool has_changed();                                // another station has added or removed a namesake: ask again
-    bool offer_prepayments();                          // false: the user wants no more offers
-    void show() const;                                 // puts the cursor `rozrach` on it
+    bool is_possible();
+    bool ask();                                                       // false: refused, or the user gives up
+    bool write(Transaction& change, Removal& removal);                // as the user has answered
+    bool has_more_to_ask() const { return doubt_ || !is_as_asked(); } // after a failed change
+    bool ask_more() { return doubt_ ? ask_doubt() : ask(); }
+    bool offer_prepayments(); // false: the user wants no more offers
+    void show() const;        // puts the cursor `rozrach` on it
     SavedAs outcome() const;
+    bool is_given_up() const { return is_given_up_; }
+    const table::Rozrach& record() const { return record_; }
 
 private:
     enum class Update { none, add, merge, replace, renew };
 
     bool names_document();
+    Range namesakes(table::Rozrach& document) const;
+    bool find_of_year(table::Rozrach& document) const;
     bool find(table::Rozrach& document) const;
     bool find_registered();
+    Lines obstacle(const table::Rozrach& registered) const;
     bool take_value();
-    Update choose_update() const;
+    bool cancels(const table::Rozrach& document) const { return document.wartosc() + record_.wartosc() == zero_zl; }
+    Lines base_warning() const;
+    Update choose_update();
     Update ask_how() const;
+    bool is_agreed(const Doubt& doubt);
+    bool ask_doubt();
+    bool is_as_asked() const;
+    bool remove_edited(Transaction& change, Removal& removal, table::Rozrach& edited);
+    bool cancel(Transaction& change, Removal& removal);
     bool put(Transaction& change, Removal& removal);
+    void take_notes();
     void describe(table::Rozrach& document) const;
 
     SettlementEntry entry_;
     table::Rozrach record_ = detached(rozrach); // what the entry says
     table::Rozrach registered_;                 // the document of the same name in the register, if any
     RecordNumber seen_ = 0;                     // its number, when the user was asked
-    bool is_correction_ = false;
+    bool is_correction_ = false, is_given_up_ = false;
     Update how_ = Update::none;
+    std::optional<Doubt> doubt_; // still to be asked
+    std::vector<Doubt> agreed_;
 };
 
-// Name and year identify a document, since numbers may begin anew each year. The edited entry counts whatever its year.
+Range Registration::namesakes(table::Rozrach& document) const
+{
+    return document.by_number.range(record_.przeds, record_.zaklad, record_.oper_kier, record_.dokument, record_.nr_dowodu,
+                                    record_.kontrahent, record_.dokument_r, record_.nr_dow_r);
+}
+
+// Name and year identify a document, since numbers may begin anew each year.
+bool Registration::find_of_year(table::Rozrach& document) const
+{
+    return namesakes(document).where([&] { return document.data_dok().year() == record_.data_dok().year(); }).first();
+}
+
+// The edited entry counts whatever its year. So does one that another program takes back in full, when the call's own year has
+// no such name; of several, the nearest in time.
 bool Registration::find(table::Rozrach& document) const
 {
-    const Range of_name = document.by_number.range(record_.przeds, record_.zaklad, record_.oper_kier, record_.dokument,
-                                                   record_.nr_dowodu, record_.kontrahent, record_.dokument_r, record_.nr_dow_r);
-    return of_name.where([&] { return document.number() == entry_.replaced; }).first() ||
-           of_name.where([&] { return document.data_dok().year() == record_.data_dok().year(); }).first();
+    const Range of_name = namesakes(document);
+    if (of_name.where([&] { return document.number() == entry_.replaced; }).first() || find_of_year(document))
+        return true;
+    std::map<int, RecordNumber> by_distance;
+    for (Range all = of_name; !entry_.ask && all.next();)
+        if (cancels(document) && same_currency(document.waluta(), record_.waluta()))
+            by_distance.emplace(std::abs(document.data_dok() - record_.data_dok()), document.number());
+    return !by_distance.empty() && document.go(by_distance.begin()->second);
 }
 
 void Registration::describe(table::Rozrach& document) const
@@ -120,16 +166,36 @@ bool Registration::names_document()
     return true;
 }
 
-// False: a registered document of this name has another currency, or a quiet call finds nothing to update.
+// False, after a message, when the register as it is now does not admit the document.
 bool Registration::find_registered()
 {
-    const bool found = find(registered_);
+    find(registered_);
     seen_ = registered_.number();
-    if (!found)
-        return !entry_.quiet;
-    return same_currency(registered_.waluta(), record_.waluta()) ||
-           refuse({"Podany dokument figuruje w rejestrze !", "Na poprzednim dokumencie jest inny symbol waluty !",
-                   "Operacja zapisu dokumentu niemox`liwa !"_t});
+    const Lines why = obstacle(registered_);
+    return why.empty() || refuse(why);
+}
+
+Lines Registration::obstacle(const table::Rozrach& registered) const
+{
+    table::Rozrach other;
+    if (entry_.replaced && (!other.go(entry_.replaced) || other.deleted()))
+        return {not_possible, "Zmieniany dokument zostal` usunie`ty przez innego ux`ytkownika !"_t};
+    if (!registered.at_record())
+        return {};
+    if (!same_currency(registered.waluta(), record_.waluta()))
+        return {"Podany dokument figuruje w rejestrze !", "Na poprzednim dokumencie jest inny symbol waluty !",
+                "Operacja zapisu dokumentu niemox`liwa !"_t};
+    const int year = record_.data_dok().year();
+    if (registered.data_dok().year() != year && find_of_year(other))
+        return {not_possible, "Dokument " + record_.dokument() + " o nr " + trim(record_.nr_dowodu()),
+                "figuruje jux` w rejestrze rozrachunko`w roku "_t + str(year) + " !"};
+    return {};
+}
+
+bool Registration::is_possible()
+{
+    table::Rozrach other;
+    return names_document() && find_registered() && !(entry_.quiet && namesakes(other).empty()) && take_value();
 }
 
 bool Registration::take_value()
@@ -154,19 +220,27 @@ bool Registration::take_value()
     return fits_field(value, "wartosc");
 }
 
-Registration::Update Registration::choose_update() const
+Lines Registration::base_warning() const
 {
     table::Rozrach base;
-    if (corrections_count() && !entry_.quiet && !blank(entry_.nr_dow_r) && !find_base_of(record_, base) &&
-        !confirm(false, "Czy zapisac` dane ?"_t, {"Nie znaleziono dokumentu bazowego, kto`rego dotyczy korekta !"_t}))
+    if (corrections_count() && !blank(entry_.nr_dow_r) && !find_base_of(record_, base))
+        return {"Nie znaleziono dokumentu bazowego, kto`rego dotyczy korekta !"_t};
+    return other_base_warning(record_, entry_.meant_base);
+}
+
+Registration::Update Registration::choose_update()
+{
+    const bool is_taken_back = !entry_.ask && registered_.at_record() && cancels(registered_);
+    if (!entry_.quiet && !is_taken_back && !is_agreed({base_warning()}) && !ask_doubt())
         return Update::none;
     if (!registered_.at_record())
-        return Update::add;
-    if (is_correction_) // a program that sends a correction again sends its payments again too; a user does not
-        return entry_.ask ? Update::replace : Update::renew;
+        return entry_.quiet ? Update::none : Update::add;
+    if (is_correction_ && !entry_.ask) // a program that sends a correction again sends its payments again too; a user does not
+        return Update::renew;
     if (registered_.number() == entry_.replaced)
         return Update::replace;
     const Update how = entry_.ask ? ask_how() : Update::merge;
+    is_given_up_ = how == Update::none;
     const bool possible = how != Update::merge || (fits_field(registered_.wartosc() + record_.wartosc(), "wartosc") &&
                                                    fits_field(registered_.kw_podatku() + record_.kw_podatku(), "kw_podatku"));
     return possible ? how : Update::none;
@@ -186,36 +260,95 @@ Registration::Update Registration::ask_how() const
 
 bool Registration::ask()
 {
-    how_ = choose_update();
+    how_ = find_registered() ? choose_update() : Update::none;
     return how_ != Update::none;
 }
 
-bool Registration::has_changed()
+bool Registration::is_agreed(const Doubt& doubt)
 {
-    const RecordNumber seen = seen_;
-    return find_registered() && seen_ != seen;
+    if (doubt.warning.empty() || std::ranges::count(agreed_, doubt) > 0)
+        return true;
+    doubt_ = doubt;
+    return false;
+}
+
+bool Registration::ask_doubt()
+{
+    const Doubt doubt = *std::exchange(doubt_, {});
+    if (!confirm(false, doubt.question, doubt.warning))
+        return false;
+    agreed_.push_back(doubt);
+    return true;
+}
+
+// No other station has added, removed or moved a document of this name since the user was asked.
+bool Registration::is_as_asked() const
+{
+    table::Rozrach now;
+    find(now);
+    return now.number() == seen_ && obstacle(now).empty();
 }
 
 bool Registration::write(Transaction& change, Removal& removal)
 {
     if (!lock_contractor(change, record_.kontrahent()))
         return false;
-    table::Rozrach earlier;
-    const bool takes_its_place = entry_.replaced != registered_.number() && earlier.go(entry_.replaced) && !earlier.deleted();
-    return (!takes_its_place || removal.remove(change, earlier)) && put(change, removal);
+    table::Rozrach edited;
+    if (entry_.replaced && (!change.lock(edited, entry_.replaced) || (entry_.is_as_seen && !entry_.is_as_seen(edited))))
+        return false;
+    if ((seen_ && !change.lock(registered_, seen_)) || !is_as_asked())
+        return false;
+    if (entry_.replaced && entry_.replaced != seen_ && !remove_edited(change, removal, edited))
+        return false;
+    if ((how_ == Update::merge || how_ == Update::renew) && cancels(registered_))
+        return cancel(change, removal);
+
+    NamesakeCorrections corrections{record_};
+    return put(change, removal) && (entry_.quiet || (is_agreed({base_warning()}) && is_agreed({corrections.warning()}))) &&
+           corrections.move_set_offs(change);
+}
+
+// Interest was charged to a contractor, so a document that goes to another one leaves its ties behind.
+bool Registration::remove_edited(Transaction& change, Removal& removal, table::Rozrach& edited)
+{
+    record_.opis = edited.opis();
+    record_.odsetki = edited.odsetki();
+    if (edited.kontrahent() == record_.kontrahent()) {
+        record_.dok_noty = edited.dok_noty;
+        record_.nr_noty = edited.nr_noty;
+        if (!redirect_interest(change, edited, record_))
+            return false;
+    }
+    return removal.remove(change, edited);
+}
+
+bool Registration::cancel(Transaction& change, Removal& removal)
+{
+    Doubt deletion{losses_on_removal(registered_), "Czy skasowac` pozycje` ?"_t, money_at_stake(registered_)};
+    if (!deletion.warning.empty())
+        deletion.warning.emplace(deletion.warning.begin(), "Po pol`a`czeniu zapiso`w wartos`c` dokumentu wynosi 0."_t);
+    return removal.remove(change, registered_) && (!entry_.ask || is_agreed(deletion));
+}
+
+// A renumbered entry that meets a namesake brings its mark and memos along.
+void Registration::take_notes()
+{
+    if (!record_.nr_noty.empty()) {
+        registered_.dok_noty = record_.dok_noty;
+        registered_.nr_noty = record_.nr_noty;
+    }
+    for (const auto memo : {&table::Rozrach::opis, &table::Rozrach::odsetki})
+        if (const std::string brought = (record_.*memo)(); !blank(brought)) {
+            const std::string kept = how_ == Update::merge ? (registered_.*memo)() : "";
+            registered_.*memo = kept + (kept.empty() || kept.ends_with('\n') ? "" : "\r\n") + brought;
+        }
 }
 
 bool Registration::put(Transaction& change, Removal& removal)
 {
     table::Rozrach& document = registered_;
-    if (how_ != Update::add && !change.lock(document))
+    if (how_ == Update::renew && !removal.remove(change, document))
         return false;
-    const bool cancels = (how_ == Update::merge || how_ == Update::renew) && document.wartosc() + record_.wartosc() == zero_zl;
-    if ((cancels || how_ == Update::renew) && !removal.remove(change, document))
-        return false;
-    if (cancels)
-        return true;
-
     if (how_ == Update::merge) {
         if (acts_as_correction(document) && !take_back_corrections(change, document))
             return false;
@@ -223,6 +356,7 @@ bool Registration::put(Transaction& change, Removal& removal)
         document.do_zaplaty += record_.wartosc();
         document.kw_podatku += record_.kw_podatku();
         document.kw_pod_doz += record_.kw_podatku();
+        take_notes();
     } else if (how_ == Update::replace) { // what was paid stays paid
         if (!take_back_corrections(change, document))
             return false;
@@ -231,12 +365,13 @@ bool Registration::put(Transaction& change, Removal& removal)
         document.wartosc = record_.wartosc;
         document.kw_podatku = record_.kw_podatku;
         describe(document);
+        take_notes();
     } else {
         table::Rozrach other;
         // All stations lock existing records before they add any, so that no two wait for each other.
         if (acts_as_correction(record_) && find_base_of(record_, other) && !change.lock(other) && !other.deleted())
             return false;
-        if (!change.append(document) || find(other))
+        if (!change.append(document) || find_of_year(other))
             return false;
         document.take(record_);
         document.rozr_odn = free_link_number(document);
@@ -267,45 +402,79 @@ bool Registration::offer_prepayments()
     return registered_.deleted() || real_ppl(registered_, entry_.offer_prepayments);
 }
 
-bool write(std::deque<Registration>& documents)
+// The entries of an earlier sale in instalments that would stay beside the new ones, and so double it.
+Lines left_of_sale(const std::vector<SettlementEntry>& entries, const table::Rozrach& sale)
 {
-    Removal removal;
-    const bool done = [&] {
-        Transaction change;
-        return std::ranges::all_of(documents, [&](Registration& document) { return document.write(change, removal); }) &&
-               change.commit();
-    }();
-    removal.tell(done);
-    return done;
+    Lines left;
+    if (entries.front().sale.empty())
+        return left;
+    table::Rozrach other;
+    const auto is_replaced = [&](const SettlementEntry& entry) { return rtrim(entry.nr_dowodu) == rtrim(other.nr_dowodu()); };
+    for (Range all =
+             other.by_contractor_and_number.range(sale.przeds, sale.zaklad, sale.kontrahent, sale.oper_kier, sale.dokument);
+         all.next();)
+        if (other.data_dok().year() == sale.data_dok().year() && belongs_to_sale(other.nr_dowodu(), entries.front().sale) &&
+            std::ranges::none_of(entries, is_replaced))
+            left.push_back(trim(other.nr_dowodu()));
+    return left;
+}
+
+bool replaces_whole_sale(const std::vector<SettlementEntry>& entries, const table::Rozrach& sale)
+{
+    constexpr std::ptrdiff_t most_named = 12;
+    Lines left = left_of_sale(entries, sale);
+    if (left.empty())
+        return true;
+    if (std::ssize(left) > most_named)
+        left.insert(left.erase(left.begin() + most_named - 1, left.end() - 1), "...");
+    Lines why = wrap(join(left, ", "), 70);
+    why.insert(why.begin(), {not_possible, "W rejestrze zostal`yby wczes`niejsze zapisy tego dokumentu:"_t});
+    why.emplace_back("Najpierw je usun` albo podaj inny numer dokumentu."_t);
+    return refuse(why);
 }
 
 }
 
-std::vector<SavedAs> register_documents(const std::vector<SettlementEntry>& entries)
+Registered register_documents(const std::vector<SettlementEntry>& entries)
 {
-    if (!open_tables({&rozrach, &platnosc, &dokument, &kontrahe}))
+    if (entries.empty() || !open_tables({&rozrach, &platnosc, &dokument, &kontrahe}))
         return {};
     std::deque<Registration> documents{entries.begin(), entries.end()};
-    if (!std::ranges::all_of(documents, &Registration::is_possible))
-        return {};
-    do {
-        if (!std::ranges::all_of(documents, &Registration::ask))
-            return {};
-        if (write(documents)) {
-            std::vector<SavedAs> outcomes;
-            for (const Registration& document : documents)
-                outcomes.push_back(document.outcome());
-            documents.front().show();
-            (void)std::ranges::all_of(documents, &Registration::offer_prepayments);
-            return outcomes;
-        }
-    } while (std::ranges::any_of(documents, &Registration::has_changed));
-    return {};
+    const table::Rozrach& first = documents.front().record();
+    const auto write = [&] {
+        Removal removal;
+        const bool done = [&] {
+            Transaction change;
+            return std::ranges::all_of(documents, [&](Registration& document) { return document.write(change, removal); }) &&
+                   left_of_sale(entries, first).empty() && change.commit();
+        }();
+        removal.tell(done);
+        return done;
+    };
+    const auto goes_on = [&] {
+        if (!replaces_whole_sale(entries, first))
+            return false;
+        const auto troubled = std::ranges::find_if(documents, &Registration::has_more_to_ask);
+        return troubled != documents.end() && troubled->ask_more();
+    };
+
+    bool may_write = std::ranges::all_of(documents, &Registration::is_possible) && replaces_whole_sale(entries, first) &&
+                     std::ranges::all_of(documents, &Registration::ask);
+    while (may_write && !write())
+        may_write = goes_on();
+    Registered result{{}, std::ranges::any_of(documents, &Registration::is_given_up)};
+    if (may_write) {
+        for (const Registration& document : documents)
+            result.entries.push_back(document.outcome());
+        documents.front().show();
+        (void)std::ranges::all_of(documents, &Registration::offer_prepayments);
+    }
+    return result;
 }
 
 bool zapis_rozr(const std::vector<SettlementEntry>& entries)
 {
-    return !register_documents(entries).empty();
+    return !register_documents(entries).entries.empty();
 }
 
 bool zapis_rozr(const SettlementEntry& entry)

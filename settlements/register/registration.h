@@ -5,6 +5,7 @@
 #include "platform/text/money.h"
 #include "tables/rozrach.h"
 
+#include <functional>
 #include <optional>
 #include <string>
 #include <vector>
@@ -26,11 +27,16 @@ struct SettlementEntry {
     std::string dokument_r, nr_dow_r; // for a correction: the corrected document
     std::string zaklad;               // establishment; empty: the current one
     std::string vat_odn;              // reference of the VAT document behind it
-    // The entry that the user has edited. It is updated; if the document has another name now, it is removed with its payments.
+    // The entry that the user has edited. It is updated; if the document has another name now, it is removed with its payments,
+    // and hands on its memos and its ties to interest. When it is gone, nothing is saved.
     RecordNumber replaced = 0;
-    bool ask = true;               // asks how to update another entry of the same name; false: merges
+    bool ask = true;               // asks how to update another entry of the same name; false: merges, or cancels one of any year
     bool quiet = false;            // only updates what is registered, without messages
     bool offer_prepayments = true; // what the question about prepayments proposes
+    // Asked about the edited entry behind its lock. False: nothing is saved, and the caller tells the user why.
+    std::function<bool(const table::Rozrach& edited)> is_as_seen{};
+    RecordNumber meant_base = 0; // of a correction; the user is asked before a namesake of it is lowered
+    std::string sale{};          // number of a new sale in instalments; it must replace all that is registered of that sale
 };
 
 // Registers, merges, replaces or corrects a document; the cursor `rozrach` then stands on it. All questions come first,
@@ -46,8 +52,11 @@ enum class SavedAs {
     merged,    // its amount was added to such an entry
     cancelled, // the two amounts gave 0, so that entry is gone
 };
-// As zapis_rozr, and tells how each entry was saved. Empty: nothing was written.
-std::vector<SavedAs> register_documents(const std::vector<SettlementEntry>& entries);
+struct Registered {
+    std::vector<SavedAs> entries; // empty: nothing was written
+    bool given_up = false;        // the user has chosen neither to merge nor to replace
+};
+Registered register_documents(const std::vector<SettlementEntry>& entries); // as zapis_rozr, and tells how it ended
 
 // For a document that the open change has appended: a link number that no document and no payment of its establishment has.
 std::string free_link_number(const table::Rozrach& document);

@@ -4,9 +4,14 @@
 #include "platform/console/dialog.h"
 #include "platform/table/transaction.h"
 #include "platform/text/number.h"
+#include "settlements/interest/earlier_charges.h"
 #include "settlements/payments/prepayments.h"
 #include "settlements/register/amounts.h"
 #include "suite/log.h"
+#include "suite/settings/program_options.h"
+
+#include <algorithm>
+#include <utility>
 
 namespace dorva {
 
@@ -33,8 +38,8 @@ bool remove_parts(Transaction& change, const table::Rozrach& offset, const std::
     return true;
 }
 
-// Once an interest note is gone, another note may charge its documents.
-bool free_charged(Transaction& change, const table::Rozrach& note)
+// Changes the mark on the documents of an interest note. With a blank one, another note may charge them.
+bool mark_charged(Transaction& change, const table::Rozrach& note, const std::string& symbol, const std::string& number)
 {
     if (!is_interest_note(note.dokument()))
         return true;
@@ -44,10 +49,23 @@ bool free_charged(Transaction& change, const table::Rozrach& note)
     while (all.next()) {
         if (!change.lock(charged))
             return false;
-        charged.dok_noty = "";
-        charged.nr_noty = "";
+        charged.dok_noty = symbol;
+        charged.nr_noty = number;
     }
     return true;
+}
+
+// Corrections name their base without its year, so they fall to any namesake that stays.
+bool leaves_corrections_to_namesake(const table::Rozrach& document)
+{
+    table::Rozrach other;
+    if (!corrections_count() || corrections_of(document, other).empty())
+        return false;
+    return !other.by_contractor_and_number
+                .range(document.przeds, document.zaklad, document.kontrahent, document.oper_kier, document.dokument,
+                       document.nr_dowodu, document.waluta)
+                .where([&] { return other.number() != document.number(); })
+                .empty();
 }
 
 bool remove_payments(Transaction& change, const table::Rozrach& document)
@@ -110,7 +128,7 @@ bool Removal::remove_document(Transaction& change, table::Rozrach& document)
     }
     table::Rozrach corrected;
     const bool corrects = acts_as_correction(document) && find_base_of(document, corrected);
-    if (!take_back_corrections(change, document) || !free_charged(change, document) || !remove_payments(change, document))
+    if (!take_back_corrections(change, document) || !mark_charged(change, document, "", "") || !remove_payments(change, document))
         return false;
     if (document.wartosc() != zero_zl)
         removed_.push_back("Dok.: " + document.dokument() + " Nr " + trim(document.nr_dowodu()));
@@ -127,6 +145,15 @@ void Removal::tell(bool done) const
             log_operation(document_removed, line);
 }
 
+MoneyAtStake money_at_stake(const table::Rozrach& document)
+{
+    MoneyAtStake stake{document.wartosc(), {}};
+    table::Platnosc payment;
+    for (Range payments = payments_of(document, payment); payments.next();)
+        stake.payments[payment.number()] = payment.kwota();
+    return stake;
+}
+
 Lines losses_on_removal(const table::Rozrach& document)
 {
     table::Platnosc payment;
@@ -139,18 +166,54 @@ Lines losses_on_removal(const table::Rozrach& document)
     }
     if (prepaid != zero_zl)
         losses.push_back("Przepadnie zrealizowana przedpl`ata: "_t + amount_text(prepaid) + " " + document.waluta() + " !");
+    if (leaves_corrections_to_namesake(document))
+        losses.emplace_back("Jego korekty przejda` na dokument o tym numerze z innego roku !"_t);
     return losses;
 }
 
-bool kasuj_rekord(table::Rozrach& document)
+bool kasuj_rekord(table::Rozrach& document, const std::function<bool(Lines warnings)>& agrees)
 {
-    Removal removal;
-    const bool done = [&] {
-        Transaction change;
-        return removal.remove(change, document) && change.commit();
-    }();
-    removal.tell(done);
-    return done;
+    for (bool has_changed = false;;) {
+        const MoneyAtStake agreed = money_at_stake(document);
+        Lines warnings = losses_on_removal(document);
+        if (std::exchange(has_changed, false))
+            warnings.emplace(warnings.begin(), changed_meanwhile);
+        if (agrees && !agrees(warnings))
+            return false;
+
+        Removal removal;
+        const bool done = [&] {
+            Transaction change;
+            if (!change.lock(document))
+                return false;
+            has_changed = agrees && money_at_stake(document) != agreed;
+            return !has_changed && removal.remove(change, document) && change.commit();
+        }();
+        removal.tell(done);
+        if (!has_changed)
+            return done;
+    }
+}
+
+bool redirect_interest(Transaction& change, const table::Rozrach& document, const table::Rozrach& renumbered)
+{
+    table::Rozrach interest;
+    Range charges =
+        interest.by_contractor_and_number.range(document.przeds, document.zaklad, document.kontrahent, document.oper_kier,
+                                                settlement_type::interest.symbol(document.oper_kier()));
+    charges = charges.where([&] { return std::ranges::count(invoices_of(interest), document.number()) > 0; });
+    while (charges.next()) {
+        if (!change.lock(interest))
+            return false;
+        if (interest.nr_dow_r.empty()) {
+            interest.odsetki = replaced(interest.odsetki(), listed_as_charged(document), listed_as_charged(renumbered));
+        } else {
+            interest.dokument_r = renumbered.dokument;
+            interest.nr_dow_r = renumbered.nr_dowodu;
+        }
+    }
+    return !is_interest_note(renumbered.dokument()) ||
+           mark_charged(change, document, renumbered.dokument(), renumbered.nr_dowodu());
 }
 
 }

@@ -4,13 +4,29 @@
 #include "platform/text/text.h"
 #include "tables/rozrach.h"
 
+#include <functional>
+#include <map>
+
 namespace dorva {
 
 class Transaction;
 
-// Deletes a document with its payments, or an offset with its parts, in a change of its own. The caller has asked the user.
-bool kasuj_rekord(table::Rozrach& document);
-Lines losses_on_removal(const table::Rozrach& document); // for that question: the payments and prepayments that go with it
+// The money that goes with a document. An agreement to a removal holds only while this is as it was at the question.
+struct MoneyAtStake {
+    Money value;
+    std::map<RecordNumber, Money> payments;
+    bool operator==(const MoneyAtStake&) const = default;
+};
+MoneyAtStake money_at_stake(const table::Rozrach& document);
+Lines losses_on_removal(const table::Rozrach& document); // for that question: its payments, prepayments and corrections
+inline constexpr Text changed_meanwhile = "Inny ux`ytkownik zmienil` wl`as`nie ten dokument lub jego zapl`aty !"_t;
+
+// Deletes a document with its payments, or an offset with its parts, in a change of its own. `agrees` asks the user, and asks
+// anew when another station has changed the money at stake meanwhile; without it the caller has asked.
+bool kasuj_rekord(table::Rozrach& document, const std::function<bool(Lines warnings)>& agrees = {});
+
+// A step of a change that renumbers a document: interest notes and interest documents go on naming what they have charged.
+[[nodiscard]] bool redirect_interest(Transaction& change, const table::Rozrach& document, const table::Rozrach& renumbered);
 
 bool czy_kompensata(const table::Rozrach& document); // it is an offset document
 bool holds_offset(const table::Rozrach& document);   // an offset has settled a part of it

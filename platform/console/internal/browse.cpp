@@ -3,6 +3,7 @@
 #include "platform/table/table.h"
 
 #include <algorithm>
+#include <stdexcept>
 
 namespace dorva {
 
@@ -324,6 +325,14 @@ void Browse::move(int rows)
 int Browse::current_column() const
 {
     return static_cast<int>(state_->column);
+}
+
+int Browse::column_of(std::string_view heading) const
+{
+    const auto found = std::ranges::find(state_->listed, heading, &Column::State::heading);
+    if (found == state_->listed.end())
+        throw std::logic_error{"no column " + std::string{heading}};
+    return static_cast<int>(found - state_->listed.begin());
 }
 
 void Browse::go_to_column(int column)

@@ -161,7 +161,7 @@ void Browse::select_by(std::string_view label)
 }
 
 // At first by the column under the cursor. Texts are compared without blanks as well, so that an amount is found however it
-// is grouped.
+// is grouped. A date is also found as YYYYMMDD, the way in which it is typed to search an order.
 bool search_by_column(Browse& list)
 {
     Browse::State& state = *list.state_;
@@ -186,7 +186,9 @@ bool search_by_column(Browse& list)
     const auto plain = [](std::string_view value) { return replaced(replaced(std::string{value}, " ", ""), ",", "."); };
     const auto fits = [&] {
         const std::string value = column.text();
-        return contains_ignoring_case(value, state.sought) || contains_ignoring_case(plain(value), plain(state.sought));
+        const Date day = Date::from_text(value);
+        return contains_ignoring_case(value, state.sought) || contains_ignoring_case(plain(value), plain(state.sought)) ||
+               (!day.empty() && contains_ignoring_case(day.key(), state.sought));
     };
     const auto start = state.number();
     bool interrupted = false;

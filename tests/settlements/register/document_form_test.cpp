@@ -6,6 +6,8 @@
 #include "tables/waluty.h"
 #include "tests/accounting/posting/journal.h"
 #include "tests/settlements/register.h"
+#include "tests/support/records.h"
+#include "tests/support/stations.h"
 
 using namespace dorva;
 
@@ -64,6 +66,7 @@ TEST_F(DocumentForm, ProposesTheDueDateUntilTheUserTypesOne)
     };
     fill({"Fa", "1", "", "Kowalski", "100", "", "", "", ""});
     shows_due("29.05.2024");
+    sees("Kontrahent: Kowalski   Nazwa: Kowalski");
     console.go_to("Data:");
     fill({"01052024", "", "", "", "", "", ""});
     shows_due("15.05.2024");
@@ -203,12 +206,14 @@ TEST_F(EditedDocument, CanLoseItsDateOfSale)
 
 TEST_F(EditedDocument, IsRemovedOrKeptUnderAnotherName)
 {
+    change(rozrach, {{"dok_noty", "No "}, {"nr_noty", "N1"}});
     fill({"", "3"}).console.press({key::ctrl_w});
     expect("Zmieniono numer dokumentu."); // back to the form: it has been paid
     console.press({key::ctrl_w}).answer("Nie");
     edit_document(rozrach);
     EXPECT_EQ(to_pay("1"), zl(60)) << "kept";
     EXPECT_EQ(to_pay("3"), zl(100));
+    EXPECT_TRUE(rozrach.nr_noty.empty()) << "no note has charged the second entry";
 
     find("1");
     fill({"", "4"}).console.press({key::ctrl_w}).answer("Tak");
@@ -259,6 +264,82 @@ TEST_F(EditedDocument, IsLostByNoRefusal)
     console.look([&] { EXPECT_TRUE(console.shows("figuruje w rejestrze rozrachunko`w roku: 2024"_t)); }).answer("Rezygnacja");
     edit_document(rozrach);
     EXPECT_EQ(to_pay("1"), zl(60));
+    EXPECT_EQ(to_pay("2"), zl(500));
+}
+
+TEST_F(EditedDocument, StaysInItsFormWhenTheSaveIsRefused)
+{
+    SettlementEntry namesake = entry("Fa ", "1", 7);
+    namesake.data_dok = {2023, 1, 1};
+    ASSERT_TRUE(zapis_rozr(namesake) && find("1"));
+    fill({"", "", "15122023", "", "200"}).console.press({key::ctrl_w});
+    is_told("roku 2023 !").go_to("Data:").type("14052024").press({key::ctrl_w});
+    edit_document(rozrach);
+    EXPECT_EQ(to_pay("1"), zl(160));
+}
+
+// Another station acts while the user waits at the form or at its question.
+struct TwoStations : EditedDocument {
+    void meanwhile(const std::function<bool()>& work)
+    {
+        other.emplace([&](const auto& hold) { return hold() && work(); });
+        console.look([this] { EXPECT_TRUE(other->release()); });
+    }
+    void edit(std::string_view number)
+    {
+        ASSERT_TRUE(find(number));
+        edit_document(rozrach);
+    }
+    static bool pays(std::string_view number) { return find(number) && (pay(10), true); }
+
+    std::optional<test::HoldingStation> other;
+};
+
+TEST_F(TwoStations, APaymentStopsNoEdit)
+{
+    meanwhile([] { return pays("1"); });
+    fill({"", "", "", "", "200"}).console.press({key::ctrl_w});
+    edit("1");
+    EXPECT_EQ(to_pay("1"), zl(150));
+}
+
+TEST_F(TwoStations, ARenamingAsksAnewAboutANewPayment)
+{
+    fill({"", "3"}).console.press({key::ctrl_w});
+    meanwhile([] { return pays("2"); });
+    console.press({key::enter});
+    sees(changed_meanwhile);
+    is_told("Z dokumentem zostana` usunie`te jego zapl`aty !"_t).press({key::esc});
+    edit("2");
+    EXPECT_EQ(to_pay("2"), zl(490));
+    EXPECT_FALSE(find("3"));
+}
+
+TEST_F(TwoStations, ADeletedDocumentDoesNotComeBack)
+{
+    for (const std::string_view number : {"1", "2"}) {
+        meanwhile([=] { return find(number) && kasuj_rekord(rozrach); });
+        if (number == "1")
+            console.press({key::ctrl_w});
+        else
+            fill({"", "3"}).console.press({key::ctrl_w}).answer("Tak");
+        is_told("Zmieniany dokument zostal` usunie`ty"_t).press({key::esc});
+        edit(number);
+    }
+    EXPECT_EQ(rozrach.count(), 0u);
+}
+
+TEST_F(TwoStations, AMergedAmountIsNotUndoneUnasked)
+{
+    meanwhile([] {
+        auto more = entry("Fa ", "2", 50);
+        more.ask = false;
+        return zapis_rozr(more);
+    });
+    console.press({key::ctrl_w});
+    is_told("wynosi teraz 550.00 PLN").look([] { EXPECT_EQ(to_pay("2"), zl(550)); });
+    console.press({key::ctrl_w}).answer("Tak");
+    edit("2");
     EXPECT_EQ(to_pay("2"), zl(500));
 }
 
@@ -321,6 +402,37 @@ TEST_F(Correction, IsNotOlderThanItsBase)
     EXPECT_EQ(to_pay("1"), zl(70));
 }
 
+TEST_F(DocumentForm, AsksBeforeACorrectionLowersANamesakeOfThePickedInvoice)
+{
+    const auto lowered = [] {
+        table::Rozrach invoice;
+        Lines to_pay;
+        for (Range all = invoice.by_number.range(p_przds, p_zkld, "s", "Fa "); all.next();)
+            to_pay.push_back(str(invoice.do_zaplaty()));
+        return join(to_pay, " ");
+    };
+    auto older = entry("Fa ", "7", 1000), newer = entry("Fa ", "7", 500);
+    older.data_dok = {2023, 12, 20};
+    newer.data_dok = {2024, 1, 10};
+    ASSERT_TRUE(zapis_rozr({older, newer}));
+
+    fill({"Kf", "K1", "", "Kowalski", "-100"}).console.press({key::ctrl_w, key::enter, key::enter});
+    sees("Fa 7 z dnia 20.12.2023,");
+    is_told("Fa 7 z dnia 10.01.2024 !").look([&] { EXPECT_EQ(lowered(), "1000 500"); });
+    console.press({key::ctrl_w, key::enter, key::down, key::enter}); // the one that it does lower
+    dodaj_nowy("s");
+    EXPECT_EQ(lowered(), "1000 400");
+
+    fill({"", "", "05012024"}).console.press({key::ctrl_w, key::f2, key::enter, key::enter}); // picks the older one
+    edit_document(rozrach);
+    EXPECT_EQ(lowered(), "900 500");
+
+    fill({"", "", "15052024"}).console.press({key::ctrl_w, key::enter}); // the date alone moves it
+    sees("Fa 7 z dnia 10.01.2024 !").answer("Tak");
+    edit_document(rozrach);
+    EXPECT_EQ(lowered(), "1000 400");
+}
+
 TEST_F(Correction, CanDoWithoutABase)
 {
     fill({"Kf", "K2", "", "Kowalski", "-20", "", "", "", "", ""}).console.press({key::ctrl_w, key::esc}).answer("Pomina`c`"_t);
@@ -339,6 +451,36 @@ TEST_F(DocumentForm, RegistersInstalments)
     EXPECT_EQ(rozrach.data_plat(), Date(2024, 6, 30));
     EXPECT_EQ(to_pay("7/2024:03", "Fr "), zl(333));
     EXPECT_EQ(rozrach.count(), 3u);
+}
+
+TEST_F(DocumentForm, LeavesNoRestOfASaleThatIsEnteredAgain)
+{
+    const auto sale = [&](std::string_view number, std::string_view day, std::string_view count) -> ScriptedConsole& {
+        fill({"Fr", number, day, "Kowalski", "1200", "200"}).console.press({key::ctrl_w});
+        return count.empty() ? console.press({key::esc}) : console.type(count).press({key::enter});
+    };
+    for (const auto& [number, count] : {std::pair{"9", "4"}, {"8", ""}, {"91", "2"}}) {
+        sale(number, "", count);
+        dodaj_nowy("s");
+    }
+    const std::string_view refused[][3]{{"9", "2", "9:03, 9:04"}, {"9", "1", "9:01, 9:02, 9:03, 9:04"}, {"8", "2", " 8 "}};
+    for (const auto& [number, count, left] : refused) {
+        sale(number, "", count);
+        sees("wczes`niejsze zapisy tego dokumentu"_t);
+        is_told(left).press({key::esc});
+        dodaj_nowy("s");
+    }
+    EXPECT_EQ(rozrach.count(), 7u);
+
+    sale("91", "", "3").press({key::enter, key::enter}); // both are replaced
+    dodaj_nowy("s");
+    sale("9", "15052023", "2");
+    dodaj_nowy("s");
+    ASSERT_TRUE(find("9:03", "Fr "));
+    fill({"", "", "", "350"}).console.press({key::ctrl_w});
+    edit_document(rozrach);
+    EXPECT_EQ(to_pay("9:03", "Fr "), zl(350));
+    EXPECT_EQ(rozrach.count(), 10u);
 }
 
 TEST_F(DocumentForm, OffersTheDocumentToTheBook)

@@ -6,6 +6,7 @@
 #include "settlements/register/marked_documents.h"
 #include "suite/settings/settlement_settings.h"
 #include "tests/support/records.h"
+#include "tests/support/stations.h"
 
 using namespace dorva;
 
@@ -104,6 +105,31 @@ TEST_F(RegisterScreen, EditsAndCopiesTheDocumentUnderTheCursor)
     EXPECT_EQ(to_pay("A"), zl(100));
     EXPECT_EQ(to_pay("B"), zl(250));
     EXPECT_EQ(to_pay("C"), zl(70));
+}
+
+TEST_F(RegisterScreen, AsksAnewBeforeDeletingWhatWasPaidMeanwhile)
+{
+    add("Fa ", "A", 1000, past);
+    test::HoldingStation other{[](const auto& hold) { return hold() && find("A") && (pay(1000), true); }};
+    console.press({key::del}).look([&] { EXPECT_TRUE(other.release()); }).answer("Tak");
+    sees(changed_meanwhile);
+    is_told("Z dokumentem zostana` usunie`te jego zapl`aty !"_t).press({key::esc});
+    rozr_ind("s");
+    EXPECT_EQ(to_pay("A"), zero_zl);
+}
+
+TEST_F(RegisterScreen, FindsADateAsItIsShownOrAsYearMonthDay)
+{
+    add("Fa ", "A", 100, {2024, 6, 1});
+    add("Fa ", "B", 100, {2024, 6, 2});
+    add("Fa ", "C", 100, {2024, 6, 3});
+    console.press({key::f9, '3', key::enter}); // the cursor goes to the column of the due date
+    for (const auto& [typed, found] : {std::pair{"20240603", "C"}, {"02.06.2024", "B"}})
+        console.press({key::ctrl_f3, key::ctrl_y}).type(typed).press({key::enter}).look([number = found] {
+            EXPECT_EQ(trim(rozrach.nr_dowodu()), number);
+        });
+    console.press({key::esc});
+    rozr_ind("s");
 }
 
 TEST_F(RegisterScreen, HasTheDescriptionsOfAContractorAndTheColoursOfBothPanes)

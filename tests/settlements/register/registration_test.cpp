@@ -1,14 +1,43 @@
 #include "tests/settlements/register.h"
 
 #include "currency/rate_entry.h"
+#include "settlements/interest/earlier_charges.h"
 #include "tables/raport.h"
 #include "tables/waluty.h"
+#include "tests/support/records.h"
+#include "tests/support/stations.h"
 
 using namespace dorva;
 
 namespace {
 
-using Registration = Register;
+struct Registration : Register {
+    static SettlementEntry of_year(int year, SettlementEntry document)
+    {
+        document.data_dok = {year, 1, 10};
+        return document;
+    }
+    static SettlementEntry unasked(SettlementEntry document)
+    {
+        document.ask = false;
+        return document;
+    }
+    static SettlementEntry in_place_of_current(SettlementEntry document)
+    {
+        document.replaced = rozrach.number();
+        return document;
+    }
+    // Every document with its year and what it has to pay.
+    static std::string documents()
+    {
+        Lines found;
+        table::Rozrach document;
+        for (Range all = document.all(); all.next();)
+            found.push_back(trim(document.nr_dowodu()) + "/" + str(document.data_dok().year()) + " " +
+                            str(document.do_zaplaty()));
+        return join(found, ", ");
+    }
+};
 
 TEST_F(Registration, WritesANewDocument)
 {
@@ -113,6 +142,112 @@ TEST_F(Registration, CancelsADocumentThatIsTakenBack)
     EXPECT_EQ(trim(line.remarks()), "Dok.: Fa  Nr 1");
 }
 
+TEST_F(Registration, CancelsADocumentOfAnotherYearOnlyUnaskedAndInFull)
+{
+    const struct {
+        double value;
+        bool ask, quiet;
+        std::string_view left;
+    } cases[]{
+        {-100, false, false, "1/2022 100"},
+        {-100, false, true, "1/2022 100"},
+        {-100, true, false, "1/2022 100, 1/2023 100, 1/2024 -100"},
+        {-99.99, false, false, "1/2022 100, 1/2023 100, 1/2024 -99.99"},
+    };
+    for (const auto& [value, ask, quiet, left] : cases) {
+        ASSERT_TRUE(zapis_rozr(of_year(2022, entry("Fa ", "1", 100))) && zapis_rozr(of_year(2023, entry("Fa ", "1", 100))));
+        auto call = entry("Fa ", "1", value);
+        call.ask = ask;
+        call.quiet = quiet;
+        EXPECT_TRUE(zapis_rozr(call));
+        EXPECT_EQ(documents(), left);
+        while (find("1"))
+            ASSERT_TRUE(kasuj_rekord(rozrach));
+    }
+    ASSERT_TRUE(zapis_rozr(of_year(2023, entry("Fa ", "1", 100))) && zapis_rozr(entry("Fa ", "1", 500)));
+    ASSERT_TRUE(zapis_rozr(unasked(entry("Fa ", "1", -100))));
+    EXPECT_EQ(documents(), "1/2023 100, 1/2024 400") << "its own year comes first";
+}
+
+TEST_F(Registration, AsksBeforeAMergeTakesPaymentsAway)
+{
+    ASSERT_TRUE(zapis_rozr(entry("Fa ", "1", 100)));
+    console.answer("Pol`a`czyc`"_t);
+    ASSERT_TRUE(zapis_rozr(entry("Fa ", "1", -100))) << "nothing is paid, nothing is asked";
+
+    ASSERT_TRUE(zapis_rozr(entry("Fa ", "1", 100)));
+    pay(70);
+    console.answer("Pol`a`czyc`"_t);
+    is_told("Z dokumentem zostana` usunie`te jego zapl`aty !"_t);
+    EXPECT_FALSE(zapis_rozr(entry("Fa ", "1", -100)));
+    EXPECT_EQ(to_pay("1"), zl(30));
+
+    test::HoldingStation other{[](const auto& hold) { return hold() && find("1") && (pay(30), true); }};
+    console.answer("Pol`a`czyc`"_t).look([&] { EXPECT_TRUE(other.release()); }).answer("Tak");
+    console.look([&] { EXPECT_EQ(platnosc.count(), 2u) << "asked anew"; }).answer("Tak");
+    EXPECT_TRUE(zapis_rozr(entry("Fa ", "1", -100)));
+    EXPECT_EQ(documents(), "");
+}
+
+TEST_F(Registration, AsksAboutANamesakeOfACorrection)
+{
+    ASSERT_TRUE(zapis_rozr(entry("Fa ", "1", 500)) && zapis_rozr(correction("K1", -100, "1")));
+    console.answer("Rezygnacja");
+    EXPECT_FALSE(zapis_rozr(correction("K1", -20, "1")));
+    console.answer("Pol`a`czyc`"_t);
+    ASSERT_TRUE(zapis_rozr(correction("K1", -20, "1")));
+    EXPECT_EQ(to_pay("1"), zl(380));
+
+    ASSERT_TRUE(zapis_rozr(correction("K2", -5, "1")));
+    ASSERT_TRUE(zapis_rozr(in_place_of_current(correction("K2", -10, "1")))) << "edited under its own name";
+    console.answer("Rezygnacja");
+    EXPECT_FALSE(zapis_rozr(in_place_of_current(correction("K1", -10, "1"))));
+    EXPECT_EQ(to_pay("1"), zl(370));
+}
+
+TEST_F(Registration, MovesNoDocumentIntoTheYearOfItsNamesake)
+{
+    ASSERT_TRUE(zapis_rozr(of_year(2023, entry("Fa ", "1", 100))) && zapis_rozr(entry("Fa ", "1", 500)));
+    is_told("figuruje jux` w rejestrze rozrachunko`w roku 2023 !"_t);
+    EXPECT_FALSE(zapis_rozr(in_place_of_current(of_year(2023, entry("Fa ", "1", 500)))));
+    change(rozrach, {{"data_dok", "20230301"}}); // as an earlier version could leave it
+    EXPECT_TRUE(zapis_rozr(in_place_of_current(of_year(2023, entry("Fa ", "1", 400)))));
+    EXPECT_TRUE(zapis_rozr(in_place_of_current(of_year(2022, entry("Fa ", "1", 400)))));
+    EXPECT_EQ(documents(), "1/2023 100, 1/2022 400");
+}
+
+TEST_F(Registration, WarnsBeforeANamesakeTakesOverACorrection)
+{
+    ASSERT_TRUE(zapis_rozr(of_year(2023, entry("Fa ", "7", 1000))) && zapis_rozr(correction("K1", -100, "7")));
+    ASSERT_TRUE(zapis_rozr(of_year(2025, entry("Fa ", "7", 300)))) << "younger than the correction";
+    const auto namesake = of_year(2024, entry("Fa ", "7", 500));
+    is_told("przejdzie z dokumentu Fa 7 z dnia 10.01.2023");
+    EXPECT_FALSE(zapis_rozr(namesake));
+    EXPECT_EQ(documents(), "7/2023 900, K1/2024 0, 7/2025 300");
+    console.answer("Tak");
+    ASSERT_TRUE(zapis_rozr(namesake));
+    EXPECT_EQ(documents(), "7/2023 1000, K1/2024 0, 7/2025 300, 7/2024 400");
+
+    EXPECT_EQ(losses_on_removal(rozrach), Lines{"Jego korekty przejda` na dokument o tym numerze z innego roku !"_t});
+    ASSERT_TRUE(kasuj_rekord(rozrach) && zapis_rozr(namesake)) << "entered again, it gets its own correction back";
+
+    auto later = in_place_of_current(namesake);
+    later.data_dok = {2024, 6, 1};
+    sees("na dokument Fa 7 z dnia 10.01.2023").answer("Tak");
+    ASSERT_TRUE(zapis_rozr(later));
+    EXPECT_EQ(documents(), "7/2023 900, K1/2024 0, 7/2025 300, 7/2024 500");
+}
+
+TEST_F(Registration, TakesNoNamesakeInAnotherCurrencyForTheBase)
+{
+    auto foreign = of_year(2024, entry("Fa ", "7", 0));
+    foreign.waluta = "EUR";
+    foreign.wartosc_n = zl(500);
+    ASSERT_TRUE(zapis_rozr(of_year(2023, entry("Fa ", "7", 1000))) && zapis_rozr(foreign));
+    ASSERT_TRUE(zapis_rozr(correction("K1", -100, "7")));
+    EXPECT_EQ(documents(), "7/2023 900, 7/2024 500, K1/2024 0");
+}
+
 TEST_F(Registration, TakesTheValueInTheCurrency)
 {
     auto document = entry("Fe ", "1", 430);
@@ -214,6 +349,7 @@ TEST_F(Registration, ChangesACorrectionThatHasBeenPaidBack)
     pay(200);
     ASSERT_TRUE(zapis_rozr(correction("2", -100, "1")));
     pay(-100);
+    console.answer("Zasta`pic`"_t);
     ASSERT_TRUE(zapis_rozr(correction("2", -120, "1")));
     EXPECT_EQ(rozrach.do_zaplaty(), zl(-20));
     EXPECT_EQ(rozrach.count(), 2u);
@@ -263,6 +399,44 @@ TEST_F(Registration, TakesThePlaceOfAnEarlierEntry)
     ASSERT_TRUE(zapis_rozr(changed));
     EXPECT_FALSE(find("1"));
     EXPECT_TRUE(find("2"));
+}
+
+TEST_F(Registration, KeepsTheTiesOfInterestThroughARenumbering)
+{
+    const auto mark_of = [](std::string_view number) { return find(number) ? trim(rozrach.nr_noty()) : "gone"; };
+    auto interest = correction("O1", 5, "1");
+    interest.dokument = "Oo ";
+    ASSERT_TRUE(zapis_rozr(entry("Fa ", "1", 100)));
+    change(rozrach, {{"dok_noty", "No "}, {"nr_noty", "N1"}, {"opis", "pilne"}});
+    ASSERT_TRUE(zapis_rozr(interest));
+    change(rozrach, {{"odsetki", "za maj"}});
+    interest.nr_dowodu = "O2";
+    ASSERT_TRUE(zapis_rozr(in_place_of_current(interest)));
+    EXPECT_EQ(trim(rozrach.odsetki()), "za maj");
+
+    ASSERT_TRUE(zapis_rozr(entry("No ", "N1", 3)));
+    change(rozrach, {{"opis", "wiersze"}});
+    ASSERT_TRUE(zapis_rozr(in_place_of_current(entry("No ", "N2", 3))));
+    EXPECT_EQ(trim(rozrach.opis()), "wiersze");
+    EXPECT_EQ(mark_of("1"), "N2");
+
+    const std::string line = listed_as_charged(rozrach);
+    ASSERT_TRUE(zapis_rozr(entry("Oo ", "O3", 5)) && change_record(rozrach, [&] { rozrach.odsetki = line; }) && find("1"));
+    ASSERT_TRUE(zapis_rozr(in_place_of_current(entry("Fa ", "2", 100))));
+    EXPECT_EQ(charges_of(rozrach).size(), 3u) << "the note, its own interest and the collective one";
+    EXPECT_EQ(mark_of("2"), "N2");
+    EXPECT_TRUE(find("O2", "Oo ") && trim(rozrach.nr_dow_r()) == "2");
+
+    ASSERT_TRUE(zapis_rozr(entry("Fa ", "3", 100)) && find("2"));
+    console.answer("Pol`a`czyc`"_t);
+    ASSERT_TRUE(zapis_rozr(in_place_of_current(entry("Fa ", "3", 100))));
+    EXPECT_EQ(mark_of("3"), "N2");
+
+    auto of_another = in_place_of_current(entry("Fa ", "4", 200));
+    of_another.kontrahent = "     2";
+    ASSERT_TRUE(zapis_rozr(of_another));
+    EXPECT_EQ(mark_of("4"), "") << "the note has charged somebody else";
+    EXPECT_EQ(trim(rozrach.opis()), "pilne");
 }
 
 }
