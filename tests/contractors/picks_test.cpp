@@ -46,7 +46,7 @@ TEST_F(Picks, an_invoice_is_not_given_to_the_next_holder_of_the_number)
 {
     types({"Fa", "1", "", "Nowak", "100"});
     stranger_takes_the_number().press({key::ctrl_w});
-    is_refused();
+    is_refused().press({key::esc});
     dodaj_nowy("s");
     EXPECT_EQ(rozrach.count(), 0u);
 }
@@ -66,7 +66,7 @@ TEST_F(Picks, the_settlements_of_a_deleted_contractor_take_no_document)
     ASSERT_TRUE(kontrahe.by_number.seek(p_przds, "     2") && erase_record(kontrahe));
     add_contractor("     2", "Obcy");
     types({"Fa", "1", "", "100"}).press({key::ctrl_w});
-    is_refused();
+    is_refused().press({key::esc});
     dodaj_nowy("s", "     2");
     EXPECT_EQ(rozrach.count(), 0u);
 }
