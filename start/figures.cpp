@@ -4,8 +4,9 @@
 #include "platform/files/files.h"
 #include "platform/files/settings.h"
 #include "platform/table/transaction.h"
-
-#include <set>
+#include "platform/text/number.h"
+#include "tables/dochodow.h"
+#include "tax/law/scale.h"
 
 namespace dorva {
 
@@ -22,7 +23,8 @@ bool can_hold(const Field& field, const std::string& text)
         return text.empty() || !Date::from_text(text).empty();
     if (field.type() == 'N') {
         const auto value = read_value(text);
-        return value && std::holds_alternative<double>(*value);
+        return value && std::holds_alternative<double>(*value) &&
+               !str(number_from(text), field.width(), field.decimals()).starts_with('*');
     }
     return std::ssize(text) <= field.width();
 }
@@ -67,7 +69,7 @@ std::optional<Figures> read_figures(Table& table, std::string_view file)
 
 }
 
-bool add_figures(Table& table, std::string_view file)
+bool add_figures(Table& table, std::string_view file, std::set<int>* skipped)
 {
     const std::optional<Figures> figures = read_figures(table, file);
     if (!figures || figures->rows.empty())
@@ -79,14 +81,32 @@ bool add_figures(Table& table, std::string_view file)
     for (Range records = table.all(); records.next();)
         known_years.insert(trim(figures->fields.front()->as_text()));
     for (const Lines& row : figures->rows) {
-        if (known_years.contains(trim(row.front())))
+        if (known_years.contains(trim(row.front()))) {
+            if (skipped)
+                skipped->insert(static_cast<int>(number_from(row.front())));
             continue;
+        }
         if (!change.append(table))
             return false;
         for (std::size_t i = 0; i < row.size(); ++i)
             figures->fields[i]->from_text(row[i]);
     }
     return change.commit();
+}
+
+bool add_scales(std::string_view file)
+{
+    table::Dochodow bands;
+    std::set<int> skipped;
+    if (!add_figures(bands, file, &skipped))
+        return false;
+    const auto is_only_begun = [](const Scale& scale) { return !scale.bands.empty() && !scale.is_usable(); };
+    for (const int year : skipped)
+        if (is_only_begun(stored_scale(year)) || is_only_begun(stored_scale(year, ScalePeriod::second)))
+            message({"Pominie`to progi podatkowe na rok "_t + str(year, 4) + " z pliku dochodow.tsv:",
+                     "w danych sa` jux` progi tego roku, a ostatni z nich ma stawke` 0 %."_t,
+                     "Uzupel`nij je w opcji \"Progi podatkowe\" albo usun` i powto`rz dorva-setup."_t});
+    return true;
 }
 
 }

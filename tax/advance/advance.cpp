@@ -66,19 +66,7 @@ bool check_shares(const Run& run)
                {"Wybrany podatnik nie ma okres`lonych procento`w"_t, "udzial`o`w dla roku "_t + str(run.period.year, 4) + " !"});
 }
 
-// A year that is used for the first time takes over the choices of the one before, as far as the user wants them.
-bool settle_year(std::string_view taxpayer, int year)
-{
-    const TaxpayerYear choices = pocz_podat(taxpayer, year).value_or(TaxpayerYear{});
-    const DeductionOrder order = kolodl_pocz(taxpayer, year);
-    while (!_ustaw_pod(taxpayer, year, choices))
-        if (!confirm(true, "Ponowic` pro`be okres`lenia podsumowan` miesie`cznych ?"_t))
-            return false;
-    while (!kolodl_ust(taxpayer, year, order))
-        if (!confirm(true, "Ponowic` pro`be okres`lenia kolejnos`ci odejmowania odlczen`?"_t))
-            return false;
-    return true;
-}
+constexpr Settling in_full{.with_order = true, .offers_retry = true};
 
 std::optional<TaxYear> read_year(const Run& run)
 {
@@ -184,7 +172,7 @@ Money go_by_tax_form(const AdvanceRequest& request)
     } else if (run.oryginal && run.period.year >= first_year_without_forms) {
         message(Lines{"Od roku 2007 nie ma deklaracji oryginalnych", "do wydruku danych dla potrzeb wyliczenia",
                       "podatku dochodowego !"});
-    } else if (choose_version(run) && check_shares(run) && settle_year(run.taxpayer, run.period.year)) {
+    } else if (choose_version(run) && check_shares(run) && settle_year(run.taxpayer, run.period.year, in_full)) {
         // A new year may just have taken over a form that goes another way.
         const TaxForm settled = jaki_podat(run.taxpayer, run.period.year);
         if (is_quarterly(settled))
@@ -205,7 +193,7 @@ Money Dekl_m(const AdvanceRequest& request)
     if (!base_only && !confirm(false, "Czy dane w bazach programu VELDRANA zasta`pic` danymi systemu DORVA ?"_t))
         return zero_zl;
     const Run run{{2001, 12}, base_only, request.oryginal};
-    return check_shares(run) && settle_year(run.taxpayer, run.period.year) ? finish(run) : zero_zl;
+    return check_shares(run) && settle_year(run.taxpayer, run.period.year, in_full) ? finish(run) : zero_zl;
 }
 
 Money rozl_kwartalne(const QuarterRequest& request)
@@ -213,7 +201,7 @@ Money rozl_kwartalne(const QuarterRequest& request)
     const int month = request.base_only ? 12 : request.month;
     const int quarter = request.quarter.value_or(month > 12 ? 3 : (month + 2) / 3);
     const Run run{AdvancePeriod::of_quarter(request.year, quarter >= 1 && quarter <= 4 ? quarter : 1), request.base_only};
-    return check_shares(run) && settle_year(run.taxpayer, qen_data().year()) ? finish(run) : zero_zl;
+    return check_shares(run) && settle_year(run.taxpayer, qen_data().year(), in_full) ? finish(run) : zero_zl;
 }
 
 }

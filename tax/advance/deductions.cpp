@@ -79,7 +79,8 @@ Money booked_health_deduction(const YearToDate& year)
 
 Money sheet_health_deduction(const YearToDate& year)
 {
-    return year.choices.zdr_w_kosz ? std::min(year.sheet.ubezp_zdr(), year.law.health_limit) : zero_zl;
+    const Money left_by_books = std::max(year.law.health_limit - booked_health_deduction(year), zero_zl);
+    return year.choices.zdr_w_kosz ? std::min(year.sheet.ubezp_zdr(), left_by_books) : zero_zl;
 }
 
 Money health_credit(const YearToDate& year)

@@ -19,7 +19,8 @@ Money investment_premiums(const YearToDate& year); // with their relief; forms h
 Money earlier_housing_deductions(const YearToDate& year); // the part of the housing deductions that was spent in earlier years
 Money further_deductions(const YearToDate& year);         // the social contributions and all that follows the general deductions
 
-// Deducted from a linear taxpayer's income: the health contributions of his books and those of his sheet, each within the limit.
+// Deducted from a linear taxpayer's income: the health contributions of his books and those of his sheet. Both share one
+// yearly limit, and the books come first.
 Money booked_health_deduction(const YearToDate& year);
 Money sheet_health_deduction(const YearToDate& year);
 

@@ -72,16 +72,23 @@ bool wpisz_zaliczke(std::string_view taxpayer, AdvancePeriod period, Money advan
     if (!row.by_month.seek(taxpayer, period.year, period.month))
         return refuse({"Brak zapisu w parametrach podatnika dotycza`cego"_t,
                        "roku " + str(period.year, 4) + " i m-ca " + trim(month_name(period.month)) + " !"});
-    if (row.zal_d() == advance)
-        return true;
-    if (!confirm(true, "Zapisac` nowa` kwote` zaliczki?"_t,
-                 {"Zaliczka za " + period_name(period) + " w parametrach podatnika.",
-                  "         Wpisana wartos`c`: "_t + str(row.zal_d(), 15, 2),
-                  "Wyliczona (nowa) wartos`c`:"_t + str(advance, 15, 2)}))
-        return false;
-
-    const Reservation reserved{row};
-    return reserved && change_record(row, [&] { row.zal_d = advance; });
+    while (row.zal_d() != advance) {
+        const Money shown = row.zal_d();
+        if (!confirm(true, "Zapisac` nowa` kwote` zaliczki?"_t,
+                     {"Zaliczka za " + period_name(period) + " w parametrach podatnika.",
+                      "         Wpisana wartos`c`: "_t + str(shown, 15, 2),
+                      "Wyliczona (nowa) wartos`c`:"_t + str(advance, 15, 2)}))
+            return false;
+        const Reservation reserved{row};
+        Transaction change;
+        if (!reserved || !change.lock(row))
+            return false;
+        if (row.zal_d() == shown) { // else another station has stored an amount, which the user must see first
+            row.zal_d = advance;
+            return change.commit();
+        }
+    }
+    return true;
 }
 
 void przel_deklar(std::string_view taxpayer, AdvancePeriod period, Money amount, Date day, PaidTax tax)

@@ -12,6 +12,7 @@
 #include "tables/podatnik.h"
 #include "tax/advance/advance.h"
 #include "tax/advance/remittance.h"
+#include "tax/taxpayers/monthly_rows.h"
 #include "tax/taxpayers/taxpayer.h"
 
 namespace dorva {
@@ -27,9 +28,27 @@ double twelfth_of_tax(const Row& row)
     return Podatek(row.rok(), row.p_upr_pods(), row.podatnik()) / 12;
 }
 
+Money health_paid_before(const Row& row)
+{
+    Money paid;
+    Row earlier;
+    for (Range months = earlier.by_month.range(row.podatnik, row.rok()); months.next() && earlier.miesiac() < row.miesiac();)
+        paid += earlier.ubezp_zdr();
+    return paid;
+}
+
+// By how much the month's contribution lowers the tax of a taxpayer who has chosen to deduct it. From 2022 it is worth what it
+// saves in the monthly form, where it lowers only a linear income, and only within the yearly limit.
 Money health_by_choice(const Row& row)
 {
-    return row.zdr_w_kosz() ? row.ubezp_zdr() : zero_zl;
+    const Law& law = law_of(row.rok(), row.miesiac());
+    if (!row.zdr_w_kosz())
+        return zero_zl;
+    if (law.health_lowers_tax)
+        return row.ubezp_zdr();
+    if (!czy_liniowy(row.podatnik(), row.rok()))
+        return zero_zl;
+    return linear_tax_on(std::min(row.ubezp_zdr(), law.health_limit - health_paid_before(row)));
 }
 
 // While the law took the health contribution off the tax, the payment and the printout do so whatever was chosen.
@@ -105,7 +124,7 @@ private:
 bool SimplifiedScreen::run()
 {
     if (!row_.by_month.seek(number_, year_)) {
-        message("Bl`a`d tworzenia podsumowan` miesie`cznych dla podatnika !"_t);
+        message(months_not_made);
         return true;
     }
     const TaxForm form = stored_tax_form(row_);
@@ -146,7 +165,7 @@ bool SimplifiedScreen::run()
 
 bool SimplifiedScreen::has_scale(TaxForm form) const
 {
-    return is_linear(form) || !stored_scale(year_, scale_period(year_)).bands.empty() ||
+    return is_linear(form) || stored_scale(year_, scale_period(year_)).is_usable() ||
            refuse({"Nie okres`lono progo`w podatkowych na rok: "_t + str(year_, 4), "Podatek nie be`dzie wyliczony !"_t});
 }
 

@@ -43,7 +43,7 @@ Money YearToDate::tax_on(Money base) const
 {
     if (linear())
         return linear_tax_on(base);
-    return scale.bands.empty() ? zero_zl : dorva::tax_on(scale, base, choices, period.month);
+    return scale.is_usable() ? dorva::tax_on(scale, base, choices, period.month) : zero_zl;
 }
 
 IncomeSource YearToDate::business() const

@@ -62,7 +62,7 @@ struct TaxYear {
     TaxpayerYear choices;
     DeductionOrder order;
     bool december_with_november;
-    Scale first_scale, second_scale; // without bands when missing: the tax is then 0
+    Scale first_scale, second_scale; // the tax by a missing one is 0
 
     YearToDate through(AdvancePeriod period) const;
 };

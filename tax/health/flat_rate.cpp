@@ -160,7 +160,7 @@ std::optional<Money> sr_przych(int year)
     if (wages.by_year.seek(year))
         return wages.pl_sr_4kw();
     message({"Nie znaleziono s`redniego wynagrodzenia w sektorze"_t, "przedsie`biorstw za IV kwartal` roku poprzedniego!"_t,
-             "Wprowadx` dane w module ZIZIVAZE."_t});
+             "Wprowadx` dane w module ZIZIVAZE."_t, "Dopisz ten rok do pliku gus_plac.tsv i uruchom dorva-setup."});
     return {};
 }
 

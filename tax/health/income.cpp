@@ -100,9 +100,9 @@ bool accepts_sums(const HealthEnterprise& enterprise, int last_month, Method met
     return true;
 }
 
-std::optional<HealthYear> read_year(std::string_view taxpayer, Period income, const TaxpayerYear& choices, Method method)
+std::optional<HealthYear> read_year(std::string_view taxpayer, Period income, Method method)
 {
-    HealthYear read{income.year, choices, {taxpayer, income.year}, {}};
+    HealthYear read{income.year, stored_year(taxpayer, income.year), {taxpayer, income.year}, {}};
     const bool counts_income = income.year >= first_health_year;
     table::Przeds firm;
     for (const Ownership& ownership : ownerships_of(taxpayer, income.year)) {
@@ -199,22 +199,17 @@ IncomeStatement HealthYear::of_month(int month) const
 
 std::optional<HealthYear> skl_zdr_dz(std::string_view taxpayer, Period income)
 {
-    if (!has_shares(taxpayer, income.year))
+    if (!has_shares(taxpayer, income.year) || !settle_year(taxpayer, income.year, {.offers_retry = true}))
         return {};
-    const TaxpayerYear choices = pocz_podat(taxpayer, income.year).value_or(TaxpayerYear{});
-    while (!_ustaw_pod(taxpayer, income.year, choices))
-        if (!confirm(true, "Ponowic` pro`be okres`lenia podsumowan` miesie`cznych ?"_t))
-            return {};
-    return read_year(taxpayer, income, choices, Method::cumulative);
+    return read_year(taxpayer, income, Method::cumulative);
 }
 
 std::optional<HealthYear> skl_zdr_mc(std::string_view taxpayer, Period income)
 {
     if (!has_shares(taxpayer, income.year))
         return {};
-    const TaxpayerYear choices = pocz_podat(taxpayer, income.year).value_or(TaxpayerYear{});
-    _ustaw_pod(taxpayer, income.year, choices);
-    auto read = read_year(taxpayer, income, choices, Method::monthly);
+    settle_year(taxpayer, income.year);
+    auto read = read_year(taxpayer, income, Method::monthly);
     if (!read || table::PodatnS{}.by_month.seek(taxpayer, income.year, income.month))
         return read;
     message({"Brak w parametrach podatnika rekordu z miesia`cem: "_t + str_zero(income.month, 2) +

@@ -59,13 +59,13 @@ Money income_through(HealthSummary& summary, const HealthYear& read, int month, 
     return statement.income();
 }
 
-// The income from January to the latest month at whose end it was positive. Stock differences are shown but do not count here.
+// The income from January to the latest month at whose end it was positive. Social contributions, stock differences and the limit
+// of the health contributions play no part in finding that month; its income is then counted as the current one is.
 Money latest_positive_income(HealthSummary& summary, const HealthYear& read, int last_month)
 {
-    const auto health = [&](int month) { return read.deducts_health() ? read.health_through(month).paid : zero_zl; };
     const auto was_positive = [&](int month) {
         const EnterpriseResult sum = read.through(month, {.earlier = true}).of_enterprises();
-        return sum.revenue - sum.costs - health(month) > zero_zl;
+        return sum.revenue - sum.costs > (read.deducts_health() ? read.health_through(month).paid : zero_zl);
     };
     int month = last_month;
     while (month > 0 && !was_positive(month))
@@ -73,13 +73,12 @@ Money latest_positive_income(HealthSummary& summary, const HealthYear& read, int
     if (month == 0)
         month = last_month;
 
-    const IncomeStatement statement = read.through(month, {.earlier = true});
+    const IncomeStatement statement = read.through(month, {.stock = read.choices.zdr_rozn_m, .earlier = true});
     const EnterpriseResult sum = statement.of_enterprises();
-    const Money stock = read.through(last_month, {.stock = read.choices.zdr_rozn_m}).of_enterprises().stock;
-    const Money income = std::max(sum.revenue - sum.costs - statement.social - health(month), zero_zl);
-    summary.enterprise(1, {"miesia`c "_t + trim(month_name(month)), sum.revenue, sum.costs + health(month), stock}, true);
-    summary.social(statement.social).sums(sum.revenue, sum.costs + statement.social + stock).income(income).line().rule();
-    return income;
+    const Money health = statement.health ? statement.health->deducted : zero_zl;
+    summary.enterprise(1, {"miesia`c "_t + trim(month_name(month)), sum.revenue, sum.costs + health, sum.stock}, true);
+    summary.social(statement.social).sums(sum.revenue, statement.costs()).income(statement.income()).line().rule();
+    return statement.income();
 }
 
 // By how much the income since January has grown in the month.

@@ -16,6 +16,8 @@ namespace dorva {
 
 namespace {
 
+constexpr Text source_of_rates = "Stawki nowego roku dorva-setup wczytuje z pliku rycz_sta.tsv."_t;
+
 RateOrder loaded_order; // tab_kolej
 
 std::string order_folder()
@@ -89,6 +91,7 @@ void OrderEditor::run()
     screen.details([](Window& panel) {
         panel.print(19, 2, fit_centre("W oknie przegla`du wys`wietlane sa` tylko stawki"_t, 76));
         panel.print(20, 2, fit_centre("uaktywnione w module ZIZIVAZE !", 76));
+        panel.print(21, 2, fit_centre(source_of_rates, 76));
         caption("Wybierz stawki");
     });
     screen.on({key::enter, key::ctrl_w, key::ctrl_enter}, [&] {
@@ -193,15 +196,15 @@ bool rybrowskol()
     if (!open_tables({&rates}))
         return false;
     if (!rates.by_year.seek(year))
-        return refuse(
-            {"Brak zdefiniowanych stawek na rok " + str(year, 4) + ".", "Przejdz` do modul`u ZIZIVAZE i zdefiniuj stawki."_t});
+        return refuse({"Brak zdefiniowanych stawek na rok " + str(year, 4) + ".",
+                       "Przejdz` do modul`u ZIZIVAZE i zdefiniuj stawki."_t, source_of_rates});
     RateOrder active;
     for (int rate = 0; rate < flat_rate_count; ++rate)
         if (rates.rycz[rate]() > 0)
             active.push_back(rate);
     if (active.empty())
         return refuse({"Brak okres`lenia procentu dla stawek na rok "_t + str(year, 4) + ".",
-                       "Przejdz` do modul`u ZIZIVAZE i zdefiniuj procenty dla stawek."_t});
+                       "Przejdz` do modul`u ZIZIVAZE i zdefiniuj procenty dla stawek."_t, source_of_rates});
     OrderEditor{rates, std::move(active)}.run();
     return true;
 }

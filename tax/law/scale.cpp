@@ -64,9 +64,9 @@ Scale stored_scale(int year, ScalePeriod period)
 std::optional<Scale> required_scale(int year, ScalePeriod period)
 {
     Scale scale = stored_scale(year, period);
-    if (!scale.bands.empty())
+    if (scale.is_usable())
         return scale;
-    if (period == ScalePeriod::second && !stored_scale(year).bands.empty())
+    if (period == ScalePeriod::second && stored_scale(year).is_usable())
         message({"Brak okres`lonej tabeli podatku dochodowego dla drugiej"_t, "stawki w roku " + str(year, 4) + " !"});
     else
         message("Brak okres`lonej tabeli podatku dochodowego na rok "_t + str(year, 4) + " !");

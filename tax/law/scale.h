@@ -22,6 +22,9 @@ struct Band {
 struct Scale {
     int year = 0;
     std::vector<Band> bands; // ascending; the last one also takes whatever lies above it
+
+    // A scale that nobody has entered, or whose last band still has the rate 0, counts as missing.
+    bool is_usable() const { return !bands.empty() && bands.back().rate != 0; }
 };
 
 // The tax on the income from January to the end of `month`, rounded to grosze and never negative. The scale must have a band.

@@ -22,6 +22,8 @@ using table::Dochodow;
 constexpr std::string_view amount_picture = "999 999 999.99", percent_picture = "99.99 %";
 constexpr Money grosz = Money::from_grosze(1), highest = Money::from_grosze(999'999'999'99);
 
+constexpr Text changed_elsewhere = "Progi zostal`y w tym czasie zmienione na innym stanowisku !"_t;
+
 constexpr Band starting_band{zero_zl, Money::from_grosze(1'00), zero_zl, 0}; // for the user to widen
 constexpr Band second_scale_of_2022[]{
     {zero_zl, Money::from_grosze(120'000'00), Money::from_grosze(-3'600'00), 0.12},
@@ -177,14 +179,16 @@ void ScaleEditor::edit() // _var_edit, _edit_2022
     const Cell cell = current_cell();
     if (cell == Cell::period)
         return;
-    double value = value_of(band_, cell);
+    band_.refresh();
+    const double shown = value_of(band_, cell);
+    double value = shown;
     if (!edit_cell(list_, value, [&] { return is_acceptable(band_, cell, value); }))
         return;
     {
         Transaction change;
         if (!change.lock_all(band_) || !change.lock(band_))
             return;
-        if (is_acceptable(band_, cell, value)) {
+        if (value_of(band_, cell) == shown && is_acceptable(band_, cell, value)) {
             Neighbours around{band_};
             if (!around.lock(change))
                 return;
@@ -203,7 +207,7 @@ void ScaleEditor::edit() // _var_edit, _edit_2022
             return;
         }
     }
-    message("Progi zostal`y w tym czasie zmienione na innym stanowisku !"_t);
+    message(changed_elsewhere);
 }
 
 void ScaleEditor::add()
@@ -238,20 +242,27 @@ void ScaleEditor::add()
 
 void ScaleEditor::remove()
 {
+    const Dochodow shown = detached(band_);
     if (!confirm(false, "Czy chcesz usuna`c` wskazana` pozycje` ?"_t))
         return;
-    Transaction change;
-    if (!change.lock_all(band_) || !change.lock(band_))
-        return;
-    Neighbours around{band_};
-    if (!around.lock(change))
-        return;
-    if (around.after.at_record())
-        around.begin_after_at(band_.poczatek());
-    else
-        around.end_before_at(band_.koniec());
-    change.erase(band_);
-    (void)change.commit();
+    {
+        Transaction change;
+        if (!change.lock_all(band_) || !change.lock(band_))
+            return;
+        if (band_.equals(shown)) {
+            Neighbours around{band_};
+            if (!around.lock(change))
+                return;
+            if (around.after.at_record())
+                around.begin_after_at(band_.poczatek());
+            else
+                around.end_before_at(band_.koniec());
+            change.erase(band_);
+            (void)change.commit();
+            return;
+        }
+    }
+    message(changed_elsewhere);
 }
 
 void ScaleEditor::write_second_scale()

@@ -40,7 +40,7 @@ bool przes_sklzdr(table::Podatnik& taxpayer, int year, int month)
     const Reservation taxpayers{taxpayer};
     if (!taxpayers)
         return false;
-    const Reservation rows{row};
+    const auto rows = Reservation::of_table(row);
     Transaction change;
     if (!rows || !change.lock(taxpayer) || taxpayer.przes_sklz()) // another station may have been quicker
         return false;

@@ -43,7 +43,7 @@ public:
     void run();
 
 private:
-    bool settle_year();
+    bool make_rows();
     void add_columns();
     void show_place(Window& window) const;
     std::string hints() const;
@@ -69,7 +69,7 @@ private:
 
 void Sheet::run()
 {
-    if (!open_tables({&row_}) || !settle_year())
+    if (!open_tables({&row_}) || !make_rows())
         return;
     add_columns();
     list_.show(row_.by_month.range(taxpayer_.podatnik, year_));
@@ -103,11 +103,11 @@ void Sheet::run()
 }
 
 // Makes the year's rows, with the form of taxation and the options in each. Rows that exist are shown even when that fails.
-bool Sheet::settle_year()
+bool Sheet::make_rows()
 {
     const std::string number = taxpayer_.podatnik();
-    _ustaw_pod(number, year_, pocz_podat(number, year_).value_or(TaxpayerYear{}));
-    return row_.by_month.seek(number, year_) || refuse({"Bl`a`d tworzenia podsumowan` miesie`cznych dla podatnika !"_t});
+    settle_year(number, year_);
+    return row_.by_month.seek(number, year_) || refuse({months_not_made});
 }
 
 void Sheet::add_columns()
@@ -179,7 +179,7 @@ Lines Sheet::write_from(int first_month, const std::string& value)
 {
     const Hints working{"Kopiowanie danej ..."};
     Row target;
-    const Reservation reserved{target, Refused::silent};
+    const auto reserved = Reservation::of_table(target, Refused::silent);
     Transaction change;
     Lines all, unchanged;
     Range months = target.by_month.range_between({taxpayer_.podatnik, year_, first_month}, {taxpayer_.podatnik, year_, december});

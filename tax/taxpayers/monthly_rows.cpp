@@ -59,7 +59,7 @@ bool change_all_months(std::string_view taxpayer, int year, const std::function<
         return change.commit();
     }
     if (!Transaction::open()) // else the caller's change has failed with this one, and no key may be awaited
-        message("Bl`a`d tworzenia podsumowan` miesie`cznych dla podatnika !"_t);
+        message(months_not_made);
     return false;
 }
 

@@ -3,6 +3,7 @@
 
 #include "platform/console/window.h"
 #include "platform/text/money.h"
+#include "platform/text/text.h"
 
 #include <functional>
 #include <string_view>
@@ -12,6 +13,8 @@ namespace dorva {
 namespace table {
 struct PodatnS;
 }
+
+inline constexpr Text months_not_made = "Bl`a`d tworzenia podsumowan` miesie`cznych dla podatnika !"_t;
 
 // Adds the rows that the year lacks, empty. False, with a message, when they could not be made.
 bool Dod_sum_po(int year, std::string_view taxpayer);

@@ -46,6 +46,7 @@ private:
     void remove_all_years();
 
     const std::string przeds_;
+    table::Przeds enterprise_;
     const Text marking_hint_;
     const int first_month_column_;
     table::Wlasnosc record_;
@@ -58,6 +59,7 @@ Owners::Owners(const table::Przeds& enterprise, bool marking)
     : przeds_{enterprise.przeds()}, marking_hint_{marking ? "+-Zaznaczanie/Odznaczanie,"_t : ""_t},
       first_month_column_{marking ? 4 : 3}, screen_{list_, "Lista wl`as`cicieli przeds. o skro`cie : "_t + enterprise.skrot()}
 {
+    enterprise_.by_number.seek(przeds_);
     if (marking)
         list_.column(" ", [this] { return record_.wybrany.empty() ? " " : mark_sign(); });
     list_.column("Nazwisko i pierwsze imie` podatnika"_t, [this] { return partner().nazwisko() + partner().imie1(); });
@@ -158,8 +160,10 @@ bool Owners::year_is_free(const table::Podatnik& taxpayer, int year) const
 // The cursor goes to the new row.
 bool Owners::add(const table::Podatnik& taxpayer, int year, const Fraction& share)
 {
-    table::Podatnik held{taxpayer}; // so that nobody deletes the taxpayer meanwhile
-    if (Transaction change; change.lock(held) && dodaj_wlasn(przeds_, held.podatnik(), year, share) && change.commit())
+    // Both are locked, because the number of a deleted taxpayer or enterprise is given out again.
+    table::Podatnik held{taxpayer};
+    if (Transaction change; (!enterprise_.at_record() || change.lock(enterprise_)) && change.lock(held) &&
+                            dodaj_wlasn(przeds_, held.podatnik(), year, share) && change.commit())
         return record_.by_enterprise.seek(przeds_, year, held.podatnik);
     return refuse({"Udzial` nie zostal` zapisany !"_t});
 }

@@ -2,9 +2,12 @@
 
 #include "platform/console/dialog.h"
 #include "platform/console/menu.h"
+#include "platform/table/transaction.h"
 #include "platform/text/number.h"
+#include "suite/ask.h"
 #include "suite/parameters.h"
 #include "tables/podatn_s.h"
+#include "tables/podatnik.h"
 #include "tax/taxpayers/monthly_rows.h"
 
 #include <algorithm>
@@ -43,7 +46,7 @@ struct KnownOption {
     Text reminder; // that it was on the year before; "|" ends a line
     bool needs_scale = false;
 
-    bool applies(TaxForm form, int year) const
+    bool applies(std::optional<TaxForm> form, int year) const
     {
         return year >= first_year_of_options && (!needs_scale || form == TaxForm::scale || form == TaxForm::quarterly);
     }
@@ -121,6 +124,58 @@ std::optional<Value> pick(const Lines& names, Text title, Value preselected, std
     return line == 0 ? std::nullopt : std::optional{static_cast<Value>(line - 1)};
 }
 
+struct Answers {
+    TaxpayerYear choices; // on the scale when no form is chosen
+    bool form_is_chosen = true;
+};
+
+Answers ask_for_choices(std::string_view taxpayer, int year)
+{
+    if (January{taxpayer, year}.at_record())
+        return {stored_year(taxpayer, year)};
+
+    std::optional form = jaki_podat(taxpayer, year - 1);
+    if (form != TaxForm::scale && !same_as_last_year(year, "sposo`b realizacji podatku"_t, quoted_name(wysw_podat(*form))))
+        form = pick(tax_form_names(first_year_of_all_forms), "Wybierz podatek"_t, *form);
+
+    const January before{taxpayer, year - 1};
+    TaxpayerYear choices{form.value_or(TaxForm::scale)};
+    for (const KnownOption& option : options)
+        choices.*option.value =
+            option.applies(form, year) && option.is_on(before) &&
+            confirm(true, "Chcesz ponownie ustawic` parametr w taki sam sposo`b?"_t, split(option.reminder, "|"));
+    return {choices, form.has_value()};
+}
+
+// What the user wants a year without rows to begin with.
+struct NewYear {
+    std::string_view taxpayer;
+    int year;
+    table::Podatnik owner; // as found before the questions: the number of a deleted taxpayer is given out again
+    TaxpayerYear choices;
+    std::optional<DeductionOrder> order;
+
+    bool has_rows() const { return January{taxpayer, year}.at_record(); }
+
+    bool make_rows()
+    {
+        table::PodatnS rows;
+        Transaction change;
+        if ((owner.at_record() && !change.lock(owner)) || !change.lock_all(rows))
+            return false;
+        if (!has_rows() && (!_ustaw_pod(taxpayer, year, choices) || (order && !kolodl_ust(taxpayer, year, *order))))
+            return false;
+        return change.commit();
+    }
+
+    bool is_as_stored() const
+    {
+        TaxpayerYear wanted = choices;
+        wanted.form = as_in_year(wanted.form, year);
+        return stored_year(taxpayer, year) == wanted && (!order || order == kolodl_jaki(taxpayer, year));
+    }
+};
+
 }
 
 std::string wysw_podat(TaxForm form)
@@ -169,24 +224,31 @@ bool czy_liniowy(std::string_view taxpayer, int year, ScaleOptions* scale_option
     return linear;
 }
 
+bool settle_year(std::string_view taxpayer, int year, Settling how)
+{
+    table::Podatnik owner;
+    owner.by_number.seek(taxpayer);
+    NewYear wanted{taxpayer, year, owner, ask_for_choices(taxpayer, year).choices,
+                   how.with_order ? std::optional{kolodl_pocz(taxpayer, year)} : std::nullopt};
+    const auto tries_again = [&](Text question) { return how.offers_retry && confirm(true, question); };
+
+    while (!(wanted.has_rows() ? _ustaw_pod(taxpayer, year, stored_year(taxpayer, year))
+                               : wanted.make_rows() || refuse({months_not_made})))
+        if (!tries_again("Ponowic` pro`be okres`lenia podsumowan` miesie`cznych ?"_t))
+            return false;
+    while (how.with_order && !kolodl_ust(taxpayer, year, kolodl_jaki(taxpayer, year)))
+        if (!tries_again("Ponowic` pro`be okres`lenia kolejnos`ci odejmowania odlczen`?"_t))
+            return false;
+    if (!wanted.is_as_stored())
+        message({"Parametry podatnika na rok " + str(year, 4) + " ustalono w tym czasie",
+                 "na innym stanowisku. Pozostaja` one bez zmian !"_t});
+    return true;
+}
+
 std::optional<TaxpayerYear> pocz_podat(std::string_view taxpayer, int year)
 {
-    if (January{taxpayer, year}.at_record())
-        return stored_year(taxpayer, year);
-
-    std::optional form = jaki_podat(taxpayer, year - 1);
-    if (form != TaxForm::scale && !same_as_last_year(year, "sposo`b realizacji podatku"_t, quoted_name(wysw_podat(*form))))
-        form = pick(tax_form_names(first_year_of_all_forms), "Wybierz podatek"_t, *form);
-    if (!form)
-        return std::nullopt;
-
-    const January before{taxpayer, year - 1};
-    TaxpayerYear choices{*form};
-    for (const KnownOption& option : options)
-        choices.*option.value =
-            option.applies(*form, year) && option.is_on(before) &&
-            confirm(true, "Chcesz ponownie ustawic` parametr w taki sam sposo`b?"_t, split(option.reminder, "|"));
-    return choices;
+    const Answers answers = ask_for_choices(taxpayer, year);
+    return answers.form_is_chosen ? std::optional{answers.choices} : std::nullopt;
 }
 
 bool _ustaw_pod(std::string_view taxpayer, int year, const TaxpayerYear& choices,

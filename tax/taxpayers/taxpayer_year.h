@@ -1,8 +1,8 @@
 // How a taxpayer is taxed in a year. The choice stands in all twelve monthly rows of the year and is read from January's.
 // Whoever computes a year first settles it, which at the first use of a new year offers the choices of the year before:
 //
-//     const TaxpayerYear choices = pocz_podat(taxpayer, year).value_or(TaxpayerYear{});
-//     if (!_ustaw_pod(taxpayer, year, choices)) ...
+//     if (settle_year(taxpayer, year))
+//         choices = stored_year(taxpayer, year);
 #pragma once
 
 #include "platform/text/text.h"
@@ -65,8 +65,17 @@ struct ScaleOptions {
 };
 bool czy_liniowy(std::string_view taxpayer, int year, ScaleOptions* options = nullptr);
 
+// Makes the year's twelve rows hold its choices. A year without rows gets those that the user gives to the questions of
+// pocz_podat, with the scale when he chooses no form; choices that another station has stored meanwhile stay. False: the rows
+// could not be written.
+struct Settling {
+    bool with_order = false;   // a new year is also offered last year's order of deductions
+    bool offers_retry = false; // after a failure
+};
+bool settle_year(std::string_view taxpayer, int year, Settling how = {});
+
 // The choices to start a year with: its own, or for a year without rows those of the year before, as far as the user wants
-// them again. Stores nothing. None when the user leaves the menu of forms without a choice.
+// them again. Stores nothing. None when the user leaves the menu of forms without a choice; the options are asked even then.
 std::optional<TaxpayerYear> pocz_podat(std::string_view taxpayer, int year);
 
 // Stores the choices in the year's twelve rows, which are made when missing; a form that the year lacks as the scale.

@@ -1,6 +1,7 @@
 #include "tests/support/installation.h"
 
 #include "platform/files/presets.h"
+#include "platform/table/transaction.h"
 #include "start/figures.h"
 #include "start/installation.h"
 #include "suite/settings/settlement_settings.h"
@@ -99,10 +100,27 @@ TEST_F(Supplied, figures_add_only_the_years_that_are_missing)
         rows.push_back(trim(scale.rok.as_text()) + rtrim(scale.okres()) + ' ' + trim(scale.koniec.as_text()));
     EXPECT_EQ(rows, (Lines{"1901 100.50", "1902 8.00", "1902   II 9.00"}));
 
-    for (const std::string_view bad : {"rok\tkoniec\n1903\t1,5\n", "rok\tkoniec\n1903\n", "#\nrok\tkres\n"}) {
+    for (const std::string_view bad : {"rok\tkoniec\n1903\t1,5\n", "rok\tkoniec\n1903\n", "#\nrok\tkres\n",
+                                       "rok\tstala_2\n1903\t12\n", "rok\tkoniec\n19030\t1\n"}) {
         write_file("skala.tsv", bad);
         console.press({key::enter});
         EXPECT_FALSE(add_figures(scale, "skala.tsv"));
         EXPECT_THAT(console.messages().back(), HasSubstr("wiersz 2 "));
     }
+}
+
+TEST_F(Supplied, figures_name_a_year_that_a_begun_scale_keeps_out)
+{
+    table::Dochodow band;
+    ASSERT_TRUE(band.by_upper_bound.seek_last(2025) && change_record(band, [&] { band.stala_2 = 0; }));
+    Transaction change;
+    ASSERT_TRUE(change.append(band));
+    band.rok = 2099; // not in the file
+    ASSERT_TRUE(change.commit());
+    const auto before = band.count();
+
+    console.press({key::enter});
+    EXPECT_TRUE(complete_installation());
+    EXPECT_THAT(console.messages(), ElementsAre(HasSubstr("2025")));
+    EXPECT_EQ(band.count(), before);
 }

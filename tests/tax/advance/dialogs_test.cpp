@@ -2,6 +2,7 @@
 #include "tax/advance/advance.h"
 #include "tax/advance/income_view.h"
 #include "tax/advance/simplified.h"
+#include "tax/law/scale_editor.h"
 #include "tests/support/tax_books.h"
 
 using namespace dorva;
@@ -107,6 +108,41 @@ TEST_F(Dialogs, take_a_new_year_the_way_of_the_last_one)
     Dekl_m();
     EXPECT_EQ(kolodl_jaki(owner, 2026), DeductionOrder::contributions_first);
     EXPECT_EQ(stored_year(owner, 2026), stored_year(owner, 2025));
+}
+
+TEST_F(Dialogs, take_a_new_year_on_the_scale_with_its_options_when_no_form_is_chosen)
+{
+    ASSERT_TRUE(_ustaw_pod(owner, 2025, {.form = TaxForm::linear, .odl_kw_wol = true, .tylkoddod = true, .prac_sen = true}));
+    own(2026);
+    chooses("marzec").answer("Nie").press({key::esc});
+    sees("w pierwszej kolejnos`ci"_t).answer("Tak");
+    sees("seniora").answer("Nie");
+    accepts_amount(" 0.00");
+    skips_printing();
+    Dekl_m();
+    EXPECT_EQ(stored_year(owner, 2026), TaxpayerYear{.tylkoddod = true});
+}
+
+TEST_F(Dialogs, keep_the_choices_that_were_stored_during_the_questions_of_a_new_year)
+{
+    const TaxpayerYear others{.prac_sen = true};
+    ASSERT_TRUE(_ustaw_pod(owner, 2025, {TaxForm::linear}));
+    own(2026);
+    chooses("marzec").look([&] { EXPECT_TRUE(_ustaw_pod(owner, 2026, others)); }).answer("Tak");
+    is_told("na innym stanowisku");
+    accepts_amount(" 0.00");
+    skips_printing();
+    Dekl_m();
+    EXPECT_EQ(stored_year(owner, 2026), others);
+}
+
+TEST_F(Dialogs, ask_anew_when_the_stored_advance_has_changed_during_the_question)
+{
+    first_quarter(2026);
+    console.look([] { sheet(2026, 1, [](Row& row) { row.zal_d = round2(777); }); }).answer("Tak");
+    sees("777.00").answer("Nie");
+    EXPECT_FALSE(wpisz_zaliczke(owner, {2026, 1}, round2(984)));
+    EXPECT_EQ(column(&Row::zal_d), "777 0 0 0 0 0 0 0 0 0 0 0");
 }
 
 TEST_F(Dialogs, stop_where_nothing_can_be_computed)
@@ -251,13 +287,46 @@ TEST_F(Simplified, deducts_the_health_contribution_from_2022_only_by_choice)
 {
     p_graf = false;
     for (const auto& [year, chosen, sum] :
-         {std::tuple{2021, false, "2 750.16"}, {2026, false, "6 000.96"}, {2026, true, "2 750.16"}}) {
+         {std::tuple{2021, false, "2 750.16"}, {2026, false, "6 000.96"}, {2026, true, "5 383.32"}}) {
         choose(year, {.form = TaxForm::simplified_linear, .zdr_w_kosz = chosen}, 31'584, 270.90);
         console.answer("Ekran").press({key::page_down});
         sees("Suma:  |       3 250.80 |       " + std::string{sum}).press({key::esc});
         EXPECT_TRUE(wydr_pupr(owner, year));
     }
-    EXPECT_EQ(podsumy(owner, 2026).tax, round2(12 * 229.1));
+    EXPECT_EQ(podsumy(owner, 2026).tax, round2(12 * 448.5));
+}
+
+TEST_F(Simplified, gives_the_health_contribution_its_worth_in_the_monthly_form)
+{
+    choose(2026, {.form = TaxForm::simplified_linear, .zdr_w_kosz = true}, 120'000, 1'597.50);
+    sees("1 596.47"), sees("1 649.20"), sees("1 900.00").press({key::f3}); // September has 1 320 left of the limit
+    accepts_amount("1 596.50").answer("Nie").answer("Nie").press({key::esc});
+    EXPECT_TRUE(podat_upr(owner, 1));
+    EXPECT_EQ(podsumy(owner, 2026).tax, round2(8 * 1'596.5 + 1'649.2 + 3 * 1'900));
+
+    choose(2022, {.form = TaxForm::simplified_linear, .zdr_w_kosz = true}, 120'000, 1'000);
+    EXPECT_EQ(podsumy(owner, 2022).tax, round2(12 * 1'900 - 3 * 190 - 133)); // from June to September
+    choose(2025, {.form = TaxForm::simplified, .zdr_w_kosz = true}, 120'000, 1'000);
+    EXPECT_EQ(podsumy(owner, 2025).tax, round2(10'800));
+}
+
+TEST_F(Simplified, and_the_monthly_advance_take_a_scale_that_was_only_begun_for_none)
+{
+    qen_data = Date{2027, 1, 20};
+    console.answer("Tak").press({key::esc});
+    Tablica();
+    own(2027);
+    book({2027, 1, 5}, 60'000, 0);
+    chooses("stycze");
+    is_told("tabeli podatku dochodowego na rok 2027 !");
+    Dekl_m();
+
+    choose(2027, {TaxForm::simplified}, 150'000, 0);
+    is_told("Podatek nie be`dzie wyliczony !"_t);
+    sees("Nieobliczany").press({key::f3});
+    is_told("na rok 2027 !").press({key::esc});
+    EXPECT_TRUE(podat_upr(owner, 1));
+    EXPECT_EQ(stored_scale(2027).bands.size(), 1u);
 }
 
 TEST_F(Simplified, pays_nothing_without_a_scale)

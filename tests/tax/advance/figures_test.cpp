@@ -51,10 +51,17 @@ TEST_F(Advance, of_all_periods_add_up_to_the_highest_tax_to_date)
     for (int number = 2006; number <= 2026; ++number) {
         SCOPED_TRACE(number);
         ASSERT_TRUE(change_all_months(owner, number, [&](Row& row) {
-            for (auto column : {&Row::zus, &Row::ubezp_zdr, &Row::darowizna, &Row::darow_10, &Row::doch_zwoln, &Row::straty,
-                                &Row::koszt_ind, &Row::rehab, &Row::inne_w, &Row::bud_wla_ro, &Row::r1998_34})
+            for (auto column : {&Row::zus, &Row::ubezp_zdr, &Row::darowizna, &Row::darow_10, &Row::koszt_ind, &Row::rehab,
+                                &Row::inne_w, &Row::bud_wla_ro, &Row::r1998_34})
                 row.*column = sometimes(3'000);
+            for (auto column : {&Row::najem, &Row::k_najem, &Row::wsp_p1, &Row::wsp_k_p1, &Row::wsp_p2, &Row::wsp_k_p2,
+                                &Row::straty, &Row::straty1, &Row::doch_zwoln, &Row::kor_nzap, &Row::kor_zap})
+                row.*column = sometimes(40'000);
+            row.najem_ud = 100;
+            row.wsp_pr1 = 100;
+            row.wsp_pr2 = 50;
             row.ulgi = sometimes(300);
+            row.c1997_85 = sometimes(500);
         }));
         for (const TaxForm form : {TaxForm::scale, TaxForm::linear, TaxForm::quarterly, TaxForm::quarterly_linear}) {
             OwnedEnterprise firm{};
@@ -63,19 +70,22 @@ TEST_F(Advance, of_all_periods_add_up_to_the_highest_tax_to_date)
                 firm.sums.first[month].handel = Money::from_grosze(up_to(6'000'000));
                 firm.sums.first[month].zakup = sometimes(60'000);
                 firm.sums.first[month].badan_odl = sometimes(1'000);
-                firm.sums.health[month] = number >= 2022 ? sometimes(5'000) : zero_zl;
+                firm.sums.health[month] = sometimes(5'000);
+                firm.sums.social[month] = sometimes(2'000);
             }
             TaxYear year{owner, number, {firm}};
-            year.choices = {.form = form, .odl_kw_wol = up_to(1) == 1, .zdr_w_kosz = up_to(1) == 1};
+            year.choices = {.form = form, .odl_kw_wol = up_to(1) == 1, .ulga_kl_sr = true, .zdr_w_kosz = up_to(1) == 1};
             year.order = static_cast<DeductionOrder>(up_to(1));
 
-            Money paid, highest;
+            Money paid, waived, highest;
             const bool quarterly = is_quarterly(form);
             for (int month = quarterly ? 3 : 1; month <= 12; month += quarterly ? 3 : 1) {
                 const Figures figures = declare(year, {number, month, quarterly}).figures;
                 paid += figures.to_pay;
+                ASSERT_EQ(figures.limitation_before, waived);
+                waived += figures.limitation_now;
                 highest = std::max(highest, round2(round_to(figures.after_reliefs, 0)));
-                ASSERT_EQ(paid.grosze(), highest.grosze()) << wysw_podat(form) << " month " << month;
+                ASSERT_EQ((paid + waived).grosze(), highest.grosze()) << wysw_podat(form) << " month " << month;
             }
         }
     }
@@ -175,9 +185,9 @@ TEST_F(Advance, linear_deducts_health_contributions_by_the_law_of_the_year)
         AdvancePeriod period;
         double of_sheet, of_book, from_tax;
     } cases[]{
-        {{2019, 12}, 0, 0, 15'000},           {{2021, 12}, 0, 15'000, 15'000}, {{2022, 5}, 0, 15'000, 0},
-        {{2022, 6, true}, 8'700, 8'700, 0},   {{2023, 1}, 10'200, 10'200, 0},  {{2024, 1}, 11'600, 11'600, 0},
-        {{2025, 3, true}, 12'900, 12'900, 0}, {{2030, 1}, 14'100, 14'100, 0},
+        {{2019, 12}, 0, 0, 15'000},      {{2021, 12}, 0, 15'000, 15'000}, {{2022, 5}, 0, 15'000, 0},
+        {{2022, 6, true}, 0, 8'700, 0},  {{2023, 1}, 0, 10'200, 0},       {{2024, 1}, 0, 11'600, 0},
+        {{2025, 3, true}, 0, 12'900, 0}, {{2030, 1}, 0, 14'100, 0},
     };
     for (const auto& [period, of_sheet, of_book, from_tax] : cases) {
         YearToDate year = to_date(period, 100'000, {.form = TaxForm::linear, .zdr_w_kosz = true});
@@ -186,6 +196,16 @@ TEST_F(Advance, linear_deducts_health_contributions_by_the_law_of_the_year)
         EXPECT_EQ(figures.health_from_income, round2(of_sheet)) << period.year;
         EXPECT_EQ(figures.total.costs, round2(of_book)) << period.year;
         EXPECT_EQ(figures.health_from_tax, round2(from_tax)) << period.year;
+    }
+}
+
+TEST_F(Advance, linear_leaves_to_the_sheet_what_the_book_has_left_of_the_health_limit)
+{
+    for (const auto& [booked, entered, of_sheet] : {std::tuple{0, 15'000, 14'100}, {10'000, 15'000, 4'100}, {10'000, 900, 900}}) {
+        YearToDate year = to_date({2026, 12}, 100'000, {.form = TaxForm::linear, .zdr_w_kosz = true});
+        year.booked_health = round2(booked);
+        year.sheet.ubezp_zdr = round2(entered);
+        EXPECT_EQ(linear_figures(year, {}).base, round2(100'000 - booked - of_sheet)) << booked;
     }
 }
 
@@ -200,12 +220,37 @@ TEST_F(Advance, uses_up_the_limitation_of_the_tax_office)
     EXPECT_EQ(linear_figures(year, before).to_pay, round2(250));
 }
 
-TEST_F(Advance, of_earlier_months_taxes_a_rental_alone_from_2020)
+TEST_F(Advance, of_earlier_months_is_what_their_declarations_made_due)
 {
-    YearToDate year = to_date({2021, 1}, 0);
-    year.sheet.najem = year.sheet.straty1 = round2(20'000);
-    EXPECT_EQ(r2006_Przygotuj(year, {}).advances, zero_zl);
-    EXPECT_EQ(r2020_Przygotuj(year, {}).advances, round2(round_to(year.tax_on(round2(20'000)), 0)));
+    const auto paid_in = [](int number, TaxForm form, double monthly_income, double booked_health, const auto& fill) {
+        EXPECT_TRUE(_ustaw_pod(owner, number, {form}) && change_all_months(owner, number, fill));
+        OwnedEnterprise firm{};
+        firm.ownership.shares.fill({whole_enterprise});
+        for (BookColumns& month : firm.sums.first.values)
+            month.handel = round2(monthly_income);
+        firm.sums.health.values.fill(round2(booked_health));
+        const TaxYear year{owner, number, {firm}};
+        Money paid;
+        for (int month = 1; month <= 12; ++month)
+            paid += declare(year, {number, month}).figures.to_pay;
+        return str(paid);
+    };
+    const auto in_january = [](const Row& row, double amount) { return row.miesiac() == 1 ? round2(amount) : zero_zl; };
+    const auto co_ownership = [&](Row& row) {
+        row.wsp_p1 = round2(20'000);
+        row.wsp_pr1 = 100;
+        row.straty = in_january(row, 30'000);
+    };
+    const auto rental = [&](Row& row) {
+        row.najem = round2(10'000);
+        row.najem_ud = 100;
+        row.straty1 = in_january(row, 60'000);
+    };
+    const auto bad_debt = [&](Row& row) { row.kor_nzap = row.straty = in_january(row, 30'000); };
+    EXPECT_EQ(paid_in(2026, TaxForm::linear, 0, 0, co_ownership), "39900");
+    EXPECT_EQ(paid_in(2025, TaxForm::scale, 0, 0, rental), "3600");
+    EXPECT_EQ(paid_in(2024, TaxForm::linear, 5'000, 0, bad_debt), "11400");
+    EXPECT_EQ(paid_in(2021, TaxForm::linear, 10'000, 381.81, [](Row&) {}), "21929");
 }
 
 TEST_F(Advance, of_November_and_of_the_third_quarter_can_include_the_last_one)

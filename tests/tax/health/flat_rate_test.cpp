@@ -132,6 +132,7 @@ TEST_F(FlatRate, is_settled_by_the_revenue_of_the_whole_year)
     EXPECT_TRUE(summary_has("Suma naleznych skladek w roku 9 966.96\nNadplata 0.00\nNiedoplata 3 986.76", "r.zdr"));
 
     own(2031);
+    sees("gus_plac.tsv i uruchom dorva-setup");
     is_told("Nie znaleziono s`redniego wynagrodzenia"_t);
     EXPECT_FALSE(skl_zdr_roczna(owner, 2031, true));
 }

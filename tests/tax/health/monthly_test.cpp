@@ -185,6 +185,36 @@ TEST_F(Monthly, treats_an_earlier_loss_as_the_taxpayer_has_chosen)
     EXPECT_TRUE(summary_has("1. miesiac styczen\nDochody biezace (narastajaco): 10 000.00 0.00"));
 }
 
+TEST_F(Monthly, limits_the_contributions_of_the_latest_positive_period_too)
+{
+    own(2026);
+    choose(2026, {.form = TaxForm::linear, .zdr_w_zdr = true, .tylkoddod = true});
+    paid(2026, 1, 12, 4'900);
+    for (int month = 1; month <= 10; ++month)
+        book({2026, month, 1}, 100'000, 0);
+    for (int month = 6; month <= 12; ++month)
+        EXPECT_EQ(monthly({2026, month}), "4900.00") << month;
+    EXPECT_TRUE(summary_has("Razem: 900 000.00 14 100.00\nDochod: 885 900.00"));
+}
+
+TEST_F(Monthly, deducts_the_stock_differences_of_the_latest_positive_period_too)
+{
+    own(2026);
+    choose(2026, {.tylkoddod = true, .zdr_rozn_m = true});
+    for (int month = 1; month <= 4; ++month)
+        book({2026, month, 2}, 20'000, 0);
+    take_stock({2026, 1, 1}, 15'000);
+    take_stock({2026, 3, 31}, 5'000);
+    EXPECT_EQ(monthly({2026, 5}), "900.00");
+    EXPECT_EQ(monthly({2026, 6}), "1800.00");
+
+    book({2026, 5, 2}, 0, 90'000);
+    take_stock({2026, 5, 31}, 1'000);
+    book({2026, 6, 2}, 114'000, 0);
+    EXPECT_EQ(monthly({2026, 8}), "1800.00");
+    EXPECT_TRUE(summary_has("Razem: 80 000.00 10 000.00\nDochod: 70 000.00")); // through April, without the fall of May
+}
+
 TEST_F(Monthly, rounds_a_run_of_one_share_once)
 {
     own(2026, main_firm, {1, 3});

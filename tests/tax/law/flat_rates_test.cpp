@@ -135,7 +135,8 @@ TEST_F(FlatRate, AnOrderThatCannotBeSavedStaysOnTheScreen)
 
 TEST_F(FlatRate, AYearWithoutRatesHasNoOrder)
 {
-    for (const auto& [year, refusal] : {std::pair{2021, "od roku 2022"}, {2027, "Brak zdefiniowanych stawek na rok 2027."}}) {
+    for (const auto& [year, refusal] :
+         {std::pair{2021, "od roku 2022"}, {2027, "Brak zdefiniowanych stawek na rok 2027."}, {2027, "pliku rycz_sta.tsv"}}) {
         qen_data = Date{year, 1, 1};
         console.press({key::enter});
         EXPECT_FALSE(rybrowskol());

@@ -1,5 +1,6 @@
 #include "tax/law/scale_editor.h"
 
+#include "platform/table/transaction.h"
 #include "platform/text/number.h"
 #include "tables/dochodow.h"
 #include "tax/law/scale.h"
@@ -38,6 +39,23 @@ struct ScaleEditor : testing::Test, Installation {
         return replaced(from_utf8(read_file("WYDRUKI\\Wydruk.txt").value_or("")), "\r\n", "\n");
     }
 };
+
+TEST_F(ScaleEditor, NeitherDeletesNorWritesBackABandThatWasChangedMeanwhile)
+{
+    const auto moves_start_to = [&](double start) -> ScriptedConsole& {
+        return console.look([=] {
+            table::Dochodow band;
+            EXPECT_TRUE(band.by_upper_bound.seek(2026) && change_record(band, [&] { band.poczatek = round2(start); }));
+        });
+    };
+    console.press({key::enter});
+    moves_start_to(1).press({key::enter});
+    is_told("na innym stanowisku").press({key::del});
+    moves_start_to(2).answer("Tak");
+    is_told("na innym stanowisku").press({key::esc});
+    run(2026);
+    EXPECT_TRUE(bounds(2026).starts_with("2-120000 ")) << bounds(2026);
+}
 
 TEST_F(ScaleEditor, BuildsTheScaleOfANewYear)
 {

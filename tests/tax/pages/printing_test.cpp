@@ -89,6 +89,7 @@ TEST_F(Printing, puts_each_figure_beside_its_caption)
                     {"Skl`adki na ubezpieczenia"_t, round2(5'400)},
                     {"Docho`d po odliczeniach"_t, round2(128'599.60)},
                     {"Podstawa obliczenia", round2(128'600)},
+                    {"Odsetki od skl`adniko`w maja`tku"_t, round2(17)},
                     {form == TaxForm::linear ? "Podatek 19" : "Podatek wed", figures.tax},
                     {"Skl`adki zdrowotne odliczone"_t, figures.health_from_tax},
                     {"Podatek po odliczeniach", figures.after_reliefs},

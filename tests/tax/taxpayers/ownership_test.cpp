@@ -78,6 +78,15 @@ TEST_F(Owners, AreEnteredUntilTheirSharesAddUp)
     EXPECT_EQ(share(nowak, 12), (Share{{25, 100}}));
 }
 
+TEST_F(Owners, GetNoShareOfAnEnterpriseThatWasDeletedDuringTheForm)
+{
+    console.answer("Tak").press({key::enter}).look([&] { EXPECT_TRUE(erase_record(enterprise)); });
+    enter_fraction(1, 1);
+    is_told("nie zostal` zapisany"_t).answer("Nie");
+    Wlasnosc(enterprise);
+    EXPECT_EQ(record.count(), 0u);
+}
+
 TEST_F(Owners, MustHoldAllOrNothingInEveryMonthOfEveryYear)
 {
     own(nowak, 2023, {0, 1});

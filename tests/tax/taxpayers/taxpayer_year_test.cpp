@@ -66,6 +66,7 @@ TEST_F(Years, OfferTheChoicesOfTheYearBefore)
     sees("klasy s`redniej"_t).answer("Tak").answer("Nie");
     EXPECT_EQ(pocz_podat(nowak, 2024), (TaxpayerYear{.form = TaxForm::quarterly, .ulga_kl_sr = true}));
     console.answer("Nie").press({key::esc});
+    sees("inwentaryzacyjnych").answer("Tak");
     EXPECT_EQ(pocz_podat(nowak, 2024), std::nullopt);
     EXPECT_FALSE(row.by_month.seek(nowak, 2024));
 }
