@@ -25,20 +25,20 @@ void walk(TXml& document, int invoices)
 
 void run(ScriptedConsole&)
 {
-    constexpr int few = 10'000, many = 100'000;
-    const auto in_step = [](Taken taken) { return Goal{2 * many / few, "a tenth", taken}; };
+    constexpr int few = 10'000, many = 40'000;
+    const auto in_step = [](Taken taken) { return Goal{2 * many / few, "a quarter", taken}; };
     TXml small, large;
     const Taken built = measure(
-        "a tenth of it is built", at_once, [&] { build(small, few); }, 5);
+        "a quarter of it is built", at_once, [&] { build(small, few); }, 5);
     measure(
         "it is built", in_step(built), [&] { build(large, many); }, 5);
     const Taken walked = measure(
-        "a tenth of it is read with NextNode", at_once, [&] { walk(small, few); }, 5);
+        "a quarter of it is read with NextNode", at_once, [&] { walk(small, few); }, 5);
     measure(
         "it is read with NextNode", in_step(walked), [&] { walk(large, many); }, 5);
 }
 
-const Benchmark benchmark{"an XML document of 100,000 invoices", run};
+const Benchmark benchmark{"an XML document of 40,000 invoices", run};
 
 }
 
