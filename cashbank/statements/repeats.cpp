@@ -38,12 +38,21 @@ struct Stored {
     bool is_typed, is_booked;
 };
 
+template <class Row> Stored stored_in(const Row& row, bool is_booked)
+{
+    return {trim(row.nazwa()), row.data_p(), row.data_k(), row.saldo_p(), row.saldo_k(), is_booked && row.typ() == 0, is_booked};
+}
+
+bool shares_a_day(const Stored& stored, const Statement& statement)
+{
+    return stored.data_p <= statement.data_k && statement.data_p <= stored.data_k;
+}
+
 // A statement belongs to the year in which it ends. The one over New Year may still carry a number of the old year, which the
 // bank gives again next December.
 bool is_of_same_year(const Stored& stored, const Statement& statement)
 {
-    const bool overlaps = stored.data_p <= statement.data_k && statement.data_p <= stored.data_k;
-    return stored.data_k.year() == statement.data_k.year() && (stored.data_p.year() == statement.data_p.year() || overlaps);
+    return stored.data_k.year() == statement.data_k.year() && (stored.data_p.year() == statement.data_p.year() || shares_a_day(stored, statement));
 }
 
 // Statements that were joined over New Year end in another year than the first of them, so that one is known by its opening.
@@ -68,12 +77,6 @@ bool lies_within(const Stored& stored, const Statement& statement)
     return stored.data_p <= statement.data_p && statement.data_k <= stored.data_k;
 }
 
-// Two statements may meet on a day. When one of them has no other day, the balances tell which comes first.
-bool comes_before(const Stored& stored, const Statement& statement)
-{
-    return statement.data_k <= stored.data_p && (statement.data_p < stored.data_p || statement.saldo_k == stored.saldo_p);
-}
-
 // The opening balance often bears an earlier day than any operation.
 Date first_own_day(const Statement& statement)
 {
@@ -82,94 +85,67 @@ Date first_own_day(const Statement& statement)
                                                   : std::max(statement.data_p, std::min(earliest->data_ksg, statement.data_k));
 }
 
-// ---- The search
+// ---- What the account has
 
-class Search {
-public:
-    Search(const table::Kasa& kasa, std::span<const Statement> file);
-    std::vector<Finding> run();
+using Movement = std::tuple<Date, Money, std::string>; // day, amount with its sign, title as far as a document keeps it
 
-private:
-    using Movement = std::tuple<Date, Money, std::string>; // day, amount with its sign, title as far as a document keeps it
-    Movement movement(Date day, Money amount, std::string_view title) const
-    {
-        return {day, amount, trim(first(title, static_cast<std::size_t>(document_.tresc.width())))};
-    }
-    void read_waiting();
-    void read_documents();
-
-    // Which operations of a statement the account has.
-    struct Traces {
-        const mt940::Operation* booked = nullptr; // the first one that has a document
-        bool any_waits = false, are_complete = true;
-    };
-    Traces traces_of(const Statement& statement) const;
-
-    Finding judge(std::size_t place) const;
-    bool comes_after(const Stored& stored, std::size_t place) const;
-    bool shares_an_end_with_file(const Stored& stored) const;
-
-    const table::Kasa& kasa_;
-    std::span<const Statement> file_;
-    table::KasaObr document_;
-    std::vector<Stored> stored_;
-    std::set<Movement> documents_;
-    std::set<std::pair<Money, Movement>> waiting_; // each with the balance before it
-    std::set<std::pair<Date, Money>> closings_;    // of the stored statements, and of the fresh ones so far
-};
-
-Search::Search(const table::Kasa& kasa, std::span<const Statement> file) : kasa_{kasa}, file_{file}
+Movement movement(Date day, Money amount, std::string_view szczegoly)
 {
-    const auto add = [&](const auto& row, bool is_booked) {
-        stored_.push_back({trim(row.nazwa()), row.data_p(), row.data_k(), row.saldo_p(), row.saldo_k(),
-                           is_booked && row.typ() == 0, is_booked});
-        closings_.emplace(row.data_k(), row.saldo_k());
-    };
-    table::WycBank imported;
-    for (Range all = of_account(imported.by_number, kasa); all.next();)
-        add(imported, false);
-    table::Wyciag recorded;
-    for (Range all = of_account(recorded.by_last_day, kasa); all.next();)
-        add(recorded, true);
-    read_waiting();
-    read_documents();
+    static const auto title_width = static_cast<std::size_t>(table::KasaObr{}.tresc.width());
+    return {day, amount, trim(first(document_title(szczegoly), title_width))};
 }
 
-void Search::read_waiting()
+// The movements are only those that matter for the file at hand.
+struct History {
+    std::vector<Stored> statements;
+    std::set<Movement> documents;
+    std::set<std::pair<Money, Movement>> waiting; // each with the balance before it
+};
+
+void read_waiting(History& history, const table::Kasa& kasa, std::span<const Statement> file)
 {
     table::WycBank imported;
     table::WycBPo operation;
-    const auto shares_a_day = [&](const Statement& statement) {
-        return imported.data_p() <= statement.data_k && statement.data_p <= imported.data_k();
-    };
-    for (Range all = of_account(imported.by_number, kasa_); all.next();) {
-        if (std::ranges::none_of(file_, shares_a_day))
+    for (Range all = of_account(imported.by_number, kasa); all.next();) {
+        const Stored& stored = history.statements.emplace_back(stored_in(imported, false));
+        if (std::ranges::none_of(file, [&](const Statement& statement) { return shares_a_day(stored, statement); }))
             continue;
-        Money balance = imported.saldo_p();
+        Money balance = stored.saldo_p;
         for (Range lines = of_statement(operation.by_statement_and_line, imported); lines.next(); balance += operation.kwota())
-            waiting_.emplace(balance, movement(operation.data_ksg(), operation.kwota(), document_title(operation.szczegoly())));
+            history.waiting.emplace(balance, movement(operation.data_ksg(), operation.kwota(), operation.szczegoly()));
     }
 }
 
-void Search::read_documents()
+void read_booked(History& history, const table::Kasa& kasa, std::span<const Statement> file)
 {
+    table::Wyciag recorded;
+    for (Range all = of_account(recorded.by_last_day, kasa); all.next();)
+        history.statements.push_back(stored_in(recorded, true));
+
     std::set<Date> days;
-    for (const Statement& statement : file_)
+    for (const Statement& statement : file)
         for (const mt940::Operation& operation : statement.operations)
             days.insert(operation.data_ksg);
+    table::KasaObr document;
     for (const Date day : days)
-        for (Range all = in_register(document_.by_date, kasa_, day); all.next();)
-            documents_.insert(
-                movement(day, effect_of(direction_of(kasa_, document_.dokument()), document_.kwota()), document_.tresc()));
+        for (Range all = in_register(document.by_date, kasa, day); all.next();)
+            history.documents.insert(
+                movement(day, effect_of(direction_of(kasa, document.dokument()), document.kwota()), document.tresc()));
 }
 
-Search::Traces Search::traces_of(const Statement& statement) const
+// Which operations of a statement the account has.
+struct Traces {
+    const mt940::Operation* booked = nullptr; // the first one that has a document
+    bool any_waits = false, are_complete = true;
+};
+
+Traces traces_of(const Statement& statement, const History& history)
 {
     Traces traces;
     Money balance = statement.saldo_p;
     for (const mt940::Operation& operation : statement.operations) {
-        const Movement sought = movement(operation.data_ksg, operation.kwota, document_title(operation.szczegoly));
-        const bool is_booked = documents_.contains(sought), waits = waiting_.contains({balance, sought});
+        const Movement sought = movement(operation.data_ksg, operation.kwota, operation.szczegoly);
+        const bool is_booked = history.documents.contains(sought), waits = history.waiting.contains({balance, sought});
         if (is_booked && !traces.booked)
             traces.booked = &operation;
         traces.any_waits = traces.any_waits || waits;
@@ -177,6 +153,34 @@ Search::Traces Search::traces_of(const Statement& statement) const
         balance += operation.kwota;
     }
     return traces;
+}
+
+// ---- The search
+
+class Search {
+public:
+    Search(const History& history, std::span<const Statement> file) : history_{history}, file_{file} {}
+    std::vector<Finding> run();
+
+private:
+    Finding judge(std::size_t place) const;
+    bool comes_before(const Stored& stored, std::size_t place) const;
+    bool comes_after(const Stored& stored, std::size_t place) const;
+    bool shares_an_end_with_file(const Stored& stored) const;
+
+    const History& history_;
+    std::span<const Statement> file_;
+    std::set<std::pair<Date, Money>> closings_; // of the stored statements, and of the fresh ones so far
+};
+
+// Of statements that open on the same day, the earlier ones lead up to the opening balance of the later one.
+bool Search::comes_before(const Stored& stored, std::size_t place) const
+{
+    if (file_[place].data_p != stored.data_p)
+        return file_[place].data_k <= stored.data_p;
+    return std::ranges::any_of(file_.subspan(place), [&](const Statement& statement) {
+        return statement.data_p == stored.data_p && lies_within(stored, statement) && statement.saldo_k == stored.saldo_p;
+    });
 }
 
 // A further statement of the stored one's last day opens with a balance at which that day has closed before. The first statement
@@ -203,15 +207,15 @@ Finding Search::judge(std::size_t place) const
     const Statement& statement = file_[place];
     if (std::ranges::count(file_.first(place), statement) > 0)
         return {Finding::known, {"Wycia`g o numerze "_t + statement.numer + " powtarza sie` w pliku!"_t}};
-    for (const Stored& stored : stored_)
+    for (const Stored& stored : history_.statements)
         if (has_number_of(stored, statement))
             return known_statement(statement, stored.is_booked);
 
-    const Traces traces = traces_of(statement);
+    const Traces traces = traces_of(statement, history_);
     const Stored* overlapped = nullptr;
-    for (const Stored& stored : stored_) {
+    for (const Stored& stored : history_.statements) {
         // The days of a typed statement are the user's choice, and say nothing of what was imported.
-        if (comes_before(stored, statement) || comes_after(stored, place) || (stored.is_typed && !ends_alike(stored, statement)))
+        if (comes_before(stored, place) || comes_after(stored, place) || (stored.is_typed && !ends_alike(stored, statement)))
             continue;
         const bool is_its_last = ends_alike(stored, statement) && statement.data_p < statement.data_k;
         if (!stored.is_typed && lies_within(stored, statement) &&
@@ -235,6 +239,8 @@ Finding Search::judge(std::size_t place) const
 
 std::vector<Finding> Search::run()
 {
+    for (const Stored& stored : history_.statements)
+        closings_.emplace(stored.data_k, stored.saldo_k);
     std::vector<Finding> findings;
     for (std::size_t place = 0; place < file_.size(); ++place)
         if (findings.emplace_back(judge(place)).verdict == Finding::fresh)
@@ -246,7 +252,10 @@ std::vector<Finding> Search::run()
 
 std::vector<Finding> find_repeats(const table::Kasa& kasa, std::span<const Statement> file)
 {
-    return Search{kasa, file}.run();
+    History history;
+    read_waiting(history, kasa, file);
+    read_booked(history, kasa, file);
+    return Search{history, file}.run();
 }
 
 std::optional<Naming> free_naming(const table::Kasa& kasa, const Statement& statement)

@@ -108,8 +108,10 @@ TEST_F(Files, of_split_payments_have_the_title_that_banks_read)
         rr_przel_s = format;
         expect_in(written(split_payment()), {"/IDC/5260250995/INV/", R"(,"83101010230000261395100000",)"});
     }
-    change_payee([](table::Kontrahe& payee) { payee.nip = "   -   -  -"; });
-    refused(split_payment(), "Brak numeru NIP odbiorcy");
+    for (const char* none : {"   -   -  -", "brak"}) {
+        change_payee([&](table::Kontrahe& payee) { payee.nip = none; });
+        refused(split_payment(), "Brak numeru NIP odbiorcy");
+    }
     written(invoice("     2"));
 }
 
@@ -118,8 +120,10 @@ TEST_F(Files, name_the_documents_from_the_first_on_and_mark_a_cut)
     const auto in_one_line = [](const std::string& record) { return replaced(record, "|", ""); };
     Transfer transfer = split_payment();
     expect_in(in_one_line(written_for_marked(transfer, 4)), {"/INV/Fz -101/05/2024,Fz -102/05/2024.../TXT/Fz -101/05/2024...\""});
-    transfer.nr_dowodu = std::string(35, '7');
-    expect_in(in_one_line(written(transfer)), {"/INV/" + transfer.nr_dowodu + "/TXT/"});
+    for (const std::string& number : Lines{"Faktura FVS-2024/05/000123/WAW/01", std::string(35, '7')}) {
+        transfer.nr_dowodu = number;
+        expect_in(in_one_line(written(transfer)), {"/INV/" + number + "/TXT/"});
+    }
     transfer.nr_dowodu += "8";
     expect_in(in_one_line(written(transfer)), {"/INV/" + std::string(32, '7') + ".../TXT/"});
 

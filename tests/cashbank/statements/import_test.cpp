@@ -239,6 +239,19 @@ TEST_P(Downloads, that_only_share_a_day_pass_unasked)
     EXPECT_EQ(brings(thousand(4, 3, 3, 13, "Trzecia") + thousand(5, 3, 3, 14, "Czwarta")), "5:1");
 }
 
+TEST_P(Downloads, may_bring_the_statements_of_a_day_in_any_order)
+{
+    has_had(thousand(3, 3, 3, 12, "Trzecia"));
+    EXPECT_EQ(brings(thousand(1, 3, 3, 10, "Pierwsza") + thousand(2, 3, 3, 11, "Druga")), "1:2");
+}
+
+TEST_P(Downloads, may_list_the_newest_statement_first)
+{
+    has_had(file({3, 2, 1}));
+    is_left_out(3);
+    EXPECT_EQ(brings(file({5, 4, 3})), "4:2");
+}
+
 TEST_F(Import, asks_before_it_doubles_the_documents_of_a_deleted_statement)
 {
     const std::string title(70, 't');
