@@ -30,7 +30,7 @@ Lines kompr_opis(const Lines& opis, TitleSize size)
     for (const std::string& line : opis)
         whole = trim(whole + " " + trim(line));
     const auto has_room = [&](const std::string& text) { return wrap(text, size.width).size() <= size.lines; };
-    return zrob_opisy(wrap(cut_between_documents(whole, has_room).value_or(whole), size.width), size);
+    return zrob_opisy(wrap(cut_between_documents(whole, ", ", has_room).value_or(whole), size.width), size);
 }
 
 bool fits(const Lines& opis, TitleSize size)

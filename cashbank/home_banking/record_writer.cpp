@@ -126,9 +126,10 @@ std::string Record::text_of(const Placeholder& place) const
     const auto* text = std::get_if<std::string>(&value);
     if (!text)
         return "";
-    if (transfer_field::is_account(place.field)) // Elixir has no room for a country
-        return text->size() > place.width || (syntax_ == Syntax::elixir && text->starts_with("PL")) ? plain_account(*text)
-                                                                                                    : *text;
+    if (transfer_field::is_account(place.field)) {
+        const bool drops_country = syntax_ == Syntax::elixir && text->starts_with("PL");
+        return drops_country || text->size() > place.width ? plain_account(*text) : *text;
+    }
     if (place.field == transfer_field::nip)
         return *text;
     return przygotuj_przel(*text, place.width, place.line);
@@ -170,7 +171,7 @@ bool has_account(const TransferData& dane, std::size_t field, const BankFormat& 
 
 bool has_nip(const TransferData& dane)
 {
-    return !text_in(dane, transfer_field::nip).empty() ||
+    return std::ranges::any_of(text_in(dane, transfer_field::nip), is_digit) ||
            refuse({"Brak numeru NIP odbiorcy, kto`rego wymaga podzielona pl`atnos`c`."_t, cancelled});
 }
 

@@ -13,7 +13,8 @@ namespace dorva {
 
 namespace {
 
-std::vector<mt940::Statement> statements_in(const std::string& path, const table::Kasa& kasa) // none after a message
+// From the oldest on, whatever their order in the file. None after a message.
+std::vector<mt940::Statement> statements_in(const std::string& path, const table::Kasa& kasa)
 {
     mt940::Contents contents;
     if (const auto bytes = read_file(path)) {
@@ -24,6 +25,7 @@ std::vector<mt940::Statement> statements_in(const std::string& path, const table
     }
     if (!contents.fault.empty())
         message(contents.fault);
+    std::ranges::stable_sort(contents.statements, {}, &mt940::Statement::data_k);
     return std::move(contents.statements);
 }
 

@@ -52,7 +52,8 @@ bool shares_a_day(const Stored& stored, const Statement& statement)
 // bank gives again next December.
 bool is_of_same_year(const Stored& stored, const Statement& statement)
 {
-    return stored.data_k.year() == statement.data_k.year() && (stored.data_p.year() == statement.data_p.year() || shares_a_day(stored, statement));
+    return stored.data_k.year() == statement.data_k.year() &&
+           (stored.data_p.year() == statement.data_p.year() || shares_a_day(stored, statement));
 }
 
 // Statements that were joined over New Year end in another year than the first of them, so that one is known by its opening.
@@ -99,7 +100,8 @@ Movement movement(Date day, Money amount, std::string_view szczegoly)
 struct History {
     std::vector<Stored> statements;
     std::set<Movement> documents;
-    std::set<std::pair<Money, Movement>> waiting; // each with the balance before it
+    std::set<std::pair<Movement, Money>> waiting; // each with the balance before it, which tells equal ones of a day apart
+    std::set<Movement> waiting_without_balance;   // of imports that do not add up, as when their file lacked a statement
 };
 
 void read_waiting(History& history, const table::Kasa& kasa, std::span<const Statement> file)
@@ -111,8 +113,13 @@ void read_waiting(History& history, const table::Kasa& kasa, std::span<const Sta
         if (std::ranges::none_of(file, [&](const Statement& statement) { return shares_a_day(stored, statement); }))
             continue;
         Money balance = stored.saldo_p;
+        std::vector<std::pair<Movement, Money>> movements;
         for (Range lines = of_statement(operation.by_statement_and_line, imported); lines.next(); balance += operation.kwota())
-            history.waiting.emplace(balance, movement(operation.data_ksg(), operation.kwota(), operation.szczegoly()));
+            movements.emplace_back(movement(operation.data_ksg(), operation.kwota(), operation.szczegoly()), balance);
+        history.waiting.insert(movements.begin(), movements.end());
+        if (balance != stored.saldo_k)
+            for (const auto& entry : movements)
+                history.waiting_without_balance.insert(entry.first);
     }
 }
 
@@ -145,10 +152,11 @@ Traces traces_of(const Statement& statement, const History& history)
     Money balance = statement.saldo_p;
     for (const mt940::Operation& operation : statement.operations) {
         const Movement sought = movement(operation.data_ksg, operation.kwota, operation.szczegoly);
-        const bool is_booked = history.documents.contains(sought), waits = history.waiting.contains({balance, sought});
+        const bool is_booked = history.documents.contains(sought);
+        const bool waits = history.waiting.contains({sought, balance});
         if (is_booked && !traces.booked)
             traces.booked = &operation;
-        traces.any_waits = traces.any_waits || waits;
+        traces.any_waits = traces.any_waits || waits || history.waiting_without_balance.contains(sought);
         traces.are_complete = traces.are_complete && (is_booked || waits);
         balance += operation.kwota;
     }
@@ -163,14 +171,14 @@ public:
     std::vector<Finding> run();
 
 private:
-    Finding judge(std::size_t place) const;
+    Finding judge(std::size_t place);
     bool comes_before(const Stored& stored, std::size_t place) const;
     bool comes_after(const Stored& stored, std::size_t place) const;
     bool shares_an_end_with_file(const Stored& stored) const;
 
     const History& history_;
     std::span<const Statement> file_;
-    std::set<std::pair<Date, Money>> closings_; // of the stored statements, and of the fresh ones so far
+    std::set<std::pair<Date, Money>> closings_; // of the stored statements, and of the file's so far that overlap none
 };
 
 // Of statements that open on the same day, the earlier ones lead up to the opening balance of the later one.
@@ -202,7 +210,7 @@ bool Search::shares_an_end_with_file(const Stored& stored) const
         file_, [&](const Statement& statement) { return ends_alike(stored, statement) || has_number_of(stored, statement); });
 }
 
-Finding Search::judge(std::size_t place) const
+Finding Search::judge(std::size_t place)
 {
     const Statement& statement = file_[place];
     if (std::ranges::count(file_.first(place), statement) > 0)
@@ -227,6 +235,7 @@ Finding Search::judge(std::size_t place) const
         return {Finding::doubtful,
                 {"obejmuje dni wczes`niejszego wycia`gu "_t + shortened(overlapped->nazwa, 30),
                  "(" + overlapped->data_p.text() + " - " + overlapped->data_k.text() + ") i mox`e byc` jego cze`s`cia`."_t}};
+    closings_.emplace(statement.data_k, statement.saldo_k);
     if (traces.booked)
         return {Finding::doubtful,
                 {"zawiera operacje`, dla kto`rej bank ma jux` dokument:"_t,
@@ -243,8 +252,7 @@ std::vector<Finding> Search::run()
         closings_.emplace(stored.data_k, stored.saldo_k);
     std::vector<Finding> findings;
     for (std::size_t place = 0; place < file_.size(); ++place)
-        if (findings.emplace_back(judge(place)).verdict == Finding::fresh)
-            closings_.emplace(file_[place].data_k, file_[place].saldo_k);
+        findings.push_back(judge(place));
     return findings;
 }
 

@@ -17,13 +17,13 @@ std::string name_of(RecordNumber number)
     return document.dokument() + "-" + trim(document.nr_dowodu());
 }
 
-// Documents are parted by a comma, or by a blank where the lines of a list have been joined.
+// A blank may also stand inside a symbol or a number, so it counts only when a symbol and its dash follow.
 bool parts_documents(const std::string& list, std::size_t place)
 {
     const std::string next = part(list, place + 1, symbol_width + 1);
     if (next.starts_with(' ') || next.starts_with('-'))
         return false;
-    return list[place] == ',' || (list[place] == ' ' && part(next, symbol_width) == "-");
+    return list[place] != ' ' || part(next, symbol_width) == "-";
 }
 
 }
@@ -57,12 +57,13 @@ Lines getZaCo_lines(std::span<const RecordNumber> documents)
     return lines;
 }
 
-std::optional<std::string> cut_between_documents(const std::string& list, const std::function<bool(const std::string&)>& has_room)
+std::optional<std::string> cut_between_documents(const std::string& list, std::string_view separators,
+                                                 const std::function<bool(const std::string&)>& has_room)
 {
     if (has_room(list))
         return list;
     for (std::size_t end = list.size(); end-- > 1;)
-        if (parts_documents(list, end) && has_room(first(list, end) + "..."))
+        if (separators.find(list[end]) != separators.npos && parts_documents(list, end) && has_room(first(list, end) + "..."))
             return first(list, end) + "...";
     return {};
 }
@@ -70,11 +71,11 @@ std::optional<std::string> cut_between_documents(const std::string& list, const 
 std::string documents_within(const std::string& list, std::size_t width)
 {
     const auto has_room = [&](const std::string& text) { return text.size() <= width; };
-    if (const auto with_symbol = cut_between_documents(list, has_room))
+    if (const auto with_symbol = cut_between_documents(list, ",", has_room))
         return *with_symbol;
     const std::size_t dash = list.rfind('-', symbol_width);
     const std::string from_number = dash == list.npos || is_digit(list.front()) ? list : part(list, dash + 1);
-    return cut_between_documents(from_number, has_room).value_or(shortened(from_number, width));
+    return cut_between_documents(from_number, ",", has_room).value_or(shortened(from_number, width));
 }
 
 }

@@ -245,11 +245,33 @@ TEST_P(Downloads, may_bring_the_statements_of_a_day_in_any_order)
     EXPECT_EQ(brings(thousand(1, 3, 3, 10, "Pierwsza") + thousand(2, 3, 3, 11, "Druga")), "1:2");
 }
 
+// The last statement leaves the balance as it was, so it looks like a further one of its day.
+TEST_P(Downloads, that_lacked_a_statement_are_still_recognised)
+{
+    const std::string there_and_back =
+        proffice("3", "C240504PLN12000,", ":61:240504C5,NTRF\n:61:240504D5,NTRF\n", "C240504PLN12000,");
+    sees("nie zgadzaja` sie`"_t).answer("Tak");
+    has_had(file({1}) + there_and_back);
+    sees("zawiera operacje`"_t).press({key::enter});
+    EXPECT_EQ(brings(there_and_back), "");
+}
+
 TEST_P(Downloads, may_list_the_newest_statement_first)
 {
     has_had(file({3, 2, 1}));
     is_left_out(3);
     EXPECT_EQ(brings(file({5, 4, 3})), "4:2");
+}
+
+TEST_F(Import, does_not_take_equal_statements_of_a_day_for_known_ones)
+{
+    ASSERT_TRUE(imports(thousand(1, 3, 3, 10)));
+    book_import();
+    is_told("o numerze 1 zostal`"_t);
+    for (const char* number : {"o numerze 2 (", "o numerze 3 ("})
+        sees(number).answer("Tak");
+    EXPECT_TRUE(imports(thousand(1, 3, 3, 10) + thousand(2, 3, 3, 11) + thousand(3, 3, 3, 12)));
+    EXPECT_EQ(waiting(), "2:2");
 }
 
 TEST_F(Import, asks_before_it_doubles_the_documents_of_a_deleted_statement)
