@@ -5,6 +5,7 @@
 #include "settlements/interest/charges.h"
 #include "settlements/interest/interest_documents.h"
 #include "settlements/interest/note_memo.h"
+#include "settlements/register/amounts.h"
 
 #include <algorithm>
 
@@ -74,6 +75,11 @@ bool is_charged_by_note(const Rozrach& invoice, const Rozrach& note)
            (std::ranges::any_of(lines_in(memo), is_line) || std::ranges::any_of(daj_czastki(memo), are_parts));
 }
 
+bool raises_when_due(const Rozrach& correction, const Rozrach& invoice)
+{
+    return correction.wartosc() > zero_zl && correction.data_dok() <= invoice.data_plat();
+}
+
 std::string dated_name(const std::string& symbol, const std::string& number, Date day)
 {
     return trim(symbol) + " " + trim(daj_nr_15(trim(number), 35)) + (day.empty() ? "" : " z dnia " + day.text());
@@ -99,6 +105,11 @@ bool EarlierCharge::is_note() const
     return is_interest_note(dokument);
 }
 
+bool EarlierCharge::is_of_one_of(const Reductions& payments) const
+{
+    return !is_note() && std::ranges::count(payments, data_dok, &Reduction::day) > 0;
+}
+
 std::string EarlierCharge::name() const
 {
     return dated_name(dokument, nr_dowodu, data_dok);
@@ -115,6 +126,28 @@ EarlierCharges charges_of(const Rozrach& invoice)
     const auto is_marked = [&](const EarlierCharge& charge) { return charge.is_note() && charge.nr_dowodu == invoice.nr_noty(); };
     if (!invoice.dok_noty.empty() && !invoice.nr_noty.empty() && std::ranges::none_of(charges, is_marked))
         charges.push_back({invoice.dok_noty(), invoice.nr_noty()});
+    return charges;
+}
+
+EarlierCharges charges_through_base(const Rozrach& correction)
+{
+    Rozrach invoice;
+    if (correction.nr_dow_r.empty() || !find_base_of(correction, invoice) || !raises_when_due(correction, invoice))
+        return {};
+    EarlierCharges charges = charges_of(invoice);
+    const Reductions payments = ust_l_zapl(invoice, false);
+    std::erase_if(charges, [&](const EarlierCharge& charge) { return charge.is_of_one_of(payments); });
+    return charges;
+}
+
+EarlierCharges overlapping_charges(const Rozrach& document)
+{
+    EarlierCharges charges = charges_of(document);
+    std::ranges::copy(charges_through_base(document), std::back_inserter(charges));
+    Rozrach correction;
+    for (Range all = amendments_of(document, correction); all.next();)
+        if (raises_when_due(correction, document))
+            std::ranges::copy(charges_of(correction), std::back_inserter(charges));
     return charges;
 }
 

@@ -3,7 +3,7 @@
 #pragma once
 
 #include "platform/text/text.h"
-#include "tables/rozrach.h"
+#include "settlements/interest/document_state.h"
 
 #include <vector>
 
@@ -15,12 +15,21 @@ struct EarlierCharge {
     Money do_zaplaty{};
 
     bool is_note() const;
+    // An interest document of the day of a payment is taken to have charged only what was paid by then. Any other charge may
+    // have covered what was still unpaid.
+    bool is_of_one_of(const Reductions& payments) const;
     std::string name() const; // "Oo 12 z dnia 31.10.2023"
 };
 using EarlierCharges = std::vector<EarlierCharge>;
 
 // The invoice's note, other notes that list it, and the interest documents that name it as their base or in their memo.
 EarlierCharges charges_of(const table::Rozrach& invoice);
+// A raising correction that is not younger than its invoice's due day counts in the invoice, except at a payment. These are the
+// invoice's charges that may so have covered the correction; none for any other document.
+EarlierCharges charges_through_base(const table::Rozrach& correction);
+// Both kinds, and the charges of the corrections that count in the document: all that a charge of its whole debt may repeat.
+EarlierCharges overlapping_charges(const table::Rozrach& document);
+
 Lines names_of(const EarlierCharges& charges);
 Lines warning_of(const EarlierCharges& charges); // for a question; nothing when there are none
 

@@ -185,8 +185,8 @@ void leave_out(Reductions& all, const Reduction& payment)
         all.erase(own);
 }
 
-// Money that went back cancels what has lowered the debt before it, the latest first.
-void add_net(Reductions& all, Reduction entry)
+// Money that went back cancels what has lowered the debt before it, the latest first. Returns how much of it is left over.
+Money add_net(Reductions& all, Reduction entry)
 {
     for (; entry.kwota < zero_zl && !all.empty(); all.pop_back()) {
         all.back().kwota += entry.kwota;
@@ -194,6 +194,7 @@ void add_net(Reductions& all, Reduction entry)
     }
     if (entry.kwota > zero_zl)
         all.push_back(entry);
+    return std::max(-entry.kwota, zero_zl);
 }
 
 // The payment and whatever has lowered the document between the day `charged_to` and it, each up to its own day, but no more
@@ -201,34 +202,37 @@ void add_net(Reductions& all, Reduction entry)
 Debt debt_paid(const Rozrach& document, const Reduction& payment, Date charged_to)
 {
     Debt debt{document.data_plat(), payment.kwota};
-    DocumentState state = Daj_stan(document, debt.due, true, [](const Rozrach&) { return true; });
-    if (state.later.empty())
+    auto [owed, later] = Daj_stan(document, debt.due, true, [](const Rozrach&) { return true; });
+    if (later.empty())
         return debt;
-    leave_out(state.later, payment);
-    for (const Reduction& entry : state.later)
-        if (entry.day <= payment.day)
-            add_net(debt.later, entry);
+    leave_out(later, payment);
+    for (const Reduction& entry : later) {
+        // A correction that is refunded on the day of the payment has only been deducted from that payment.
+        const bool is_deducted = entry.day == payment.day && entry.kwota < zero_zl && !entry.dokument.empty();
+        if (entry.day <= payment.day && !is_deducted)
+            owed += add_net(debt.later, entry);
+    }
     const auto is_charged = [&](const Reduction& entry) { return entry.day <= charged_to; };
     for (const Reduction& entry : debt.later)
         if (is_charged(entry))
-            state.to_pay -= entry.kwota;
+            owed -= entry.kwota;
         else
             debt.amount += entry.kwota;
     std::erase_if(debt.later, is_charged);
-    debt.amount = std::min(debt.amount, state.to_pay);
+    debt.amount = std::min(debt.amount, owed);
     return debt;
 }
 
-// An interest document of a day on which something else was paid is taken to have charged only what was paid by then. Any other
-// charge may have covered what is paid now.
 LateDocument late_document(const Rozrach& document, const Reduction& payment, bool counts_payments)
 {
-    LateDocument late{document.number(), {document.data_plat(), payment.kwota}, charges_of(document), false};
+    LateDocument late{document.number(), {document.data_plat(), payment.kwota}, charges_through_base(document), false};
+    late.may_be_covered = !late.earlier.empty();
     Reductions others = ust_l_zapl(document, false);
     leave_out(others, payment);
     Date charged_to;
-    for (const EarlierCharge& charge : late.earlier) {
-        late.may_be_covered |= charge.is_note() || std::ranges::count(others, charge.data_dok, &Reduction::day) == 0;
+    for (const EarlierCharge& charge : charges_of(document)) {
+        late.earlier.push_back(charge);
+        late.may_be_covered |= !charge.is_of_one_of(others);
         if (!charge.is_note())
             charged_to = std::max(charged_to, charge.data_dok);
     }
@@ -279,7 +283,7 @@ bool tworz_odsetki(const Rozrach& document)
 
 bool odsetki_(const Rozrach& document, const Debt& debt, Date last_day)
 {
-    const EarlierCharges earlier = charges_of(document);
+    const EarlierCharges earlier = overlapping_charges(document);
     return charge_interest({{document.number(), debt, earlier, !earlier.empty()}}, last_day, false);
 }
 

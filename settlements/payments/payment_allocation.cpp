@@ -105,6 +105,7 @@ private:
     bool pay_documents();
     Parts choose_first();
     std::optional<Payment> ask_document();
+    bool agrees_to_marked(const PaymentEntry& before) const;
     std::optional<Payment::Part> checked_part();
     bool ask_about_excess(Payment::Part& part);
     bool complete(Payment& payment);
@@ -316,14 +317,15 @@ std::optional<Payment> Allocation::ask_document()
     const auto choose_document = [&](bool accepts_typed) {
         DocumentChoice in_form = choice();
         in_form.accepts_typed = accepts_typed;
+        const PaymentEntry before = entry_;
         const auto marked = Dokum_kontr(entry_, in_form);
         if (!marked || marked->empty())
             return marked.has_value();
-        if (has_currency_of_whole() && is_covered(SumTab(*marked)) && ask("Czy kontynuowac` ?"_t, false)) {
+        if (has_currency_of_whole() && is_covered(entry_.kwota) && agrees_to_marked(before)) {
             payment = payment_of(*marked, true);
             form.end(key::esc);
         } else
-            propose_rest();
+            entry_ = before;
         return payment.has_value();
     };
     const auto propose_booked = [this] {
@@ -341,7 +343,7 @@ std::optional<Payment> Allocation::ask_document()
     form.shown(top + 2, 62, [this] { return entry_.data_dok.text(); });
     form.field(top + 4, 6, "Uwagi: ", entry_.uwagi);
     form.field(top + 6, 6, "Kwota  zapl`acona: "_t, entry_.kwota).picture(money_picture).enter(propose_booked).leave([this] {
-        if (whole_ && entry_.kwota != whole_->left)
+        if (whole_)
             entry_.kw_podatku = shared_part().kw_podatku;
         return entry_.kwota != zero_zl;
     });
@@ -370,6 +372,20 @@ std::optional<Payment> Allocation::ask_document()
     return payment;
 }
 
+// The sum of marked documents takes the place of the form's amount. The user is always asked when that amount is his own and no
+// rest keeps account of it.
+bool Allocation::agrees_to_marked(const PaymentEntry& before) const
+{
+    constexpr Text question = "Czy kontynuowac` ?"_t;
+    const bool is_typed = before.kwota != zero_zl && before.kwota != whole_of(before.document, false).kwota;
+    if (whole_ || !is_typed || before.kwota == entry_.kwota)
+        return ask(question, false);
+    return confirm(false, question,
+                   {"Wpisana kwota: " + amount_text(before.kwota) + " " + before.waluta,
+                    "Zamiast niej zostanie zapisana suma zaznaczonych",
+                    "dokumento`w: "_t + amount_text(entry_.kwota) + " " + entry_.waluta});
+}
+
 // What the form gives to its document. Nothing, after a message or a question: the user goes on in the form.
 std::optional<Payment::Part> Allocation::checked_part()
 {
@@ -388,8 +404,9 @@ std::optional<Payment::Part> Allocation::checked_part()
     Payment::Part part{document.number(), entry_.kwota, typed_part().kw_podatku, document.do_zaplaty()};
     if (part.kwota > *part.do_zaplaty && !ask_about_excess(part))
         return {};
-    const bool has_no_more_vat = booked_ && part.kw_podatku == whole_->vat_left;
-    if (entry_.split_pay && !(is_vat_payable(part, has_no_more_vat) && is_vat_covered(part)))
+    // The VAT that the bank has booked stands, whatever the document owes.
+    const bool is_booked_vat = booked_ && part.kw_podatku == within(whole_->vat_left, part.kwota);
+    if (entry_.split_pay && !((is_booked_vat || is_vat_payable(part)) && is_vat_covered(part)))
         return {};
     return part;
 }
@@ -555,7 +572,8 @@ bool Allocation::make_transfers()
             save(payment, false);
         forget_document(entry_);
         entry_.kwota = zero_zl;
-        propose_rest();
+        propose_rest(); // for marked documents to divide; a single one is paid whole
+        any.keeps_amount = false;
     }
     if (whole_ && whole_->is_begun)
         ask_about_rest(false);

@@ -97,7 +97,7 @@ bool spr_kw_pod(Money vat, Money amount)
     return vat <= amount || refuse({"Kwota zapl`aty za podatek nie mox`e byc` wieksza nix` "_t + trim(str(amount, 13, 2))});
 }
 
-bool is_vat_payable(const Payment::Part& part, bool may_fall_short)
+bool is_vat_payable(const Payment::Part& part)
 {
     const Money owed = whole_of(part.document, true).kw_podatku;
     const auto text = [](Money amount) { return trim(str(amount, 13, 2)); };
@@ -109,7 +109,7 @@ bool is_vat_payable(const Payment::Part& part, bool may_fall_short)
     if (part.kw_podatku != within(part.kw_podatku, part.kwota))
         return refuse({"Kwota do zapl`aty za podatek ("_t + text(part.kw_podatku) + ")",
                        "jest wie`ksza od kwoty zapl`ay ("_t + text(part.kwota) + ")"});
-    if (!may_fall_short && part.kw_podatku < owed && part.kwota >= *part.do_zaplaty)
+    if (part.kw_podatku < owed && part.kwota >= *part.do_zaplaty)
         return refuse({"Kwota do zapl`aty za podatek wynosi "_t + text(part.kw_podatku),
                        "Kwota pozostal`a do zapl`aty za podatek wynosi "_t + text(owed),
                        "Cal`kowita kwota do zapl`aty wynosi "_t + text(part.kwota),

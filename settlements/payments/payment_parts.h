@@ -22,8 +22,7 @@ void wybierz_zapl(Payment::Parts& parts, Money amount, bool booked);
 // Checks of fields; false after a message.
 bool spr_kw_dok(Money amount, Money owed, bool may_be_zero); // the amount is within what the document has to pay
 bool spr_kw_pod(Money vat, Money amount);                    // the VAT part is within the amount
-// The document owes this VAT, and the rest of it can be paid later. Money that is booked with less VAT `may_fall_short`.
-bool is_vat_payable(const Payment::Part& part, bool may_fall_short = false);
+bool is_vat_payable(const Payment::Part& part);              // the document owes this VAT, and the rest can be paid later
 
 void op_suma(Money amount); // shows "Suma: " below a list of amounts
 

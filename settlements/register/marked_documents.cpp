@@ -102,7 +102,7 @@ bool mark_for_note(MarkedDocuments& marked, const table::Rozrach& document)
         return false;
     }
     Lines reasons = obstacle(marked, document);
-    const EarlierCharges earlier = charges_of(document);
+    const EarlierCharges earlier = overlapping_charges(document);
     if (reasons.empty() && !earlier.empty() && !agrees_to_charge_again(document, earlier))
         return false;
     if (reasons.empty() && !was_owed_when_due(document))

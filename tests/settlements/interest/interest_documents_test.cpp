@@ -196,6 +196,19 @@ TEST_F(InterestDocuments, ChargeAPaymentWholeAfterAnotherHasComeBack)
     charge(paid({{"2", 1000}}, {2023, 9, 6}), "2.01");
     paid({{"2", -1000}}, {2023, 9, 20});
     charge(paid({{"2", 1000}}), "19.15", "2a");
+
+    invoice("3", 1000);
+    paid({{"3", 1000}}, due);
+    paid({{"3", -1000}}, {2023, 9, 20});
+    charge(paid({{"3", 1000}}), "19.15");
+}
+
+TEST_F(InterestDocuments, CountALoweringCorrectionThatIsMarkedWithItsInvoice)
+{
+    rr_uwz_kor = false;
+    invoice("2", 1000);
+    add(correction("K2", -200, "2"), {2023, 9, 6});
+    charge(paid({{"2", 1000}, {"K2", -200}}), "15.73"); // 1000 until 6 September, then 800
 }
 
 TEST_F(InterestDocuments, ChargeAMarkedDocumentOnItsOwnPart)
@@ -216,6 +229,27 @@ TEST_F(InterestDocuments, ChargeARaisingCorrectionOnlyByItself)
     add(correction("K3", 1000, "3"));
     charge(paid({{"K3", 1000}}, {2023, 9, 6}), "2.01");
     charge(paid({{"3", 1000}}), "19.15");
+}
+
+TEST_F(InterestDocuments, AreNotProposedAgainForARaisingCorrectionThatCountsInItsInvoice)
+{
+    MarkedDocuments marked;
+    invoice("2", 1000);
+    change(rozrach, {{"dok_noty", "No"}, {"nr_noty", "5/23"}});
+    add(correction("K2", 1000, "2"));
+    expect("No 5/23").press({key::enter});
+    EXPECT_FALSE(mark_for_note(marked, rozrach));
+    declines("No 5/23");
+    EXPECT_FALSE(odsetki_(paid({{"K2", 1000}}), true));
+    add(correction("K2b", 1000, "2"), due + 1); // too young to have counted in the note
+    charge(paid({{"K2b", 1000}}), "19.15");
+
+    invoice("3", 1000);
+    charge(paid({{"3", 500}}, {2023, 9, 6}), "1.01"); // a payment's interest has left the correction out
+    add(correction("K3", 1000, "3"));
+    charge(paid({{"K3", 1000}}), "19.15");
+    expect("Oo K3 z dnia 31.10.2023").press({key::enter});
+    EXPECT_FALSE(find("3") && mark_for_note(marked, rozrach));
 }
 
 TEST_F(InterestDocuments, AreNotProposedForWhatMayBeChargedAlready)

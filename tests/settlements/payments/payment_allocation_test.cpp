@@ -306,6 +306,48 @@ TEST_F(WholeSum, TakesTheVatOfEachReceipt)
     EXPECT_EQ(written(), "sFa3 150 PLN VAT 15, sFa3 150 PLN VAT 12");
 }
 
+TEST_F(WholeSum, TakesAReceiptWhoseVatTheInvoiceHasHadAlready)
+{
+    for (const double vat : {30, 15}) {
+        book_split(150, vat, "3");
+        one_by_one().press({key::enter, key::ctrl_w});
+        no_acknowledgement();
+        EXPECT_TRUE(zapl_rozr(typed));
+    }
+    EXPECT_EQ(written(), "sFa3 150 PLN VAT 30, sFa3 150 PLN VAT 15");
+}
+
+TEST_F(WholeSum, ProposesTheVatOfTheRestAgainWithItsAmount)
+{
+    begin_split("300", "30");
+    console.answer(next_document).press({key::enter, key::enter});
+    console.go_to(amount_field).type("5").press({key::enter, key::up}).type("200").press({key::ctrl_w});
+    no_acknowledgement();
+    is_stored("sFa1 100 PLN VAT 10, sFa2 200 PLN VAT 20");
+}
+
+TEST_F(WholeSum, IsNamedBeforeMarkedDocumentsTakeItsPlace)
+{
+    const auto marks_others = [&] { console.press({key::f2, key::down, key::ins, key::ins, key::enter}); };
+    console.answer("Zerazad");
+    pick("Fa 1").go_to(amount_field).type("150").press({key::up, key::up});
+    marks_others();
+    expect("Wpisana kwota: 150.00 PLN").press({key::enter}); // the proposed "Nie" leaves the form as it was
+    marks_others();
+    expect("Wpisana kwota: 150.00 PLN");
+    expect("500.00 PLN").answer("Tak");
+    no_acknowledgement();
+    is_stored("sFa2 200 PLN, sFa3 300 PLN");
+}
+
+TEST_F(WholeSum, IsThatOfMarkedDocumentsWhenNoneWasTyped)
+{
+    p_query = 1;
+    console.answer("Zerazad");
+    pick("Fa 1").press({key::f2, key::down, key::ins, key::ins, key::enter, key::esc}); // Esc: no acknowledgement
+    is_stored("sFa2 200 PLN, sFa3 300 PLN");
+}
+
 TEST_F(WholeSum, ProposesTheDocumentsOwnVatForAPartOfAReceipt)
 {
     book_split(300, 30, "1");

@@ -118,7 +118,9 @@ TEST_F(BankDocument, gets_its_prepayment_after_an_abandoned_order)
 TEST_F(BankDocument, offers_the_rest_that_its_transfers_leave)
 {
     sends_payout().answer("Przelewy").press({key::enter}).answer("Tak").press({key::ctrl_w});
-    prints_to_file().press({key::esc});
+    prints_to_file().press({key::enter}); // the order for a further invoice opens at once, with that invoice's amount
+    sees("Na kwote`:"_t);
+    sees("500.00").press({key::esc, key::esc});
     sees("pozostal`a kwota: 700.00"_t).answer("Przedpl`ata"_t);
     Przeslij(kasa, document);
     EXPECT_THAT(payments(), ElementsAre("Fo 300 VAT 0", "Pl 700 VAT 0"));
