@@ -1,5 +1,6 @@
 #include "accounting/posting/earlier_postings.h"
 
+#include "currency/rates.h"
 #include "platform/text/number.h"
 #include "suite/parameters.h"
 #include "tables/fk_poz.h"
@@ -15,6 +16,12 @@ bool names_nobody(const EarlierPosting& posting)
     return posting.contractors.empty();
 }
 
+// An exchange difference has its invoice's source and contractor, and may have its symbol and day too.
+bool may_be_exchange_difference(const EarlierPosting& posting)
+{
+    return posting.lacks_currency_amount && posting.nr_dowodu != posting.nr_zewn;
+}
+
 bool has_source(const EarlierPosting& posting, std::string_view dokument, std::string_view nr_dowodu)
 {
     return posting.dok_zewn == trim(dokument) && posting.nr_zewn == trim(nr_dowodu);
@@ -25,11 +32,8 @@ bool is_own(const EarlierPosting& namesake, const PostedDocument& document)
     const auto is_same = [&](const std::string& contractor) { return contractor == trim(document.kontrahent); };
     if (!std::ranges::all_of(namesake.contractors, is_same))
         return false;
-    const bool is_its_own_source = has_source(namesake, document.dokument, document.nr_dowodu);
-    if (!has_base(document))
-        return is_its_own_source || namesake.nr_zewn.empty();
-    // An interest document is posted with its base as the source, but after an edit with itself.
-    return has_source(namesake, document.dok_zewn, document.nr_zewn) || (is_its_own_source && !names_nobody(namesake));
+    return has_base(document) ? has_source(namesake, document.dok_zewn, document.nr_zewn)
+                              : has_source(namesake, document.dokument, document.nr_dowodu) || namesake.nr_zewn.empty();
 }
 
 void add(EarlierPostings& found, const EarlierPosting& posting)
@@ -80,8 +84,10 @@ EarlierPosting::EarlierPosting(const table::FkNagl& stored)
 {
     table::FkPoz line;
     for (Range lines = line.by_reference.range(stored.przeds, stored.zaklad, stored.odnosnik); lines.next();)
-        if (number_from(line.kontrahent()) != 0)
+        if (number_from(line.kontrahent()) != 0) {
             contractors.push_back(trim(line.kontrahent()));
+            lacks_currency_amount = !is_pln(line.waluta()) && line.wart_w_dew() == zero_zl;
+        }
 }
 
 std::string EarlierPosting::name() const
@@ -104,9 +110,10 @@ EarlierPostings postings_of(const PostedDocument& after_edit, const PostedDocume
         if (!has_base(document))
             add_by_source(found, document);
     }
-    // A posting that names no contractor is taken only for want of one that does.
-    if (!std::ranges::all_of(found, names_nobody))
-        std::erase_if(found, names_nobody);
+    // A doubtful posting is taken only for want of a better one.
+    for (const auto is_doubtful : {may_be_exchange_difference, names_nobody})
+        if (!std::ranges::all_of(found, is_doubtful))
+            std::erase_if(found, is_doubtful);
     return found;
 }
 

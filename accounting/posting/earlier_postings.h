@@ -29,6 +29,7 @@ struct EarlierPosting {
     std::string dokument, nr_dowodu, dok_zewn, nr_zewn;
     Date data_ksg;
     std::vector<std::string> contractors; // named by its settlement lines
+    bool lacks_currency_amount = false;   // such a line names a foreign currency, but has an amount in zloty only
 };
 using EarlierPostings = std::vector<EarlierPosting>;
 

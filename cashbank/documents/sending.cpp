@@ -60,7 +60,7 @@ void send_to_accounting(const table::Kasa& kasa, table::KasaObr& document)
                                           .wart_w_dew = is_foreign ? document.kwota() : zero_zl,
                                           .amounts = amounts_to_post(side, zloty->amount, vat),
                                           .before_edit = as_last_sent(document),
-                                          .is_addition = document.status1() != "T" && document.konto.empty(),
+                                          .is_addition = !was_sent_to_accounting(document),
                                           .roads = settlement_roads()});
     if (!posted.written)
         return;
@@ -118,6 +118,12 @@ SettlementAmounts amounts_to_post(std::string_view side, Money amount, Money vat
     if (side == direction::receipt)
         return {.wart_wpl = amount, .vat_wpl = vat};
     return side == direction::payout ? SettlementAmounts{.wart_wyp = amount, .vat_wyp = vat} : SettlementAmounts{};
+}
+
+// A repeated payment takes the mark away, but leaves the account that the document was posted to.
+bool was_sent_to_accounting(const table::KasaObr& document)
+{
+    return document.status1() == "T" || !document.konto.empty();
 }
 
 bool Przeslij(const table::Kasa& kasa, table::KasaObr& document)

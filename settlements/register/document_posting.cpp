@@ -5,6 +5,7 @@
 #include "currency/conversion.h"
 #include "documents/types.h"
 #include "platform/console/dialog.h"
+#include "settlements/register/amounts.h"
 #include "settlements/register/instalments.h"
 #include "settlements/register/ledger_posting.h"
 #include "suite/settings/settlement_settings.h"
@@ -52,6 +53,24 @@ std::optional<PostedDocument> series_of(const table::Rozrach& document)
     return series;
 }
 
+// The posting of an interest document may name a source other than its base: the base's number before it was changed, or the
+// interest document itself. Such a posting is the document's own when it has its day, and that source is no other document.
+PostedDocument as_last_posted(const table::Rozrach& document)
+{
+    const PostedDocument present = as_posted(document);
+    table::FkNagl header;
+    if (!settlement_type::interest.has(document.dokument()) || !keeps_full_accounting() || is_in_journal(present) ||
+        !seek_zkld(header, document.zaklad(), {present.dokument, present.nr_dowodu, present.data_dok}))
+        return present;
+    PostedDocument former = present;
+    former.dok_zewn = header.dok_zewn();
+    former.nr_zewn = header.nr_zewn();
+    table::Rozrach source;
+    const bool is_of_another = has_base(former) && source.by_number.seek(document.przeds, document.zaklad, document.oper_kier,
+                                                                         former.dok_zewn, former.nr_zewn, document.kontrahent);
+    return header.data_ksg() == present.data_dok && !is_of_another ? former : present;
+}
+
 class DocumentPosting {
 public:
     explicit DocumentPosting(const SavedDocument& saved) : saved_{saved} {}
@@ -61,6 +80,8 @@ public:
 
 private:
     bool find_zloty();
+    bool is_addition() const;                                 // the amount was merged into another entry
+    PostedDocument source() const;                            // the source document that the posting names
     bool was(SavedAs how) const;                              // any of the entries
     std::vector<const table::Rozrach*> earlier_names() const; // under which the saved amount may have been posted
     bool is_posted_with_series(const Books& books) const;
@@ -87,13 +108,28 @@ bool DocumentPosting::was(SavedAs how) const
     return std::ranges::count(saved_.entries, how) > 0;
 }
 
+bool DocumentPosting::is_addition() const
+{
+    return was(SavedAs::merged) || was(SavedAs::cancelled);
+}
+
+// An interest document keeps the base that it was first posted with, which tells it from that of another invoice.
+PostedDocument DocumentPosting::source() const
+{
+    if (!saved_.is_correction && after_.nr_dow_r.empty())
+        return as_posted(after_);
+    table::Rozrach base;
+    const bool is_found = !saved_.is_correction && find_base_of(after_, base);
+    return {after_.dokument_r(), after_.nr_dow_r(), is_found ? base.data_dok() : saved_.base_day};
+}
+
 // An amount that was merged into another entry is new money, and so is a copy or a document beside the one that was edited.
 std::vector<const table::Rozrach*> DocumentPosting::earlier_names() const
 {
     std::vector<const table::Rozrach*> names;
     if (saved_.replaces_edited)
         names.push_back(&before_);
-    if (was(SavedAs::replaced) || !(was(SavedAs::merged) || was(SavedAs::cancelled)))
+    if (was(SavedAs::replaced) || !is_addition())
         names.push_back(&after_);
     return names;
 }
@@ -117,7 +153,7 @@ Lines DocumentPosting::ledger_warning() const
     for (const table::Rozrach* document : earlier_names())
         if (const auto entries = entries_of(as_posted(*document)); entries != booked)
             booked.insert(booked.end(), entries.begin(), entries.end());
-    if (!booked.empty() || !(saved_.replaces_edited || was(SavedAs::replaced)))
+    if (!booked.empty() || !saved_.replaces_edited)
         return second_entry_warning(booked);
     return {"Dokument mo`gl` byc` jux` zaksie`gowany pod wczes`niejszym symbolem,"_t, "numerem, kontrahentem lub w innym roku."_t,
             "Zaksie`gowanie doda wtedy drugi zapis !"_t};
@@ -151,25 +187,26 @@ void DocumentPosting::post_to_accounting()
                  "Zapis dotycza`cy starego dokumentu zostanie usunie`ty !"_t};
     if (!goes_to_accounting("Czy przesl`ac` dane do FK ?"_t, about) || !find_zloty()) {
         if (removes_posting)
-            if (const Lines staying = staying_in_journal(postings_to_remove(as_posted(before_))); !staying.empty())
+            if (const Lines staying = staying_in_journal(postings_to_remove(as_last_posted(before_))); !staying.empty())
                 message(staying);
         return;
     }
+    const PostedDocument named = source();
     PostingRequest request{.operacja = "r",
                            .kontrahent = after_.kontrahent(),
                            .dokument = after_.dokument(),
                            .nr_dowodu = after_.nr_dowodu(),
                            .data_ksg = after_.data_dok(),
-                           .dok_zewn = saved_.is_correction ? after_.dokument_r() : after_.dokument(),
-                           .nr_zewn = saved_.is_correction ? after_.nr_dow_r() : after_.nr_dowodu(),
-                           .data_zewn = saved_.is_correction ? saved_.base_day : after_.data_dok(),
+                           .dok_zewn = named.dokument,
+                           .nr_zewn = named.nr_dowodu,
+                           .data_zewn = named.data_dok,
                            .waluta = after_.waluta(),
                            .wart_w_dew = saved_.wartosc_n,
                            .amounts = SettlementAmounts{.wartosc = zloty_},
+                           .is_addition = is_addition(),
                            .roads = settlement_roads()};
     if (saved_.replaces_edited)
-        (removes_posting ? request.replaced : request.before_edit) = as_posted(before_);
-    request.is_addition = was(SavedAs::merged) || was(SavedAs::cancelled);
+        (removes_posting ? request.replaced : request.before_edit) = as_last_posted(before_);
     do_efki(request);
 }
 
@@ -186,7 +223,7 @@ Lines postings_that_stay(const table::Rozrach& document)
 {
     Lines lines;
     for (const Books& books : {ledger, journal})
-        for (const auto& posted : {series_of(document), std::optional{as_posted(document)}})
+        for (const auto& posted : {series_of(document), std::optional{as_last_posted(document)}})
             if (posted && books.are_kept() && books.holds(*posted))
                 lines.push_back("Zapis dokumentu " + name_of(*posted) + " pozostanie " + books.place + " !");
     return lines;

@@ -3,6 +3,7 @@
 #include "platform/console/dialog.h"
 #include "platform/table/transaction.h"
 #include "settlements/register/amounts.h"
+#include "settlements/register/document_posting.h"
 #include "settlements/register/removal.h"
 #include "suite/parameters.h"
 #include "tables/kontrahe.h"
@@ -15,9 +16,10 @@ bool wants_removal(const table::Rozrach& document)
 {
     table::Kontrahe contractor;
     contractor.by_number.seek(p_przds, document.kontrahent);
-    return confirm(false, "Czy usuna`c` dokument z rozrachunko`w ?"_t,
-                   {"Dokument: " + document.dokument() + " " + rtrim(document.nr_dowodu()),
-                    "dla kontrahenta: " + trim(contractor.nazwa()) + "."});
+    Lines about = postings_that_stay(document);
+    about.insert(about.begin(), {"Dokument: " + document.dokument() + " " + rtrim(document.nr_dowodu()),
+                                 "dla kontrahenta: " + trim(contractor.nazwa()) + "."});
+    return confirm(false, "Czy usuna`c` dokument z rozrachunko`w ?"_t, about);
 }
 
 // For a payment whose document stays. A part of an offset goes only with the whole offset.

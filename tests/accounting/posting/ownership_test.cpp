@@ -61,6 +61,18 @@ TEST_F(Ownership, is_told_by_name_source_contractor_and_year)
     }
 }
 
+TEST_F(Ownership, of_an_exchange_difference_does_not_pass_to_its_invoice_of_the_same_day)
+{
+    PostingRequest bought = invoice("1", anna, 430), difference = based_on("Fo ", "1", invoice("R1", anna, 5));
+    bought.waluta = difference.waluta = "EUR";
+    bought.wart_w_dew = zl(100);
+    do_efki(bought);
+    do_efki(difference);
+    is_told("przesl`ano jux` do FK"_t);
+    do_efki(bought);
+    EXPECT_THAT(documents(), ElementsAre("Fo 1: 201 m 430.00", "Fo R1: 201 m 5.00"));
+}
+
 TEST_F(Ownership, of_another_makes_a_new_entry_the_default)
 {
     PostingRequest merged = invoice("1", anna, 50);

@@ -266,6 +266,17 @@ TEST_F(Posting, without_a_schema_promises_the_contractors_line_only_when_it_foll
     }
 }
 
+TEST_F(Posting, by_a_schema_that_gives_nothing_promises_the_contractors_line_too)
+{
+    add_schema("r", "Fa", "Kasa", {{2, "100", "Wn"}});
+    PostingRequest request = receivable("Fa", "1", 10);
+    request.roads.by_schema = true;
+    sees("ze schematu sa` ro`wne zeru"_t);
+    is_told("Pozycja na koncie kontrahenta");
+    declines_further_accounts();
+    EXPECT_TRUE(do_efki(request).written);
+}
+
 TEST_F(Posting, takes_lines_by_hand_when_there_is_no_schema)
 {
     PostingRequest request = receivable("Fa", "1", 123);

@@ -167,6 +167,15 @@ TEST_F(Documents, split_payment_takes_the_vat_of_the_invoice_until_it_is_changed
     EXPECT_THAT(logged(), ElementsAre("7500 ok !", "7500 ok !"));
 }
 
+TEST_F(Documents, deletion_of_a_posted_one_says_that_its_posting_stays)
+{
+    book({{"Kp", 1, 100}});
+    ASSERT_TRUE(change_record(document, [&] { document.status1 = "T"; }));
+    in_may().press({key::del});
+    sees("pozostanie w FK").answer("Nie").press({key::esc});
+    Dokumenty(kasa);
+}
+
 TEST_F(Documents, register_in_a_currency_takes_its_own_types_and_the_amount_in_zloty)
 {
     add_register("k", "Euro", 0, "EUR");

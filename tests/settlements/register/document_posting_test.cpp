@@ -1,7 +1,10 @@
 #include "settlements/register/document_posting.h"
 
+#include "accounting/posting/book.h"
+#include "settlements/interest/charges.h"
 #include "settlements/register/document_form.h"
 #include "settlements/register/register_screen.h"
+#include "settlements/register/vat_reference.h"
 #include "suite/settings/settlement_settings.h"
 #include "tables/vivuvu.h"
 #include "tests/accounting/posting/journal.h"
@@ -118,10 +121,6 @@ TEST_F(DocumentPosting, FollowsAnEditedDocumentThroughItsNames)
     saves({"", "", "15122023"});
     is_warned(unknown);
     edit("2");
-
-    saves({"Fa", "2", "15122023", "Nowak", "100"}).answer("Zasta`pic`"_t);
-    is_warned(unknown);
-    dodaj_nowy("s");
     EXPECT_THAT(book(), ElementsAre("Fa 1 100.00"));
 }
 
@@ -147,7 +146,12 @@ TEST_F(DocumentPosting, TakesNewMoneyWithoutAQuestion)
         dodaj_nowy("s");
     }
     post({"Fa", "13", "", "Kowalski", "8"}); // its earlier entries give 0
-    EXPECT_EQ(book().size(), 10u);
+
+    ASSERT_TRUE(zapis_rozr(entry("Fa ", "14", 9))); // never posted
+    saves({"Fa", "14", "", "Kowalski", "9"}).answer("Zasta`pic`"_t);
+    books();
+    dodaj_nowy("s");
+    EXPECT_EQ(book().size(), 11u);
 }
 
 TEST_F(DocumentPosting, LeavesInterestToItsPayment)
@@ -218,6 +222,126 @@ TEST_F(DocumentPosting, StaysWhenTheDocumentIsDeleted)
     namesake.kontrahent = "     2";
     ASSERT_TRUE(zapis_rozr(namesake));
     EXPECT_THAT(postings_that_stay(rozrach), ElementsAre());
+}
+
+TEST_F(DocumentPosting, StaysWhenAnotherProgramDeletesTheDocument)
+{
+    SettlementEntry invoice = entry("Fa ", "1", 100);
+    invoice.vat_odn = "    71";
+    ASSERT_TRUE(zapis_rozr(invoice));
+    ASSERT_GT(ksieguj({invoice.data_dok, "Fa ", "1", "     1", "", "", book_column::sales, zl(100)}), 0);
+    sees("Fa 1 pozostanie w ksie`dze"_t).answer("Tak");
+    EXPECT_TRUE(del_rozr("    71", OfVatEntry::ask));
+}
+
+// The user takes the proposed answer to every question.
+struct PostingToJournal : DocumentPosting {
+    PostingToJournal()
+    {
+        keep_journal_instead();
+        Journal::add_account("202", {{"rozrach", "T"}, {"kontrahent", "     2"}});
+    }
+    void replaces()
+    {
+        console.look([this] { EXPECT_FALSE(console.shows("dotyczy innego")); });
+        is_told("przesl`ano jux` do FK"_t);
+        sends_to_journal();
+    }
+    void adds_beside(std::string_view number)
+    {
+        is_told("dotyczy innego dokumentu").press({key::ctrl_y}).type(number).press({key::enter});
+        sends_to_journal();
+    }
+    // Registers and posts the interest Oo 1 of an invoice with the number 1.
+    static void charge(std::string symbol, double amount)
+    {
+        SettlementEntry interest = entry("Oo ", "1", amount);
+        interest.dokument_r = symbol;
+        interest.nr_dow_r = "1";
+        interest.data_wpl = interest.data_dok;
+        ASSERT_TRUE(zapis_rozr(interest));
+        post_charge(rozrach, "", {symbol, "1", interest.data_dok}, {});
+    }
+};
+
+TEST_F(PostingToJournal, AndToTheBookKeepsEachOfTwoNamesakesOnce)
+{
+    p_vivuvu = true;
+    saves({"Fa", "1", "", "Kowalski", "100"});
+    books();
+    sends_to_journal();
+    dodaj_nowy("s");
+    saves({"Fa", "1", "", "Nowak", "700"});
+    books();
+    adds_beside("N1");
+    dodaj_nowy("s");
+    saves({"Fa", "1", "", "Nowak", "50"}).answer("Pol`a`czyc`"_t);
+    books();
+    adds_beside("N2");
+    dodaj_nowy("s");
+
+    saves({});
+    is_warned("na kwote` 50.00"_t);
+    replaces();
+    edit_document(rozrach);
+    EXPECT_THAT(Journal::documents(), ElementsAre("Fa 1: 201 w 100.00", "Fa N1: 202 w 750.00"));
+
+    saves({"", "2"}).press({key::enter});
+    is_warned("na kwote` 700.00"_t);
+    sends_to_journal();
+    edit_document(rozrach);
+    saves({"", "", "", "Kowalski"}).press({key::enter});
+    is_warned("pod wczes`niejszym"_t);
+    replaces();
+    edit("2");
+    EXPECT_THAT(Journal::documents(), ElementsAre("Fa 1: 201 w 100.00", "Fa 2: 201 w 750.00"));
+
+    saves({"", "1"}).press({key::enter, key::enter}); // and takes the place of its namesake
+    is_warned(first_entry);
+    replaces();
+    edit("2");
+    EXPECT_THAT(Journal::documents(), ElementsAre("Fa 1: 201 w 750.00"));
+    EXPECT_THAT(book(), ElementsAre("Fa 1 100.00", "Fa 1 700.00", "Fa 1 50.00"));
+}
+
+TEST_F(PostingToJournal, KeepsTheEditedInterestOfAnotherInvoice)
+{
+    ASSERT_TRUE(zapis_rozr(entry("Fa ", "1", 100)) && zapis_rozr(entry("Ru ", "1", 100)));
+    sends_to_journal();
+    charge("Fa ", 5);
+    saves({});
+    replaces();
+    edit("1", "Oo ");
+    ASSERT_TRUE(kasuj_rekord(rozrach));
+
+    adds_beside("1a");
+    charge("Ru ", 7);
+    saves({});
+    is_told("dotyczy innego dokumentu").press({key::esc});
+    edit("1", "Oo ");
+    EXPECT_THAT(Journal::documents(), ElementsAre("Oo 1: 201 w 5.00", "Oo 1a: 201 w 7.00"));
+}
+
+TEST_F(PostingToJournal, FindsInterestThatWasPostedWithAnotherSource)
+{
+    ASSERT_TRUE(zapis_rozr(entry("Fa ", "1", 100)));
+    sends_to_journal();
+    charge("Fa ", 5);
+    saves({"", "2", "", "", "", "", "", "", "15052024"}).answer("Tak");
+    sends_to_journal();
+    edit("1");
+    ASSERT_TRUE(find("1", "Oo "));
+    EXPECT_THAT(postings_that_stay(rozrach), ElementsAre(HasSubstr("Oo 1 pozostanie w FK")));
+    saves({});
+    replaces();
+    edit("1", "Oo ");
+
+    Journal::set<table::FkNagl>(1, "dok_zewn", "Oo"); // as an edit used to leave it
+    Journal::set<table::FkNagl>(1, "nr_zewn", "1");
+    saves({"3"}).answer("Tak");
+    sends_to_journal();
+    edit("1", "Oo ");
+    EXPECT_THAT(Journal::documents(), ElementsAre("Fa 2: 201 w 100.00", "Oo 3: 201 w 5.00"));
 }
 
 }
