@@ -30,9 +30,10 @@ Debt obl_zadluzenie(std::string_view contractor, Counted counted)
         debt.overdue |= overdue;
         if (!is_pln(document.waluta())) {
             const auto rate = dobra_wal({.currency = document.waluta(), .day = document.data_dok()}, &accepted);
-            if (!rate)
+            const auto zloty = rate ? converted_amount(amount * (receivable ? rate->sell : rate->buy)) : std::nullopt;
+            if (!zloty)
                 return {debt.amount, debt.overdue, false};
-            amount = round2(amount * (receivable ? rate->sell : rate->buy));
+            amount = *zloty;
         }
         if (progress.interrupted())
             return {debt.amount, debt.overdue, false};
@@ -53,7 +54,7 @@ void show_debt(const table::Kontrahe& contractor)
     Window window{{11, 22, 16, 60}, "Zadl`ux`enie"_t};
     const auto tell = [&](int row, Text label, Money amount) {
         window.print(row, 24, label);
-        window.print(row, 44, transform(amount, "999999999999.99"), Colour::bold);
+        window.print(row, 43, str(amount, 16, 2), Colour::bold);
     };
     tell(13, "Limit:"_t, limit);
     tell(14, "Wartos`c` zadl`ux`enia:"_t, debt.amount);

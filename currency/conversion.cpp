@@ -9,6 +9,7 @@
 #include "tables/waluty.h"
 
 #include <algorithm>
+#include <cmath>
 #include <utility>
 
 namespace dorva {
@@ -137,6 +138,21 @@ std::optional<double> rate_for(const RateOfDay& wanted, std::string_view side, s
     }
 }
 
+std::optional<Converted> converted(double amount, double rate)
+{
+    const auto rounded = converted_amount(amount);
+    return rounded ? std::optional{Converted{*rounded, rate}} : std::nullopt;
+}
+
+}
+
+std::optional<Money> converted_amount(double amount)
+{
+    constexpr double largest = 999'999'999'999.99; // that a table holds
+    if (std::abs(round_to(amount, 2)) <= largest)
+        return round2(amount);
+    message({"Kwota po przeliczeniu wg kursu waluty przekracza zakres kwot !"_t, "Nalex`y sprawdzic` kwote` i kurs."_t});
+    return {};
 }
 
 std::optional<Rate> dobra_wal(const RateOfDay& wanted, std::vector<std::string>* accepted)
@@ -162,13 +178,13 @@ std::optional<Rate> dobra_wal(const RateOfDay& wanted, const table::StanMag& car
 std::optional<Converted> przelicz_na_zl(Money amount, const RateOfDay& rate, std::string_view side, std::optional<double> given)
 {
     const auto found = rate_for(rate, side, given);
-    return found ? std::optional{Converted{round2(amount * *found), *found}} : std::nullopt;
+    return found ? converted(amount * *found, *found) : std::nullopt;
 }
 
 std::optional<Converted> przelicz_na_walute(Money pln, const RateOfDay& rate, std::string_view side, std::optional<double> given)
 {
     const auto found = rate_for(rate, side, given);
-    return found ? std::optional{Converted{*found == 0 ? zero_zl : round2(pln / *found), *found}} : std::nullopt;
+    return found ? converted(*found == 0 ? 0 : pln / *found, *found) : std::nullopt;
 }
 
 std::optional<Rate> dajKurs4id(std::string_view id, const RateOfDay& otherwise)

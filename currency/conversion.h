@@ -21,7 +21,8 @@ std::optional<Rate> dobra_wal(const RateOfDay& wanted, const table::StanMag& car
                               std::vector<std::string>* accepted = nullptr);
 
 // Converts at the selling rate for side "s", at the buying rate for "z", else at the middle one. Nothing when the user gives
-// up: then what needs the amount must not be written. A `given` rate is taken without a search.
+// up, or has been told that the result is beyond the range of amounts: then what needs the amount must not be written. A `given`
+// rate is taken without a search.
 struct Converted {
     Money amount;
     double rate; // rate and amount are 0 when the user insists on a rate of 0
@@ -30,6 +31,8 @@ std::optional<Converted> przelicz_na_zl(Money amount, const RateOfDay& rate, std
                                         std::optional<double> given = {});
 std::optional<Converted> przelicz_na_walute(Money pln, const RateOfDay& rate, std::string_view side = {},
                                             std::optional<double> given = {});
+// Rounds what a rate has made of an amount. Nothing, after a message, when that is beyond the range of amounts.
+std::optional<Money> converted_amount(double amount);
 
 // The rate that a document names by its number; when that rate has been deleted, the rate of the day.
 std::optional<Rate> dajKurs4id(std::string_view id, const RateOfDay& otherwise);

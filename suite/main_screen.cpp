@@ -7,6 +7,8 @@
 #include "suite/period.h"
 #include "suite/program.h"
 
+#include <stdexcept>
+
 namespace dorva {
 
 namespace {
@@ -55,7 +57,11 @@ void run_menu(const ProgramMenu& lines, std::string_view title, std::string_view
         menu.lines.emplace_back(line.text);
     while (const int chosen = menu.run()) {
         const MenuLine& line = lines[static_cast<std::size_t>(chosen - 1)];
-        line.action ? line.action() : run_menu(line.lines, line.text, "Enter-Wybo`r,Esc-Powro`t"_t);
+        try {
+            line.action ? line.action() : run_menu(line.lines, line.text, "Enter-Wybo`r,Esc-Powro`t"_t);
+        } catch (const std::range_error& failure) { // of round2(); a change that was open has been undone on the way
+            message({failure.what(), "Operacja zostal`a przerwana."_t});
+        }
         menu.preselected = chosen;
     }
 }

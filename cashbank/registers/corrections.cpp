@@ -100,10 +100,10 @@ void wyl_st_vat(table::Kasa& kasa)
 {
     const auto agrees = [&](Money moved) {
         return confirm(true, "Chcesz skorygowac` stan konta?"_t,
-                       {"Stan konta VAT z dokumento`w wynosi:  "_t + str(moved, 13, 2),
-                        "Bilans otwarcia konta VAT wynosi:    " + str(kasa.vat_otwar(), 13, 2),
-                        "Razem stan konta VAT wynosi:         " + str(kasa.vat_otwar() + moved, 13, 2), "",
-                        "Stan aktualny konta VAT wynosi:      " + str(kasa.vat_stan(), 13, 2)});
+                       {"Stan konta VAT z dokumento`w wynosi:  "_t + str(moved, 18, 2),
+                        "Bilans otwarcia konta VAT wynosi:    " + str(kasa.vat_otwar(), 18, 2),
+                        "Razem stan konta VAT wynosi:         " + str(kasa.vat_otwar() + moved, 18, 2), "",
+                        "Stan aktualny konta VAT wynosi:      " + str(kasa.vat_stan(), 18, 2)});
     };
     const Outcome outcome = correct(kasa, {kasa.vat_stan, kasa.vat_otwar, [&] { return st_vat_doki(kasa); }, agrees});
     if (outcome != Outcome::declined)

@@ -56,6 +56,15 @@ std::string filled(std::string places, double value, int decimals)
     return showable && rest == 0 && !minus ? places : std::string(places.size(), '*');
 }
 
+// A sum that outgrows its picture takes the places of the blanks between the groups of digits.
+std::string without_groups(std::string_view picture)
+{
+    std::string places{picture};
+    for (std::size_t gap = places.find("9 9"); gap != places.npos; gap = places.find("9 9", gap))
+        places[gap + 1] = '9';
+    return places;
+}
+
 struct Picture {
     bool inserts = false; // the template's other characters are shown between those of the text
     bool upper = false;
@@ -86,7 +95,7 @@ Money round2(double value)
 {
     const double grosze = units(value, 2);
     if (!(grosze < 9e18))
-        throw std::range_error{"amount out of range"};
+        throw std::range_error{std::string{"Wynik obliczen` przekracza zakres kwot !"_t}};
     return Money::from_grosze(static_cast<std::int64_t>(with_sign_of(value, grosze)));
 }
 
@@ -161,7 +170,9 @@ std::string transform(double value, std::string_view picture)
     if (places.find('9') == places.npos)
         return std::string{places};
     const auto decimals = places.substr(std::min(places.find('.'), places.size()));
-    return filled(std::string{places}, value, static_cast<int>(std::count(decimals.begin(), decimals.end(), '9')));
+    const int count = static_cast<int>(std::count(decimals.begin(), decimals.end(), '9'));
+    const std::string text = filled(std::string{places}, value, count);
+    return text.starts_with('*') ? filled(without_groups(places), value, count) : text;
 }
 
 std::string transform(std::string_view text, std::string_view picture)
@@ -266,7 +277,7 @@ void add_number(std::string& words, std::uint64_t number)
 
 std::string amount_text(double amount)
 {
-    return trim(transform(amount));
+    return trim(transform(amount, "999 999 999 999 999 999.99"));
 }
 
 std::string in_words(Money amount, InWords form)

@@ -3,6 +3,7 @@
 #include "platform/print/frame.h"
 #include "platform/print/job.h"
 #include "platform/print/template.h"
+#include "platform/print/value.h"
 #include "platform/text/number.h"
 #include "records/address.h"
 #include "suite/parameters.h"
@@ -82,7 +83,7 @@ private:
         case 10:
             return named_.d_plat.text();
         case 11:
-            return print::bold(trim(transform(total(demand_.documents), "9 999 999 999.99")));
+            return print::bold(amount_text(total(demand_.documents)));
         case 12:
             return demand_.due.text();
         case 13:
@@ -97,14 +98,16 @@ private:
     // A table that runs over the end of a page is closed there, and gets its head again on the next.
     void print_table(const std::string& before, const std::string& behind)
     {
-        const TableFrame columns{{29, 10, 10, 15, 15, 6}}, sums{{55, 15, 15, 6}};
+        const DemandedDocuments& documents = demand_.documents;
+        const Money value_sum = total(documents, &DemandedDocument::wartosc), owed_sum = total(documents);
+        const int width = std::max(15, static_cast<int>(value_text(-std::max(abs(value_sum), abs(owed_sum))).size()));
+        const TableFrame columns{{29, 10, 10, width, width, 6}}, sums{{55, width, width, 6}};
         const auto placed = [&](Lines lines) {
             for (std::string& line : lines)
                 line = before + line + behind;
             return lines;
         };
-        const auto amount = [](Money value) { return str(value, 15, 2); };
-        const DemandedDocuments& documents = demand_.documents;
+        const auto amount = [&](Money value) { return str(value, width, 2); };
 
         const Lines head = placed({
             columns.top(),
@@ -124,8 +127,7 @@ private:
             rule[rule.find(frame().cross)] = frame().bottom_joint;
         job_.lines(placed({
             rule,
-            sums.row({fit_right("Suma: ", 55), amount(total(documents, &DemandedDocument::wartosc)), amount(total(documents)),
-                      fit_centre(demand_.waluta, 6)}),
+            sums.row({fit_right("Suma: ", 55), amount(value_sum), amount(owed_sum), fit_centre(demand_.waluta, 6)}),
             sums.bottom(),
         }));
         job_.title = job_.footer = {};

@@ -96,7 +96,7 @@ void print_payments(PrintJob& job, const table::Rozrach& document, double booked
     }
     table.finish();
     job.lines({indent + fit("Suma:", 16) + transform(paid) + fit("", 25) + transform(zloty, zloty_picture), "",
-               indent + fit("Ro`x`nica kursowa:"_t, 16) + transform(round2(difference)), ""});
+               indent + fit("Ro`x`nica kursowa:"_t, 16) + transform(difference), ""});
 }
 
 void print_attachment(PrintJob& job, const table::Rozrach& document)

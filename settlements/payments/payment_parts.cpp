@@ -4,6 +4,7 @@
 #include "platform/console/dialog.h"
 #include "platform/console/form.h"
 #include "platform/console/menu.h"
+#include "platform/print/value.h"
 #include "platform/text/number.h"
 #include "settlements/register/amounts.h"
 #include "suite/ask.h"
@@ -94,13 +95,13 @@ bool spr_kw_pod(Money vat, Money amount)
 {
     if (vat < zero_zl)
         return refuse({"Kwota zapl`aty za podatek nie mox`e byc` mniejsza nix` ZERO!"_t});
-    return vat <= amount || refuse({"Kwota zapl`aty za podatek nie mox`e byc` wieksza nix` "_t + trim(str(amount, 13, 2))});
+    return vat <= amount || refuse({"Kwota zapl`aty za podatek nie mox`e byc` wieksza nix` "_t + value_text(amount)});
 }
 
 bool is_vat_payable(const Payment::Part& part)
 {
     const Money owed = whole_of(part.document, true).kw_podatku;
-    const auto text = [](Money amount) { return trim(str(amount, 13, 2)); };
+    const auto text = [](Money amount) { return value_text(amount); };
     if (part.kwota > zero_zl && part.kw_podatku < zero_zl)
         return spr_kw_pod(part.kw_podatku, part.kwota);
     if (part.kw_podatku > zero_zl && owed == zero_zl)

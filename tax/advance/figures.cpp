@@ -68,7 +68,7 @@ void deduct_linear_losses_first(const SheetSums& sheet, Left& income, Figures& f
     f.losses = sheet.straty();
     if (income.amount > zero_zl) {
         Lines warning = business_losses_cut;
-        warning.push_back("Wyliczona kwota strat: " + trim(str(income.amount, 13, 2)));
+        warning.push_back("Wyliczona kwota strat: " + trim(str(income.amount, 20, 2)));
         f.losses = income.take(within(income.amount, sheet.straty(), f, warning));
         income.take(sheet.r1998_34());
     }

@@ -3,6 +3,7 @@
 #include "platform/console/keys.h"
 #include "platform/files/process.h"
 #include "platform/text/date.h"
+#include "platform/text/number.h"
 
 #include <algorithm>
 #include <utility>
@@ -34,6 +35,23 @@ std::string text_under(console::Caret caret)
 bool holds(std::string_view text, std::string_view piece)
 {
     return text.find(piece) != text.npos;
+}
+
+bool is_date(std::string_view content)
+{
+    return content.size() == 10 && content[2] == '.' && content[5] == '.';
+}
+
+bool is_number(std::string_view content)
+{
+    return content.starts_with(' ') && !content.ends_with(' ');
+}
+
+std::optional<std::size_t> count_after(std::string_view text, std::string_view words)
+{
+    const std::size_t found = text.find(words);
+    return found == text.npos ? std::nullopt
+                              : std::optional{static_cast<std::size_t>(number_from(text.substr(found + words.size())))};
 }
 
 }
@@ -70,7 +88,8 @@ int Monkey::read(std::optional<Caret> caret, std::optional<std::chrono::millisec
 void Monkey::said(std::string_view text)
 {
     planned_.clear();
-    is_tired_ = ++times_said_[std::string{text}] % 5 == 0;
+    extreme_number_ = extreme_number(text);
+    is_tired_ = extreme_number_.empty() && ++times_said_[std::string{text}] % 5 == 0;
     if (moves_left_ < -moves_to_get_out / 2) // the screen insists on sound data, as on shares that add up
         throw ProgramEnd{};
 }
@@ -80,7 +99,8 @@ void Monkey::plan(std::optional<Caret> caret)
     const Choices* choices = console::awaited_choices();
     const bool is_form = choices && choices->kind == Choices::Kind::items;
     const std::string hints = hint_line();
-    if (moves_left_ > 0 && seen_.insert(is_form ? choices->texts().at(choices->current) : hints).second)
+    const bool is_new = moves_left_ > 0 && seen_.insert(is_form ? choices->texts().at(choices->current) : hints).second;
+    if (is_new)
         moves_left_ += patience_ / 4;
     --moves_left_;
 
@@ -90,6 +110,8 @@ void Monkey::plan(std::optional<Caret> caret)
         press({key::enter});
     else if (choices && !is_form)
         answer(*choices);
+    else if (is_form && !extreme_number_.empty())
+        enter(std::exchange(extreme_number_, {}));
     else if (std::exchange(is_tired_, false) && is_form)
         press({key::esc});
     else if (sometimes(is_form ? 6 : 55))
@@ -98,6 +120,8 @@ void Monkey::plan(std::optional<Caret> caret)
         press({key::ctrl_w});
     else if (is_form && caret)
         fill(*choices, *caret);
+    else if (is_form && sometimes(is_new ? 50 : 4)) // changes a choice and takes that back
+        press({key::space, key::esc});
     else if (is_form)
         press({one_of({key::enter, key::enter, key::enter, key::down, key::right, key::space, key::left, key::up})});
     else if (sometimes(10))
@@ -145,6 +169,8 @@ void Monkey::fill(const Choices& choices, Caret caret)
     const bool is_empty = content.find_first_not_of(" .0-") == content.npos;
     if (is_empty && holds(hint_line(), "F2") && sometimes(25))
         return press({key::f2});
+    if (!is_path && sometimes(is_number(content) ? 20 : 3))
+        return enter(extreme_text(content));
     if (!is_path && sometimes(is_empty ? 60 : 12)) {
         press({key::home, key::ctrl_y});
         const std::string text = fitting_text(label, content);
@@ -155,12 +181,31 @@ void Monkey::fill(const Choices& choices, Caret caret)
     press({sometimes(92) ? key::enter : one_of({key::up, key::down, key::tab, key::page_down, key::page_up, key::f2})});
 }
 
+// A number field refuses so many nines, and its message tells how many digits it takes.
+std::string Monkey::extreme_text(const std::string& content)
+{
+    if (is_date(content))
+        return one_of({"01011000", "31129999"});
+    return is_number(content) ? std::string(30, '9') : std::string(content.size(), one_of({'9', '0'}));
+}
+
+// The largest number, the lowest one or the nearest to zero; empty when the message is not about a field's digits.
+std::string Monkey::extreme_number(std::string_view message)
+{
+    const auto wholes = count_after(message, "przed przecinkiem mox`e byc` "_t), decimals = count_after(message, "po przecinku ");
+    if (!wholes || !decimals)
+        return {};
+    const std::string largest = std::string(*wholes, '9') + '.' + std::string(*decimals, '9');
+    const std::string least = *decimals == 0 ? "0" : "0." + std::string(*decimals - 1, '0') + '1';
+    return one_of({largest, largest, '-' + part(largest, 1), least});
+}
+
 std::string Monkey::fitting_text(const std::string& label, const std::string& content)
 {
     if (sometimes(6))
         return one_of<std::string>({"", "0", "-1", "99999999999999999999", "0.01", "31129999", "01010001", "*", "\"<&;%",
                                     "Z`o`l`w"_t, std::string(80, 'W')});
-    if (content.size() == 10 && content[2] == '.' && content[5] == '.') {
+    if (is_date(content)) {
         if (sometimes(50))
             return "15052024";
         const Date day =
@@ -177,7 +222,7 @@ std::string Monkey::fitting_text(const std::string& label, const std::string& co
         return one_of({"PLN", "EUR", "USD"});
     if (holds(label, "kont") && content.size() >= 26)
         return one_of({"27114020040000300201355387", "61109010140000071219812874", "100", "201", "700", "Nowak"});
-    if (!content.empty() && content.front() == ' ' && content.back() != ' ') // a number
+    if (is_number(content))
         return holds(content, ".") ? one_of({"100", "123", "10", "4.3", "23", "1230", "50.55", "-20"})
                                    : one_of({"1", "1", "2", "3", "5", "12"});
     if (content.size() == 3)
@@ -196,6 +241,13 @@ void Monkey::press_offered_key()
     else
         press({sometimes(70) ? key::f2 - static_cast<int>(below(sometimes(60) ? 9 : 39))
                              : one_of({key::ins, key::del, key::plus, key::minus, key::ctrl_enter, key::f1})});
+}
+
+void Monkey::enter(std::string_view text)
+{
+    press({key::home, key::ctrl_y});
+    type(text);
+    press({key::enter});
 }
 
 void Monkey::type(std::string_view text)

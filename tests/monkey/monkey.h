@@ -1,5 +1,5 @@
-// A user without a plan. It presses the keys that the hints offer, fills forms with what might fit, and answers questions by
-// chance; the same seed gives the same keys.
+// A user without a plan. It presses the keys that the hints offer, fills forms with what might fit and with the extremes that
+// a field takes, and answers questions by chance; the same seed gives the same keys.
 #pragma once
 
 #include "platform/console/keyboard.h"
@@ -37,9 +37,12 @@ private:
     void fill(const Choices& choices, Caret caret);
     void press_offered_key();
     std::string fitting_text(const std::string& label, const std::string& content);
+    std::string extreme_text(const std::string& content);
+    std::string extreme_number(std::string_view message);
 
     void press(std::initializer_list<int> keys) { planned_.insert(planned_.end(), keys); }
     void type(std::string_view text);
+    void enter(std::string_view text); // in place of what the field holds
     std::size_t below(std::size_t count) { return chance_() % count; }
     bool sometimes(std::size_t percent) { return below(100) < percent; }
     template <class Value> Value one_of(std::initializer_list<Value> values) { return values.begin()[below(values.size())]; }
@@ -49,6 +52,7 @@ private:
     std::deque<int> planned_;
     std::set<std::string> seen_;
     std::map<std::string, int> times_said_;
+    std::string extreme_number_; // waits until the message is closed
     int patience_ = 0, moves_left_ = 0;
     bool is_tired_ = false; // of a message that comes again and again
 };

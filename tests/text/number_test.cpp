@@ -169,6 +169,9 @@ TEST(Picture, of_a_number_is_always_as_long_as_its_places)
         {-1234.5, "@R999999999999.99", "       -1234.50"},
         {0, "@R                .  ", "               .  "},
         {999'999'999'999.99, money_picture, "999 999 999 999.99"},
+        {1'999'999'999'999.98, money_picture, "  1999999999999.98"}, // the groups give way to a large sum
+        {-999'999.5, "999 999.99", "-999999.50"},
+        {12'345'678, "999 999.99", "**********"},
         {1e30, "999", "***"},
     };
     for (const auto& [value, picture, text] : cases)

@@ -29,7 +29,8 @@ std::string cell(bool flag, std::string_view)
 
 std::string cell(Money amount, std::string_view picture)
 {
-    return picture.empty() ? amount_text(amount) : transform(amount, picture);
+    const std::string text = transform(amount, picture);
+    return picture.empty() || text.starts_with('*') ? amount_text(amount) : text; // the column grows
 }
 
 std::string cell(double number, std::string_view picture)
@@ -46,8 +47,9 @@ std::string cell(const Field& field, std::string_view picture)
         return cell(static_cast<const FlagField&>(field)(), picture);
     case 'N': {
         const std::string text = field.as_text();
-        const bool amount = field.decimals() == 2;
-        return !picture.empty() ? transform(number_from(text), picture) : trim(amount ? transform(number_from(text)) : text);
+        if (field.decimals() == 2)
+            return cell(round2(number_from(text)), picture);
+        return picture.empty() ? trim(text) : transform(number_from(text), picture);
     }
     default:
         return cell(field.as_text(), picture);

@@ -84,12 +84,17 @@ std::string Column::shown(const PrintValue& value) const
         return date->empty() ? "" : date->text();
     if (const auto* flag = std::get_if<bool>(&value))
         return *flag ? "Tak" : "Nie";
+    // A column is as wide as what stands in it, so a total may outgrow the picture of its values.
+    const auto whole = [&](double number, std::string_view usual) {
+        const std::string text = trim(transform(number, picture.empty() ? usual : picture));
+        return text.starts_with('*') ? value_text(value) : text;
+    };
     if (const auto* number = std::get_if<int>(&value))
-        return picture.empty() ? str(*number) : trim(transform(*number, picture));
+        return whole(*number, {});
     if (const auto* amount = std::get_if<Money>(&value))
-        return trim(transform(*amount, picture.empty() ? money_picture : std::string_view{picture}));
+        return whole(*amount, money_picture);
     if (const auto* number = std::get_if<double>(&value))
-        return trim(transform(*number, picture.empty() ? amount_picture(field ? field->decimals() : 2) : picture));
+        return whole(*number, amount_picture(field ? field->decimals() : 2));
     return {};
 }
 

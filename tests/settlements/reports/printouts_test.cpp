@@ -119,6 +119,16 @@ TEST_F(Printouts, payments_prepayments_and_their_sums)
     EXPECT_THAT(sums, Not(HasSubstr("Razem")));
 }
 
+TEST_F(Printouts, sums_of_the_largest_prepayments_get_room)
+{
+    for (const int day : {4, 5})
+        prepay(999'999'999'999.99, {2024, 4, day});
+    console.press({key::ctrl_w});
+    EXPECT_THAT(list(PaymentList::sums_by_contractor), HasSubstr("|Kowalski|PLN|0.00|1999999999999.98|"));
+    console.press({key::ctrl_w});
+    EXPECT_THAT(list(PaymentList::prepayments), HasSubstr("|1999999999999.98|"));
+}
+
 TEST_F(Printouts, a_payment_names_its_cash_document_and_the_remark_of_the_sale)
 {
     auto invoice = entry("Fa ", "1", 1000);
