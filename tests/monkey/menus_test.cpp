@@ -38,7 +38,7 @@ struct Visit {
     const char* enterprise; // of the filled office; none: a new installation
     Lines lines{""};        // how their paths begin
     int patience = 40;
-    bool must_post = false; // shows that the usual keys still get to the end of the long dialogues
+    bool must_post = false; // shows that a tame monkey still gets to the end of the long dialogues
 };
 
 int option(const char* name, int otherwise)
@@ -134,7 +134,7 @@ bool survives(const Visit& visit, unsigned seed)
     });
     std::shuffle(lines.begin(), lines.end(), std::mt19937{seed});
 
-    Monkey monkey{seed};
+    Monkey monkey{seed, visit.must_post};
     monkey.before_key = [is_watched = option("MONKEY_WATCH", 0)](int key) {
         restart_watchdog();
         if (is_watched) {
@@ -200,6 +200,8 @@ const Lines money_lines{"Rozrachunki / N", "Rozrachunki / Z",    "Zapl`aty"_t,
 const Visit visits[]{
     {"MoneyWithBook", rozrach_program, "   0", money_lines, 200, true},
     {"MoneyWithJournal", rozrach_program, "   1", money_lines, 200, true},
+    {"ExtremeMoneyWithBook", rozrach_program, "   0", money_lines, 200},
+    {"ExtremeMoneyWithJournal", rozrach_program, "   1", money_lines, 200},
     {"SettlementsEmpty", rozrach_program, nullptr},
     {"SettlementsWithBook", rozrach_program, "   0"},
     {"SettlementsWithJournal", rozrach_program, "   1"},

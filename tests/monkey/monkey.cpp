@@ -120,7 +120,7 @@ void Monkey::plan(std::optional<Caret> caret)
         press({key::ctrl_w});
     else if (is_form && caret)
         fill(*choices, *caret);
-    else if (is_form && sometimes(is_new ? 50 : 4)) // changes a choice and takes that back
+    else if (is_form && dares(is_new ? 50 : 4)) // changes a choice and takes that back
         press({key::space, key::esc});
     else if (is_form)
         press({one_of({key::enter, key::enter, key::enter, key::down, key::right, key::space, key::left, key::up})});
@@ -169,7 +169,7 @@ void Monkey::fill(const Choices& choices, Caret caret)
     const bool is_empty = content.find_first_not_of(" .0-") == content.npos;
     if (is_empty && holds(hint_line(), "F2") && sometimes(25))
         return press({key::f2});
-    if (!is_path && sometimes(is_number(content) ? 20 : 3))
+    if (!is_path && dares(is_number(content) ? 30 : 2))
         return enter(extreme_text(content));
     if (!is_path && sometimes(is_empty ? 60 : 12)) {
         press({key::home, key::ctrl_y});
@@ -193,7 +193,7 @@ std::string Monkey::extreme_text(const std::string& content)
 std::string Monkey::extreme_number(std::string_view message)
 {
     const auto wholes = count_after(message, "przed przecinkiem mox`e byc` "_t), decimals = count_after(message, "po przecinku ");
-    if (!wholes || !decimals)
+    if (is_tame_ || !wholes || !decimals)
         return {};
     const std::string largest = std::string(*wholes, '9') + '.' + std::string(*decimals, '9');
     const std::string least = *decimals == 0 ? "0" : "0." + std::string(*decimals - 1, '0') + '1';

@@ -12,7 +12,8 @@
 
 class Monkey : dorva::console::Device {
 public:
-    explicit Monkey(unsigned seed) : chance_{seed} {}
+    // A tame one types no extremes and takes no choice back, so it gets further in long dialogues.
+    Monkey(unsigned seed, bool is_tame) : chance_{seed}, is_tame_{is_tame} {}
 
     // Opens a screen again and again for so many moves, and a quarter as many for every window or field that is new to the
     // monkey. Throws when Esc then finds no way out and nothing tells why.
@@ -45,10 +46,12 @@ private:
     void enter(std::string_view text); // in place of what the field holds
     std::size_t below(std::size_t count) { return chance_() % count; }
     bool sometimes(std::size_t percent) { return below(100) < percent; }
+    bool dares(std::size_t percent) { return !is_tame_ && sometimes(percent); }
     template <class Value> Value one_of(std::initializer_list<Value> values) { return values.begin()[below(values.size())]; }
 
     const dorva::console::Connected connected_{*this};
     std::mt19937 chance_;
+    const bool is_tame_;
     std::deque<int> planned_;
     std::set<std::string> seen_;
     std::map<std::string, int> times_said_;
