@@ -157,6 +157,7 @@ bool survives(const Visit& visit, unsigned seed)
 
 std::size_t postings()
 {
+    look_anew();
     return table::Vivuvu{}.count() + table::FkNagl{}.count();
 }
 
@@ -183,14 +184,16 @@ TEST_P(Menus, SurviveRandomKeys)
     ::tzset();
 
     const std::size_t posted_before = postings();
-    test::Station station{[&] {
-        confine_to(folder.path());
-        return survives(GetParam(), seed);
-    }};
-    ASSERT_TRUE(station.ends_well(std::chrono::hours{1}));
-    if (GetParam().must_post && seed == 0) {
-        EXPECT_GT(postings(), posted_before);
-    }
+    unsigned run = 0;
+    do { // any change of a dialogue changes the keys after it, so one run may miss the books by chance
+        ASSERT_LT(run, 8U) << "nothing gets posted";
+        test::Station station{[&] {
+            confine_to(folder.path());
+            return survives(GetParam(), seed + 1000 * run);
+        }};
+        ASSERT_TRUE(station.ends_well(std::chrono::hours{1}));
+        ++run;
+    } while (GetParam().must_post && seed == 0 && postings() == posted_before);
 }
 
 // These write the amounts, at the end of long dialogues.

@@ -72,7 +72,7 @@ struct Extremes : CashDesk {
     {
         p_query = 1;
         sees("Wybierz dok. zapl`aty"_t).press({key::enter, key::ctrl_w, key::ctrl_w, key::ctrl_w}).answer("Tak");
-        is_told("w polu STAN tabeli KASA");
+        is_told("w polu STAN tabeli KASA").press({key::esc});
         return [] {
             EXPECT_FALSE(inkasuj(
                 {.typ = "k", .oper_kier = "z", .data_dok = {2024, 5, 20}, .kontrahent = "     1", .kwota = zl(100'000'000'100)}));
