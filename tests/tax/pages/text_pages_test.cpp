@@ -153,7 +153,7 @@ TEST(TextPages, follow_the_print_options)
     EXPECT_EQ(styled({lines[2]}, print::underline_on, print::underline_off)[0].substr(0, 13), "1. ODLICZENIA");
     EXPECT_EQ(styled({lines[5], lines[27], lines[60]}, print::small_on, print::small_off), (Lines{"2.", "41.", "10.", "(4)"}));
     EXPECT_NE(lines[7].find(" -0.50 "), std::string::npos);
-    EXPECT_NE(lines[5].find(" ***********.55"), std::string::npos);
+    EXPECT_NE(lines[5].find(" 1234567890.55"), std::string::npos);
     EXPECT_EQ(print::without_codes(lines[33]).substr(40, 57), fit_centre("{{1}} #001 ~~", 57));
 
     const Temporarily bold{kkk_bold, 2}, compact{kkk_pitsza, 2}, left{kkk_justuj, 3};
