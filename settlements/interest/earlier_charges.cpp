@@ -3,6 +3,7 @@
 #include "documents/numbering.h"
 #include "documents/types.h"
 #include "settlements/interest/charges.h"
+#include "settlements/interest/document_state.h"
 #include "settlements/interest/interest_documents.h"
 #include "settlements/interest/note_memo.h"
 #include "settlements/register/amounts.h"
@@ -24,13 +25,20 @@ Range beside(const Rozrach& like, Rozrach& other, const auto&... name)
         .where([&other, currency = like.waluta()] { return other.waluta() == currency; });
 }
 
-// Of namesakes in several years the base is the one from whose due day the days were counted, else the youngest that fell due
-// before the interest document. 0 when there is none.
+// The days of interest run from the due day to the day of the interest document, or to that on which the debt was paid off.
+bool fits_days(const Rozrach& invoice, const Rozrach& interest)
+{
+    const Date last = invoice.data_plat() + ustaldni(interest.uwagi());
+    return last == interest.data_dok() || (last > invoice.data_plat() && last < interest.data_dok() &&
+                                           std::ranges::count(ust_l_zapl(invoice, true), last, &Reduction::day) > 0);
+}
+
+// Of namesakes in several years the base is the one that the days fit, else the youngest that fell due before the interest
+// document. 0 when there is none.
 RecordNumber base_of(const Rozrach& interest)
 {
-    const Date counted_from = interest.data_dok() - ustaldni(interest.uwagi());
     const auto likelihood = [&](const Rozrach& invoice) {
-        return std::tuple{invoice.data_plat() == counted_from, invoice.data_plat() < interest.data_dok(), invoice.data_dok()};
+        return std::tuple{fits_days(invoice, interest), invoice.data_plat() < interest.data_dok(), invoice.data_dok()};
     };
     Rozrach invoice;
     std::vector<std::pair<decltype(likelihood(invoice)), RecordNumber>> found;

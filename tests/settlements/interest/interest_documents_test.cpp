@@ -298,6 +298,22 @@ TEST_F(InterestDocuments, StayWithTheirInvoiceAmongNamesakes)
     EXPECT_TRUE(rozrach.go(younger) && mark_for_note(marked, rozrach));
 }
 
+TEST_F(InterestDocuments, StayWithAnInvoiceThatWasPaidOffBeforeTheirDay)
+{
+    pay_on(end_of_october, 6000);
+    const RecordNumber older = rozrach.number();
+    SettlementEntry namesake = entry("Fa ", "1", 500);
+    namesake.data_dok = namesake.data_plat = {2024, 1, 10};
+    ASSERT_TRUE(zapis_rozr(namesake) && rozrach.go(older));
+    const Debt debt{due, zl(10'000), Daj_stan(rozrach, due).later};
+    charge_by_table();
+    no_demand();
+    ASSERT_TRUE(odsetki_(rozrach, debt, {2024, 2, 1}));
+
+    declines("Oo 1 z dnia 01.02.2024");
+    EXPECT_FALSE(rozrach.go(older) && odsetki_(rozrach, debt, {2024, 2, 2}));
+}
+
 TEST_F(InterestDocuments, AndTheirInvoicesAreNamedBeforeADeletion)
 {
     charge(paid({{"1", 6000}}), "140.65");
