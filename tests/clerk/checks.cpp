@@ -1,0 +1,251 @@
+#include "tests/clerk/checks.h"
+
+#include "currency/rates.h"
+#include "platform/console/dialog.h"
+#include "platform/text/number.h"
+#include "settlements/reports/amounts_due.h"
+#include "settlements/reports/balance.h"
+#include "tables/dokument.h"
+#include "tables/fk_nagl.h"
+#include "tables/fk_poz.h"
+#include "tables/kasa.h"
+#include "tables/kasa_obr.h"
+#include "tables/platnosc.h"
+#include "tables/rozrach.h"
+#include "tables/vivuvu.h"
+#include "tests/clerk/firm.h"
+#include "tests/clerk/work.h"
+
+#include <algorithm>
+#include <set>
+
+using namespace dorva;
+
+namespace {
+
+using Facts = std::multiset<std::string>;
+using Sums = std::map<std::string, Grosze>;
+
+void compare(const std::string& subject, const Facts& stored, const Facts& expected)
+{
+    Lines surplus, missing;
+    std::ranges::set_difference(stored, expected, std::back_inserter(surplus));
+    std::ranges::set_difference(expected, stored, std::back_inserter(missing));
+    demand(stored == expected, subject + "\n  stored:   " + join(surplus, "; ") + "\n  expected: " + join(missing, "; "));
+}
+
+void compare(const std::string& subject, const Sums& stored, const Sums& expected)
+{
+    const auto facts = [](const Sums& sums) {
+        Facts all;
+        for (const auto& [name, sum] : sums)
+            if (sum != 0)
+                all.insert(name + ": " + text_of(sum));
+        return all;
+    };
+    compare(subject, facts(stored), facts(expected));
+}
+
+std::string words(const Lines& each)
+{
+    return join(each, " ");
+}
+
+std::string text_of(const MoneyField& amount)
+{
+    return ::text_of(amount().grosze());
+}
+
+std::string contractor_of(const TextField& number)
+{
+    return number_from(number()) == 0 ? "" : contractors.at(static_cast<std::size_t>(number_from(number())) - 1);
+}
+
+std::string label_of(const table::Rozrach& document)
+{
+    const bool is_charge = trim(document.dokument()).starts_with('O');
+    return trim(words({document.oper_kier(), contractor_of(document.kontrahent), trim(document.dokument()),
+                       trim(document.nr_dowodu()), document.data_dok().text(), document.waluta(),
+                       is_charge ? "" : trim(document.dokument_r()), is_charge ? "" : trim(document.nr_dow_r())}));
+}
+
+std::string label_of(const Document& document)
+{
+    return trim(words({{document.side},
+                       document.contractor,
+                       document.symbol,
+                       document.number,
+                       ::text_of(document.day),
+                       document.currency,
+                       document.kind == Document::correction ? document.base : ""}));
+}
+
+void check_documents_and_payments(const Model& model)
+{
+    Facts documents, payments;
+    table::Rozrach document;
+    table::Platnosc payment;
+    for (Range all = document.all(); all.next();)
+        documents.insert(words({label_of(document), text_of(document.wartosc), "VAT", text_of(document.kw_podatku)}));
+    for (Range all = payment.all(); all.next();) {
+        const bool is_filed =
+            !payment.rozr_odn.empty() && document.by_link.seek(payment.przeds, payment.zaklad, payment.rozr_odn);
+        const std::string paid =
+            is_filed ? label_of(document) : words({payment.oper_kier(), contractor_of(payment.kontrahent), payment.waluta()});
+        payments.insert(words({paid, "paid", payment.data_zapl().text(), text_of(payment.kwota)}));
+    }
+
+    Facts typed_documents, typed_payments;
+    for (const Document& typed : model.documents) {
+        typed_documents.insert(words({label_of(typed), ::text_of(typed.value), "VAT", ::text_of(typed.vat)}));
+        for (const Payment& each : typed.payments)
+            typed_payments.insert(words({label_of(typed), "paid", ::text_of(each.day), ::text_of(each.amount)}));
+    }
+    for (const Prepayment& each : model.prepayments)
+        typed_payments.insert(words({upper(std::string{each.side}), each.contractor, each.currency, "paid", ::text_of(each.day),
+                                     ::text_of(each.amount)}));
+    compare("documents", documents, typed_documents);
+    compare("payments", payments, typed_payments);
+}
+
+// Of each document, or of an invoice together with its corrections where the model knows only their sum.
+void check_left_to_pay(Model& model)
+{
+    std::map<std::string, std::string> counts_under;
+    Sums stored, expected;
+    for (const Document& document : model.documents) {
+        const std::optional<Grosze> left = model.left_to_pay(document);
+        const Document* base = left ? nullptr : model.base_of(document);
+        expected[counts_under[label_of(document)] = label_of(base ? *base : document)] += left.value_or(document.unpaid());
+    }
+    table::Rozrach document;
+    for (Range all = document.all(); all.next();)
+        stored[counts_under.at(label_of(document))] += document.do_zaplaty().grosze();
+    compare("left to pay", stored, expected);
+}
+
+void check_lists_and_balances(const Model& model, Day today)
+{
+    const Date last = Date::from_text(::text_of(today));
+    Sums owed, paid, prepaid;
+    for (const Document& document : model.documents) {
+        const std::string account = words({{document.side}, document.contractor, document.currency});
+        owed[account] += document.unpaid();
+        paid[account] += document.value - document.unpaid();
+    }
+
+    Sums listed, listed_on_day, listed_as_paid;
+    table::Rozrach document;
+    for (Range all = document.all(); all.next();) {
+        const std::string account = words({document.oper_kier(), contractor_of(document.kontrahent), document.waluta()});
+        listed[account] += poz_do_zap(document).grosze();
+        listed_on_day[account] += Daj_st_z_kor(document, last).grosze();
+        listed_as_paid[account] += (document.wartosc() - Daj_st_z_kor(document, last, true)).grosze();
+    }
+    compare("the list's column of what is left", listed, owed);
+    compare("the list's column of the state on a day", listed_on_day, owed);
+    compare("the list's column of what was paid", listed_as_paid, paid);
+
+    // In the balance a prepayment counts for the other side.
+    for (const Prepayment& each : model.prepayments)
+        owed[words({each.side == 's' ? "z" : "s", each.contractor, each.currency})] += each.amount;
+    for (const Date day : {Date{}, last}) {
+        Sums balances;
+        Progress progress;
+        for (const std::string& contractor : contractors)
+            for (const auto& [currency, sides] :
+                 balance_of(number_of(contractor), {.period{{2000, 1, 1}, last}, .day = day}, progress)) {
+                balances[words({"s", contractor, currency})] = sides.receivable.grosze();
+                balances[words({"z", contractor, currency})] = sides.payable.grosze();
+            }
+        compare("the balance", balances, owed);
+    }
+}
+
+void check_cash(const Model& model)
+{
+    Facts documents, typed;
+    Sums balances, expected;
+    table::Kasa place;
+    table::KasaObr document;
+    for (Range all = place.all(); all.next();) {
+        balances[trim(place.skrot())] = place.stan().grosze() - opening_balance;
+        for (Range its = document.by_date.range(place.przeds, place.zaklad, place.typ, place.numer_ks); its.next();)
+            documents.insert(words({trim(place.skrot()), contractor_of(document.kontrahent), document.data_ksg().text(),
+                                    (document.dokument()[1] == 'w' ? "-" : "") + text_of(document.kwota)}));
+    }
+    for (const CashDocument& each : model.cash) {
+        typed.insert(words({each.place, each.contractor, ::text_of(each.day), ::text_of(each.amount)}));
+        expected[each.place] += each.amount;
+    }
+    compare("cash documents", documents, typed);
+    compare("the balances of cash desks and banks", balances, expected);
+
+    Grosze closing = opening_balance;
+    for (const Statement& statement : model.statements)
+        closing = statement.state == Statement::booked ? statement.closing : closing;
+    demand(balances.at(places.back()) + opening_balance == closing, "the bank's balance is not that of its last statement");
+}
+
+void check_book(const Model& model)
+{
+    Facts entries, expected;
+    table::Vivuvu entry;
+    for (Range all = entry.all(); all.next();)
+        entries.insert(
+            words({"#" + trim(entry.szczegol()), contractor_of(entry.kontrahent), trim(entry.dokument()), trim(entry.nr_dowodu()),
+                   entry.data().text(), ::text_of((entry.handel() + entry.zakup()).grosze())}));
+    for (const auto& [tag, each] : model.book)
+        expected.insert(words(
+            {"#" + std::to_string(tag), each.name.contractor, each.name.text(), ::text_of(each.day), ::text_of(each.amount)}));
+    compare("the book", entries, expected);
+}
+
+void check_journal(const Model& model)
+{
+    Facts postings, expected;
+    table::FkNagl header;
+    table::FkPoz line;
+    for (Range all = header.all(); all.next();) {
+        const bool names_anybody = line.by_reference.range(header.przeds, header.zaklad, header.odnosnik)
+                                       .where([&] { return !contractor_of(line.kontrahent).empty(); })
+                                       .first();
+        const int sign = !names_anybody ? 0 : line.wn_ma() == "w" ? 1 : -1;
+        postings.insert(words({"#" + trim(header.szczegol()), names_anybody ? contractor_of(line.kontrahent) : "",
+                               ::text_of(sign * line.kwota().grosze()),
+                               ::text_of(is_pln(line.waluta()) ? 0 : sign * line.wart_w_dew().grosze())}));
+    }
+    for (const auto& [tag, each] : model.journal)
+        expected.insert(words({"#" + std::to_string(tag), each.contractor, ::text_of(each.debit), ::text_of(each.in_euro)}));
+    compare("the journal", postings, expected);
+}
+
+Sum sum_of_payments()
+{
+    Sum sum{0, 0};
+    table::Platnosc payment;
+    for (Range all = payment.all(); all.next();) {
+        sum.amount += payment.kwota().grosze();
+        *sum.vat += payment.kw_podatku().grosze();
+    }
+    return sum;
+}
+
+}
+
+void Checks::after_step(Model& model, Day today)
+{
+    const Sum before = std::exchange(stored_, sum_of_payments());
+    if (const auto paid = std::exchange(model.paid, {})) {
+        const Grosze amount = stored_.amount - before.amount, vat = *stored_.vat - *before.vat;
+        demand(amount == paid->amount && vat == paid->vat.value_or(vat),
+               "payments of " + ::text_of(amount) + " with VAT " + ::text_of(vat) + " are stored for " + ::text_of(paid->amount) +
+                   " with VAT " + ::text_of(paid->vat.value_or(vat)));
+    }
+    check_documents_and_payments(model);
+    check_left_to_pay(model);
+    check_lists_and_balances(model, today);
+    check_cash(model);
+    check_book(model);
+    check_journal(model);
+}

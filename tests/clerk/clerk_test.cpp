@@ -1,0 +1,177 @@
+// A clerk keeps a firm's settlements for some months, across the end of a year. He works through the real dialogues, chooses his
+// actions by the dice, and takes the default at every question that an action does not name. After each step the tables are
+// compared with a model that knows only what he has typed, chosen and been told.
+//
+//     clerk.h    keys and screen              model.h    what must be stored
+//     work.h     the dialogues of every day   checks.h   compares the two
+//     actions.h  what he does                 firm.h     the data he begins with
+//
+// CLERK_SEED=100 CLERK_RUNS=50 takes the seeds 100 to 149, CLERK_STEPS=200 makes each run longer, CLERK_PRESETS="rr_fk=1 p_query=3"
+// takes the place of a case's presets, and CLERK_WATCH=1 prints every step with its dialogue.
+#include "tests/clerk/actions.h"
+#include "tests/clerk/checks.h"
+#include "tests/clerk/firm.h"
+#include "tests/support/installation.h"
+
+#include <gtest/gtest.h>
+
+#include <iostream>
+
+namespace {
+
+using namespace std::chrono;
+
+struct Action {
+    const char* name;
+    void (*act)(Work&);
+    int weight;
+};
+
+constexpr Action actions[]{
+    {"enter a document", enter_document, 12},
+    {"enter a document again", enter_again, 8},
+    {"enter a correction", enter_correction, 8},
+    {"edit a document", edit_document, 17},
+    {"delete a document", delete_document, 4},
+    {"pay", pay, 20},
+    {"pay in advance", pay_in_advance, 1},
+    {"pay by transfer", pay_by_transfer, 2},
+    {"delete a payment", delete_payment, 5},
+    {"offset", offset, 3},
+    {"charge interest", charge_interest, 3},
+    {"issue a note", issue_note, 3},
+    {"enter a cash document", enter_cash_document, 5},
+    {"send a cash document", send_cash_document, 4},
+    {"delete a cash document", delete_cash_document, 1},
+    {"import statements", import_statements, 3},
+    {"delete a statement", delete_statement, 1},
+};
+
+const Action& any_action(Work& work)
+{
+    int left = work.between(1, 100);
+    return *std::ranges::find_if(actions, [&](const Action& action) { return (left -= action.weight) <= 0; });
+}
+
+int option(const char* name, int otherwise)
+{
+    const char* const value = std::getenv(name);
+    return value ? std::atoi(value) : otherwise;
+}
+
+struct Case {
+    const char* name;
+    Books books;
+    const char* presets;
+    int first_seed;
+};
+
+using Tally = std::map<std::string, int>;
+
+void run(const Case& test, int seed, Tally& done)
+{
+    const int steps = option("CLERK_STEPS", 75);
+    const std::string presets = std::getenv("CLERK_PRESETS") ? std::getenv("CLERK_PRESETS") : test.presets;
+    constexpr Day first_day = 2023y / November / 1;
+    constexpr int longest_pause = 5; // days
+
+    Installation installation;
+    Work work{static_cast<unsigned>(seed), first_day};
+    found_firm(test.books, dorva::replaced(presets, " ", "\n"), first_day - days{500}, first_day + days{steps * longest_pause},
+               work.model);
+    Checks checks;
+    std::string story;
+    for (int step = 1; step <= steps; ++step) {
+        work.today += days{work.between(0, longest_pause)};
+        const Action& action = work.model.documents.size() < 4 ? actions[0] : any_action(work);
+        std::string fault;
+        try {
+            action.act(work);
+            work.close();
+            checks.after_step(work.model, work.today);
+        } catch (const std::exception& failure) {
+            fault = failure.what() + ("\n" + work.clerk.screen());
+        }
+        const std::string told =
+            std::to_string(step) + ". " + text_of(work.today) + " " + action.name + work.clerk.take_diary() + "\n";
+        story += told;
+        if (option("CLERK_WATCH", 0))
+            std::cerr << told;
+        ASSERT_TRUE(fault.empty()) << story << "\nFAULT at seed " << seed << ", step " << step << ", presets \"" << presets
+                                   << "\": " << fault;
+    }
+    for (const auto& [kind, count] : work.done)
+        done[kind] += count;
+}
+
+// The test must not pass because the clerk has stopped getting through.
+Lines never_done(const Case& test, Tally& done)
+{
+    Lines kinds{"enter in PLN",
+                "enter in EUR",
+                "enter again",
+                "correct",
+                "edit the remark",
+                "edit the amount",
+                "edit the number",
+                "edit the contractor",
+                "edit the year",
+                "delete",
+                "pay a part",
+                "pay too much",
+                "pay marked documents",
+                "pay split",
+                "pay by order",
+                "pay in EUR",
+                "pay from a cash document",
+                "pay from a statement",
+                "delete a payment",
+                "offset",
+                "charge a late payment",
+                "charge interest",
+                "issue a note",
+                "book a statement",
+                "give up a form"};
+    if (test.books != Books::journal)
+        kinds.insert(kinds.end(), {"post to the book", "keep out of the book", "post paid interest"});
+    if (test.books != Books::book)
+        kinds.insert(kinds.end(), {"post to the journal", "replace a posting"});
+    std::erase_if(kinds, [&](const std::string& kind) { return done[kind] > 0; });
+    return kinds;
+}
+
+struct Clerks : testing::TestWithParam<Case> {};
+
+TEST_P(Clerks, KeepTheMoneyRight)
+{
+    Tally done;
+    const int first = option("CLERK_SEED", GetParam().first_seed), runs = option("CLERK_RUNS", 2);
+    int seed = first;
+    while (seed < first + runs)
+        run(GetParam(), seed++, done);
+    if (option("CLERK_WATCH", 0))
+        for (const auto& [kind, count] : done)
+            std::cerr << kind << ": " << count << "\n";
+    if (std::getenv("CLERK_SEED"))
+        return;
+
+    // A change of a dialogue changes what the dice bring, so he is given a few more runs to get through with everything.
+    while (!never_done(GetParam(), done).empty() && seed < first + 12 && !HasFailure())
+        run(GetParam(), seed++, done);
+    EXPECT_EQ(never_done(GetParam(), done), Lines{});
+}
+
+const Case cases[]{
+    {"Book", Books::book, "", 100},
+    {"Journal", Books::journal, "", 200},
+    {"Both", Books::both, "", 300},
+    {"BothWithoutQuestions", Books::both, "rr_ksieg=1 rr_fk=1 p_query=1", 400},
+};
+INSTANTIATE_TEST_SUITE_P(, Clerks, testing::ValuesIn(cases), [](const auto& test) { return test.param.name; });
+
+void PrintTo(const Case& test, std::ostream* out)
+{
+    *out << test.name;
+}
+
+}

@@ -1,0 +1,155 @@
+// What the firm's records must hold, going by what the clerk has typed, chosen and been told. Nothing here knows the library.
+#pragma once
+
+#include <chrono>
+#include <cstdint>
+#include <list>
+#include <map>
+#include <optional>
+#include <string>
+#include <vector>
+
+using Grosze = std::int64_t; // hundredths, of any currency
+using Day = std::chrono::sys_days;
+
+int year_of(Day day);
+std::string text_of(Day day);                                         // "31.12.2024"
+std::string text_of(Grosze amount);                                   // "-12.50"
+Grosze amount_in(std::string_view text, std::string_view after = {}); // the first one, which may have blanks between its digits
+
+void demand(bool holds, const std::string& fault); // throws
+
+int euro_rate(Day day); // in grosze
+Grosze in_zloty(Grosze amount, const std::string& currency, Day day);
+inline constexpr double yearly_interest = 36.5; // per cent, which is a thousandth a day
+
+// What tells a document from all others.
+struct Name {
+    std::string contractor{}, symbol{}, number{};
+    std::string base{}; // "Fa 1", of a correction or an interest document
+    int year = 0;
+
+    std::string text() const { return symbol + " " + number; }
+    bool operator==(const Name&) const = default;
+};
+
+struct Payment {
+    Day day;
+    Grosze amount;
+    int offset = 0;     // the id of the offset that it is a part of
+    int charged_by = 0; // the id of an interest document
+};
+
+struct Document {
+    enum Kind { invoice, correction, instalment, interest, note, offset };
+
+    int id = 0;
+    Kind kind = invoice;
+    char side = 's'; // 's' receivable, 'z' payable
+    std::string contractor{}, symbol{}, number{}, base{}, currency{};
+    Day day{}, due{};
+    Grosze value = 0, vat = 0;
+    std::vector<Payment> payments{};
+    std::vector<int> charges{}; // the ids of its interest documents and notes
+    int charged_by = 0;         // of a lowering correction, which is charged like a payment
+    bool has_lost_base = false; // a correction then waits for its invoice to be entered again
+    bool is_in_book = false;    // under this or an earlier name
+
+    Name name() const { return {contractor, symbol, number, base, year_of(day)}; }
+    Grosze unpaid(Day until = Day::max()) const; // the value less its own payments
+    bool holds_offset() const;
+    Grosze debit(Grosze amount) const { return side == 's' ? amount : -amount; }
+};
+
+struct Prepayment {
+    char side;
+    std::string contractor, currency;
+    Day day;
+    Grosze amount;
+};
+
+// The clerk gives each entry and each posting a running number as its description, by which the checks find it again.
+using Tag = int;
+
+struct BookEntry {
+    enum Kind { document, exchange_difference, paid_interest };
+    Kind kind;
+    Name name; // without a base
+    Day day;
+    Grosze amount;
+
+    bool operator==(const BookEntry&) const = default;
+};
+
+struct Posting {
+    std::string contractor;
+    Grosze debit; // on his account, in zloty
+    Grosze in_euro = 0;
+    int document = 0; // its id; 0 for a payment, an offset or a difference
+    Name name{};      // of that document when it was sent
+    bool is_renumbered = false;
+
+    // Under another number only its source tells whose a posting is, and that is the same for all corrections of an invoice.
+    bool can_be_found() const { return !is_renumbered || name.base.empty(); }
+};
+
+Posting posting_of(const std::string& contractor, Grosze debit, const std::string& currency, Day day);
+Posting posting_of(const Document& document, bool is_renumbered);
+
+struct CashDocument {
+    std::string place; // the short name of a cash desk or bank
+    std::string contractor;
+    Day day;
+    Grosze amount, vat = 0; // a payout is negative
+    bool is_settled = false, is_posted = false;
+    int pays = 0; // the id of the document that was picked for it
+
+    std::string currency() const { return place.ends_with("EUR") ? "EUR" : "PLN"; }
+};
+
+struct Statement {
+    enum State { at_the_bank, waiting, booked };
+    Day from, to;
+    Grosze opening, closing;
+    std::vector<CashDocument> operations;
+    State state = at_the_bank;
+};
+
+// The money that one action has brought into the settlements.
+struct Sum {
+    Grosze amount = 0;
+    std::optional<Grosze> vat{}; // none: the clerk was never shown it
+};
+
+struct Model {
+    bool corrections_count = true, posts_to_book = false, posts_to_journal = false; // what the firm has chosen
+
+    std::list<Document> documents;
+    std::vector<Prepayment> prepayments;
+    std::map<Tag, BookEntry> book;
+    std::map<Tag, Posting> journal;
+    std::list<CashDocument> cash;
+    std::vector<Statement> statements;
+    std::optional<Sum> paid; // by the last action
+    int last_id = 0;
+
+    Document& add(Document document);
+    void orphan_corrections(const Document& base);
+    void remove(int id); // an offset takes its parts along
+    const Document* find(int id) const;
+    Document* find(const Name& name);
+
+    const Document* base_of(const Document& correction) const;
+    std::vector<Document*> corrections_of(const Document& base);
+
+    // Lowering corrections are set off against their invoice. How much of each depends on the order of events, unless the invoice
+    // takes them all: otherwise nothing is said of one document, only of their sum.
+    std::optional<Grosze> left_to_pay(const Document& document);
+
+    Grosze booked_under(Name name, bool only_documents) const;
+
+    // The most that a charge can come to, in thousandths of a grosz.
+    Grosze interest_on_payments(Document& invoice, Day day);                           // those not charged yet
+    Grosze interest_on_all(Document& invoice, Day day, const std::vector<int>& apart); // less corrections that are charged apart
+    void charge_payments(Document& invoice, int id);
+};
