@@ -22,8 +22,8 @@ void open_at(Work& work, const std::string& place, Day day)
 
 CashDocument new_document(Work& work, const std::string& place)
 {
-    const int units = work.between(1, 30) * (work.sometimes(75) == (work.usual_side == 's') ? 1 : -1);
-    const bool is_split = !place.starts_with("KASA") && !place.ends_with("EUR") && work.sometimes(40);
+    const int units = work.between(1, work.sometimes(70) ? 30 : 90) * (work.sometimes(75) == (work.usual_side == 's') ? 1 : -1);
+    const bool is_split = !place.starts_with("KASA") && !place.ends_with("EUR") && work.sometimes(55);
     return {place, work.any_contractor(), work.today, 61'50 * units, is_split ? 11'50 * units : 0};
 }
 
@@ -138,15 +138,18 @@ void book_waiting_statements(Work& work)
 void enter_cash_document(Work& work)
 {
     Clerk& clerk = work.clerk;
-    CashDocument typed = new_document(work, work.one_of(Lines{"KASA", "KASA", "BANK", "BANK", "KASAEUR"}));
+    CashDocument typed = new_document(work, work.usual_currency == "EUR" && work.sometimes(70) ? "KASAEUR"
+                                            : work.sometimes(40)                               ? "KASA"
+                                                                                               : "BANK");
     open_at(work, typed.place, work.today);
-    clerk.press(key::enter).press(key::enter);
+    if (clerk.press(key::enter).sees("styczeń"))
+        clerk.press(key::enter);
     clerk.press(clerk.front() == Front::list ? key::ins : key::enter);
     work.carry_on();
     const std::string symbol =
         typed.place.substr(0, 1) + (typed.amount > 0 ? "p" : "w") + (typed.place.ends_with("EUR") ? "d" : "");
     clerk.fill("Dokument:", symbol).accept().accept().fill("Kontrahent:", typed.contractor).go_to("Wartość:");
-    if (work.sometimes(50))
+    if (work.sometimes(35))
         pick_paid_document(work, typed);
     clerk.type(text_of(std::abs(typed.amount)));
     if (typed.place == "BANK") {

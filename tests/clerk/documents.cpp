@@ -298,8 +298,10 @@ void Entry::follow_journal(const Aftermath& aftermath)
         demand(!model_.posts_to_journal || is_in_series || aftermath.has_given_up || clerk_.was_told("do FK ? Tak Nie -> Nie"),
                typed_.name().text() + " is left out of the journal");
         for (auto& [tag, posting] : model_.journal)
-            if (is_earlier(posting) && clerk_.was_told("pozostaje w FK"))
+            if (is_earlier(posting) && posting.name != typed_.name()) {
+                demand(clerk_.was_told("pozostaje w FK"), "a posting stays under the old name without a word");
                 posting.document = 0;
+            }
         return;
     }
     demand(!is_in_series, "an instalment stands in the journal beside its whole sale");
@@ -378,7 +380,7 @@ Answers whims(Work& work)
         answers["Czy zapisać dane"] = answers["Czy skasować pozycję"] = "Tak";
     if (work.sometimes(8))
         answers["(księga prz.-roz.) dane"] = work.sometimes(50) ? "Tak" : "Nie";
-    if (work.sometimes(6))
+    if (work.sometimes(10))
         answers["Czy przesłać dane do FK"] = "Nie";
     return answers;
 }
@@ -401,7 +403,8 @@ bool enter(Work& work, const Document& typed, const Answers& answers, const Docu
 
 void enter_document(Work& work)
 {
-    const Type type = work.sometimes(45) ? types[work.usual_side == 'z'] : work.one_of(types);
+    const auto is_usual = [&](const Type& type) { return type.side == work.usual_side && type.currency == work.usual_currency; };
+    const Type type = work.sometimes(55) ? *std::ranges::find_if(types, is_usual) : work.one_of(types);
     Document typed{.kind = type.kind,
                    .side = type.side,
                    .contractor = work.any_contractor(),
@@ -447,13 +450,13 @@ void enter_correction(Work& work)
                    .side = base->side,
                    .contractor = base->contractor,
                    .symbol = std::ranges::find(types, base->symbol, &Type::symbol)->correction,
-                   .number = "K" + std::to_string(work.between(1, 2)),
+                   .number = work.sometimes(70) ? "K1" : "K2",
                    .base = base->name().text(),
                    .currency = base->currency};
     choose_day(work, typed);
-    if (work.sometimes(20))
+    choose_value(work, typed, work.sometimes(60) ? -1 : 1);
+    if (typed.day < base->day || work.sometimes(typed.value > 0 ? 60 : 15))
         typed.day = typed.due = base->day;
-    choose_value(work, typed, work.sometimes(70) ? -1 : 1);
     work.done["correct"] += enter(work, typed, whims(work), base);
 }
 

@@ -27,6 +27,12 @@ std::vector<const Document*> charges_of(const Model& model, const Document& invo
     return charges;
 }
 
+bool may_be_charged_again(Model& model, const Document& invoice)
+{
+    const auto is_charged = [&](const Document* document) { return !charges_of(model, *document).empty(); };
+    return is_charged(&invoice) || std::ranges::any_of(model.raising_when_due(invoice), is_charged);
+}
+
 // Each period is rounded by itself.
 void demand_at_most(Grosze charged, Grosze thousandths)
 {
@@ -140,7 +146,7 @@ void charge_interest(Work& work)
     clerk.accept();
     if (!compute(work))
         return;
-    demand(charges_of(work.model, *invoice).empty() || clerk.proposed() == "Nie", "interest is proposed again");
+    demand(!may_be_charged_again(work.model, *invoice) || clerk.proposed() == "Nie", "interest is proposed again");
     demand_at_most(amount_in(clerk.text(), "w wysokości:"), work.model.interest_on_all(*invoice, work.today, {}));
     Document charge = charge_like(*invoice, Document::interest, work.today);
     charge.base = invoice->name().text();
@@ -162,6 +168,11 @@ void issue_note(Work& work)
     std::erase_if(wanted, [&](const Document* each) {
         return each->side != note.side || each->contractor != note.contractor || each->currency != note.currency;
     });
+    // An invoice with its corrections goes first, then what was not charged yet.
+    std::ranges::stable_sort(wanted, {}, [&](const Document* each) {
+        const Document* base = model.base_of(*each);
+        return std::pair{model.raising_when_due(base ? *base : *each).empty(), !each->charges.empty()};
+    });
     wanted.resize(std::min<std::size_t>(wanted.size(), 3));
 
     work.open([&] { dorva::rozr_ind(std::string{note.side}, number_of(note.contractor)); });
@@ -171,7 +182,7 @@ void issue_note(Work& work)
         demand(!clerk.point_at({invoice->name().text(), text_of(invoice->day)}).empty(), "the register does not show it");
         clerk.press(key::plus);
         const bool is_warned = clerk.sees("Czy zaznaczyć dokument") && clerk.proposed() == "Nie";
-        demand(charges_of(model, *invoice).empty() || is_warned, "a note is proposed for what was charged");
+        demand(!may_be_charged_again(model, *invoice) || is_warned, "a note is proposed for what was charged");
         const bool insists = is_warned && work.sometimes(15);
         if (is_warned)
             clerk.choose(insists ? "Tak" : "Nie");

@@ -156,6 +156,13 @@ std::optional<Grosze> Model::left_to_pay(const Document& document)
     return base == &document ? left : 0;
 }
 
+std::vector<Document*> Model::raising_when_due(const Document& invoice)
+{
+    std::vector<Document*> found = corrections_of(invoice);
+    std::erase_if(found, [&](const Document* correction) { return correction->value < 0 || correction->day > invoice.due; });
+    return found;
+}
+
 Grosze Model::booked_under(Name name, bool only_documents) const
 {
     name.base.clear();

@@ -146,6 +146,9 @@ struct Model {
     // takes them all: otherwise nothing is said of one document, only of their sum.
     std::optional<Grosze> left_to_pay(const Document& document);
 
+    // A raising correction counts in the interest on all of its invoice when it is not younger than the due day.
+    std::vector<Document*> raising_when_due(const Document& invoice);
+
     Grosze booked_under(Name name, bool only_documents) const;
 
     // The most that a charge can come to, in thousandths of a grosz.

@@ -107,7 +107,7 @@ void Allocation::pay(std::vector<Document*> documents, std::optional<Grosze> amo
         if (documents.empty() || work_.sometimes(10))
             return;
         clerk_.press(key::f2);
-        if (documents.size() > 1 && !is_split_ && work_.sometimes(40))
+        if (documents.size() > 1 && !is_split_ && work_.sometimes(50))
             pay_marked({documents[0], documents[1]});
         else if (!pay_one(*documents.front(), {}))
             return;
@@ -181,14 +181,14 @@ bool Allocation::pay_one(Document& document, std::optional<Grosze> amount)
         return false;
     }
     std::vector<Part> parts{{&document, rest()}};
-    clerk_.accept();
+    work_.end_form();
     if (clerk_.sees("większa niż pozostało")) {
         const bool is_allowed = amount || work_.sometimes(20);
         clerk_.choose(is_allowed ? "Dopuścić" : clerk_.proposed());
         parts.front().amount = is_allowed ? rest() : owed;
     }
-    // The VAT of a split payment may not fit what the document has left of its own.
-    if (is_split_ && clerk_.front() == Front::message && (clerk_.sees("podat") || clerk_.sees("wypełnione")))
+    // Typed VAT may not fit what the document has left of its own. That of a bank document stands.
+    if (is_split_ && !cash_ && clerk_.front() == Front::message && (clerk_.sees("podat") || clerk_.sees("wypełnione")))
         return false;
     ++work_.done[owed < 0 ? "refund" : rest() > owed ? "pay too much" : rest() < owed ? "pay a part" : "pay the whole"];
     order_transfer(parts, !cash_ && !is_split_ && !amount);
@@ -312,15 +312,18 @@ void Allocation::pay_in_advance()
 {
     if (clerk_.sees("Czy po zrealizowaniu")) {
         demand(!cash_ || clerk_.proposed() == "Nie", "an order is proposed for money that has gone");
-        clerk_.choose("Nie");
+        clerk_.choose(currency_ == "PLN" ? clerk_.proposed() : "Nie");
     }
-    if (!sum_) {
+    if (clerk_.sees("Podaj kwotę:")) {
+        sum_ = {61'50 * work_.between(1, 20), 0};
+        clerk_.fill("Podaj kwotę:", text_of(sum_->amount));
+    } else if (!sum_) {
         sum_ = {61'50 * work_.between(1, 20), 0};
         clerk_.fill("Kwota wpłacona:", text_of(sum_->amount)).fill("Waluta:", currency_);
     }
-    if (work_.sometimes(10))
+    if (work_.sometimes(stored_ == 0 ? 10 : 40))
         return work_.give_up();
-    clerk_.accept();
+    work_.end_form();
     save({{nullptr, rest()}}, false);
     ++work_.done["pay in advance"];
 }
@@ -408,7 +411,7 @@ void settle(Work& work, CashDocument& document)
     } else if (const auto picked = std::ranges::find(documents, document.pays, &Document::id); picked != documents.end())
         allocation.pay({*picked});
     else {
-        documents.resize(documents.size() > 1 && work.sometimes(50) ? 2 : 1);
+        documents.resize(documents.size() > 1 && work.sometimes(65) ? 2 : 1);
         allocation.pay(documents);
     }
     allocation.finish();
@@ -436,7 +439,7 @@ void delete_payment(Work& work)
     document->payments.pop_back();
     ++work.done["delete a payment"];
 
-    if (payment.amount < 0 || payment.day < document->day || !(work.model.left_to_pay(*document) > 0) || work.sometimes(40))
+    if (payment.amount < 0 || payment.day < document->day || !(work.model.left_to_pay(*document) > 0) || work.sometimes(30))
         return;
     work.close();
     Allocation allocation{work, *document, payment.day};

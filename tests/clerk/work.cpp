@@ -113,6 +113,15 @@ bool Work::fill_side_form(Aftermath& aftermath)
     return true;
 }
 
+void Work::end_form()
+{
+    if (sometimes(50))
+        clerk.accept();
+    else
+        for (const Lines labels = clerk.choices(); clerk.choices() == labels;)
+            clerk.press(key::enter);
+}
+
 void Work::give_up()
 {
     clerk.press(key::esc);

@@ -25,7 +25,10 @@ struct Aftermath {
 };
 
 struct Work {
-    Work(unsigned seed, Day first_day) : today{first_day}, dice{seed} {}
+    Work(unsigned seed, Day first_day)
+        : today{first_day}, dice{seed}, usual_side{"sz"[seed % 2]}, usual_currency{seed % 3 ? "PLN" : "EUR"}
+    {
+    }
 
     Clerk clerk;
     Model model;
@@ -34,8 +37,10 @@ struct Work {
     std::map<std::string, int> done; // how often each kind of action has got through
     int last_number = 0;
 
-    // Faults hide in sequences, so he keeps to one side, one contractor and the last document more often than by chance.
-    const char usual_side = "sz"[dice() % 2];
+    // Faults hide in sequences, so he keeps to one side, currency and contractor, and to the last document, more often than
+    // by chance.
+    const char usual_side;
+    const std::string usual_currency;
     int last_document = 0; // its id
     std::string any_contractor() { return contractors[sometimes(25)]; }
 
@@ -57,8 +62,9 @@ struct Work {
     // Reads messages, takes the default at every question that is not named, and fills the forms of the book, the journal and the
     // cash desk. Stops at any other form, at a list, and at one of the texts.
     Aftermath carry_on(const Answers& answers = {}, const Lines& stops = {});
-    void give_up(); // the form or list in front
-    void close();   // everything
+    void end_form(); // by Ctrl+W, or by Enter at every field
+    void give_up();  // the form or list in front
+    void close();    // everything
 
 private:
     bool fill_side_form(Aftermath& aftermath);
