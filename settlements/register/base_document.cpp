@@ -8,6 +8,9 @@
 #include "settlements/register/amounts.h"
 #include "suite/settings/program_options.h"
 
+#include <algorithm>
+#include <ranges>
+
 namespace dorva {
 
 namespace {
@@ -136,15 +139,18 @@ Lines NamesakeCorrections::warning() const
     return warning;
 }
 
+// Nothing tells which correction an amount came from, so all namesakes give back what they have before any takes it anew.
 bool NamesakeCorrections::move_set_offs(Transaction& change)
 {
-    table::Rozrach correction, former;
-    for (const auto& [number, former_base] : bases_)
-        if (has_passed(number) &&
-            !(change.lock(former, former_base) && change.lock(correction, number) && take_back_corrections(change, former) &&
-              settle_corrections(change, former) && settle_corrections(change, correction)))
-            return false;
-    return true;
+    if (std::ranges::none_of(std::views::keys(bases_), [this](RecordNumber number) { return has_passed(number); }))
+        return true;
+    table::Rozrach document;
+    const auto for_each = [&](const auto& numbers, const auto& step) {
+        return std::ranges::all_of(numbers, [&](RecordNumber number) {
+            return !document.go(number) || document.deleted() || (change.lock(document) && step(change, document));
+        });
+    };
+    return for_each(std::views::values(bases_), take_back_corrections) && for_each(std::views::keys(bases_), settle_corrections);
 }
 
 }

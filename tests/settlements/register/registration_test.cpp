@@ -238,6 +238,15 @@ TEST_F(Registration, WarnsBeforeANamesakeTakesOverACorrection)
     EXPECT_EQ(documents(), "7/2023 900, K1/2024 0, 7/2025 300, 7/2024 500");
 }
 
+TEST_F(Registration, MovesOnlyTheCorrectionThatANamesakeTakesOver)
+{
+    ASSERT_TRUE(zapis_rozr(of_year(2022, entry("Fa ", "7", 200))) && zapis_rozr(of_year(2022, correction("K0", -300, "7"))));
+    ASSERT_TRUE(zapis_rozr(of_year(2023, entry("Fa ", "7", 1000))) && zapis_rozr(correction("K1", -100, "7")));
+    console.answer("Tak");
+    ASSERT_TRUE(zapis_rozr(of_year(2024, entry("Fa ", "7", 500))));
+    EXPECT_EQ(documents(), "7/2022 0, K0/2022 -100, 7/2023 1000, K1/2024 0, 7/2024 400");
+}
+
 TEST_F(Registration, TakesNoNamesakeInAnotherCurrencyForTheBase)
 {
     auto foreign = of_year(2024, entry("Fa ", "7", 0));
