@@ -153,7 +153,7 @@ Lines DocumentPosting::ledger_warning() const
     for (const table::Rozrach* document : earlier_names())
         if (const auto entries = entries_of(as_posted(*document)); entries != booked)
             booked.insert(booked.end(), entries.begin(), entries.end());
-    if (!booked.empty() || !saved_.replaces_edited)
+    if (!booked.empty() || !(saved_.replaces_edited || was(SavedAs::replaced)))
         return second_entry_warning(booked);
     return {"Dokument mo`gl` byc` jux` zaksie`gowany pod wczes`niejszym symbolem,"_t, "numerem, kontrahentem lub w innym roku."_t,
             "Zaksie`gowanie doda wtedy drugi zapis !"_t};
@@ -186,7 +186,10 @@ void DocumentPosting::post_to_accounting()
         about = {is_renamed ? "Nasta`pil`a zmiana symbolu/numeru dokumentu."_t : "Nasta`pil`a zmiana roku dokumentu."_t,
                  "Zapis dotycza`cy starego dokumentu zostanie usunie`ty !"_t};
     if (!goes_to_accounting("Czy przesl`ac` dane do FK ?"_t, about) || !find_zloty()) {
-        if (removes_posting)
+        // Under the former contractor or base the posting will not be found again either.
+        const bool has_moved = after_.kontrahent() != before_.kontrahent() || after_.dokument_r() != before_.dokument_r() ||
+                               after_.nr_dow_r() != before_.nr_dow_r();
+        if (removes_posting || (saved_.replaces_edited && has_moved))
             if (const Lines staying = staying_in_journal(postings_to_remove(as_last_posted(before_))); !staying.empty())
                 message(staying);
         return;

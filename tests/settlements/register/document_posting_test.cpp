@@ -121,6 +121,10 @@ TEST_F(DocumentPosting, FollowsAnEditedDocumentThroughItsNames)
     saves({"", "", "15122023"});
     is_warned(unknown);
     edit("2");
+
+    saves({"Fa", "2", "15122023", "Nowak", "100"}).answer("Zasta`pic`"_t);
+    is_warned(unknown);
+    dodaj_nowy("s");
     EXPECT_THAT(book(), ElementsAre("Fa 1 100.00"));
 }
 
@@ -146,12 +150,7 @@ TEST_F(DocumentPosting, TakesNewMoneyWithoutAQuestion)
         dodaj_nowy("s");
     }
     post({"Fa", "13", "", "Kowalski", "8"}); // its earlier entries give 0
-
-    ASSERT_TRUE(zapis_rozr(entry("Fa ", "14", 9))); // never posted
-    saves({"Fa", "14", "", "Kowalski", "9"}).answer("Zasta`pic`"_t);
-    books();
-    dodaj_nowy("s");
-    EXPECT_EQ(book().size(), 11u);
+    EXPECT_EQ(book().size(), 10u);
 }
 
 TEST_F(DocumentPosting, LeavesInterestToItsPayment)

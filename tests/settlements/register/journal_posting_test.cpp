@@ -100,7 +100,7 @@ TEST_F(JournalPosting, of_a_namesake_survives_the_renaming_of_a_correction)
     EXPECT_THAT(documents(), ElementsAre("Kf 1: 201 w -20.00", "Kf 2: 201 w -10.00"));
 }
 
-TEST_F(JournalPosting, is_said_to_stay_when_its_announced_removal_is_declined)
+TEST_F(JournalPosting, is_said_to_stay_when_a_renamed_document_is_not_sent)
 {
     const auto before = typed("Fa", "1", anna), after = typed("Fa", "2", anna);
     enters(before, 100);
@@ -108,6 +108,10 @@ TEST_F(JournalPosting, is_said_to_stay_when_its_announced_removal_is_declined)
     sees("zostanie usunie`ty"_t).answer("Nie");
     is_told("Stary zapis Fa 1 pozostaje w FK !");
     post_document({FormUse::edit, before, after, true, {SavedAs::added}, zl(100), {}, false, {}});
+
+    console.answer("Nie");
+    is_told("Stary zapis Fa 1 pozostaje w FK !");
+    post_document({FormUse::edit, before, typed("Fa", "1", bolek), true, {SavedAs::added}, zl(100), {}, false, {}});
 }
 
 }
