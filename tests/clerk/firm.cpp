@@ -101,6 +101,7 @@ void found_firm(Books books, const std::string& presets, Day first, Day last, Mo
 
     constexpr int never = 3;
     model.corrections_count = rr_uwz_kor();
+    model.payments_lower_interest = rr_ods_dat() != 2;
     model.posts_to_book = p_vivuvu() && rr_ksieg() != never;
     model.posts_to_journal = p_fk() && rr_fk() != never;
 

@@ -147,7 +147,10 @@ void charge_interest(Work& work)
     if (!compute(work))
         return;
     demand(!may_be_charged_again(work.model, *invoice) || clerk.proposed() == "Nie", "interest is proposed again");
-    demand_at_most(amount_in(clerk.text(), "w wysokości:"), work.model.interest_on_all(*invoice, work.today, {}));
+    const Grosze first_day = work.model.interest_on_all(*invoice, invoice->due + days{1}, {});
+    demand_at_most(amount_in(clerk.text(), "w wysokości:"), work.model.payments_lower_interest
+                                                                ? work.model.interest_on_all(*invoice, work.today, {})
+                                                                : first_day * (work.today - invoice->due).count());
     Document charge = charge_like(*invoice, Document::interest, work.today);
     charge.base = invoice->name().text();
     if (const Document* saved = save(work, charge, work.sometimes(10))) {

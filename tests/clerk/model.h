@@ -122,7 +122,8 @@ struct Sum {
 };
 
 struct Model {
-    bool corrections_count = true, posts_to_book = false, posts_to_journal = false; // what the firm has chosen
+    // What the firm has chosen.
+    bool corrections_count = true, payments_lower_interest = true, posts_to_book = false, posts_to_journal = false;
 
     std::list<Document> documents;
     std::vector<Prepayment> prepayments;
