@@ -1,6 +1,6 @@
 #include "settlements/payments/currency_attachment.h"
 
-#include "contractors/contractors.h"
+#include "contractors/contractor_line.h"
 #include "currency/conversion.h"
 #include "currency/rate_entry.h"
 #include "documents/numbering.h"
@@ -136,7 +136,7 @@ void zal_dew(std::string_view side)
     std::string skrot;
     Form form{
         {5, 3, 12, 75}, "Emisja zal`a`cznika dewizowego"_t, "F2/F3/F4-Kontrahenci,Enter/Ctrl_W-Potwierdzenie,Esc-Rezygnacja"};
-    contractor_field(form, 7, 5, "Kontrahent: ", skrot, named.kontrahent, {.may_be_empty = false});
+    contractor_line(form, 7, 5, skrot, named.kontrahent, {.may_be_empty = false});
     form.field(9, 5, "Dokument: ", named.dokument).leave([&] {
         return Dokum_kontr(named, {.accepts_typed = true, .accepts_settled = true, .is_offered = is_of_foreign_type}) &&
                pisz(named.waluta);

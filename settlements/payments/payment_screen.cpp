@@ -1,6 +1,6 @@
 #include "settlements/payments/payment_screen.h"
 
-#include "contractors/contractors.h"
+#include "contractors/contractor_line.h"
 #include "documents/picker.h"
 #include "documents/types.h"
 #include "platform/console/dialog.h"
@@ -27,10 +27,7 @@ void zaplata(std::string_view side)
     Form form{{2, 3, 7, 75},
               "Realizacja zapl`aty"_t,
               "F2/F3/F4-Kontrahenci,F8-Formy pl`at.,Enter/Ctrl_W-Potwierdzenie,Esc-Rezygnacja"_t};
-    // The name follows the width of the label, which therefore makes room for "Nazwa:".
-    contractor_field(form, 4, 5, fit("Kontrahent:", 18), skrot, payment.kontrahent, {.may_be_empty = false, .settlements = true})
-        .at(4, 17);
-    form.label(4, 28, "Nazwa:");
+    contractor_line(form, 4, 5, skrot, payment.kontrahent, {.may_be_empty = false, .settlements = true});
     form.field(5, 5, "Data zapl`aty: "_t, payment.data_zapl).leave([&] {
         if (payment.data_zapl.empty())
             message("Data zapl`aty nie mox`e byc` pusta !"_t);

@@ -1,6 +1,6 @@
 #include "settlements/register/document_form.h"
 
-#include "contractors/contractors.h"
+#include "contractors/contractor_line.h"
 #include "currency/currencies.h"
 #include "currency/rate_form.h"
 #include "currency/rate_register.h"
@@ -202,11 +202,7 @@ void DocumentForm::describe(bool any_contractor)
         edited_.data_wpl = std::max(edited_.data_wpl(), edited_.data_dok());
         return !edited_.data_dok.empty();
     });
-    // The name follows the width of the label, which therefore makes room for "Nazwa:".
-    contractor_field(form_, 8, 5, fit("Kontrahent:", 18), skrot_, kontrahent_, {.may_be_empty = false}).at(8, 17).editable([=] {
-        return any_contractor;
-    });
-    form_.label(8, 28, "Nazwa:");
+    contractor_line(form_, 8, 5, skrot_, kontrahent_, {.may_be_empty = false}).editable([=] { return any_contractor; });
     form_.field(10, 5, "Wartos`c` w zl`: "_t, wartosc_).picture(amount_picture).leave([this] {
         return !in_instalments() || is_foreign() || wartosc_ > zero_zl;
     });

@@ -2,7 +2,7 @@
 
 #include "cashbank/home_banking/transfer_file.h"
 #include "cashbank/transfers/transfer_order.h"
-#include "contractors/contractors.h"
+#include "contractors/contractor_line.h"
 #include "contractors/verification/white_list.h"
 #include "platform/console/dialog.h"
 #include "platform/console/form.h"
@@ -121,9 +121,7 @@ void przel_zus()
     Form form{
         {2, 2, 5, screen_columns - 5}, "Wybierz kontrahenta", "F2/F3/F4-Kontrahenci,Enter-Potwierdzenie,Esc/Ctrl_W-Rezygnacja"};
     std::string skrot, number{no_contractor};
-    // The name follows the width of the label, which therefore makes room for "Nazwa:".
-    contractor_field(form, 4, 4, fit("Kontrahent:", 19), skrot, number, {.may_be_empty = false}).at(4, 17);
-    form.label(4, 29, "Nazwa:");
+    contractor_line(form, 4, 4, skrot, number, {.may_be_empty = false});
     form.on(key::ctrl_w, [&] { form.end(key::esc); });
 
     Issue issue;

@@ -91,7 +91,8 @@ TEST_F(ExchangeDifferences, OnTheAttachmentAreThoseOfThePayments)
     pay_and_settle(700);
     pay(100); // without a rate
 
-    console.type("Kowalski").press({key::enter, key::enter, key::enter});
+    console.type("Kowalski").press({key::enter});
+    sees("Kontrahent: Kowalski   Nazwa: Kowalski").press({key::enter, key::enter});
     print_to_file(console).press({key::esc});
     zal_dew("s");
     const std::string paper = printed();
