@@ -51,6 +51,12 @@ constexpr FormatSlot format_slots[]{
     {&table::Dokument::rodz_fa_4, "Czwarty format dokumentu: "_t, "Chcesz przypisac` czwarty domys`lny format dokumentu ?"_t},
 };
 
+// The attribute form stores a blank direction as "i", none. Both are shown alike, and that is no change of direction.
+std::string shown_direction(const table::Dokument& type)
+{
+    return attribute_text(type.oper_kier);
+}
+
 // One window shows the whole type. Its fields are edited in stages, with lists and questions between them.
 class TypeForm {
 public:
@@ -73,7 +79,7 @@ private:
     // Receipts would become payouts, or the reverse, and the balances of their registers would be wrong.
     bool turns_cash_documents() const
     {
-        return !is_new_ && edited_.oper_kier() != before_.oper_kier() && has_cash_documents(before_.dokument());
+        return !is_new_ && shown_direction(edited_) != shown_direction(before_) && has_cash_documents(before_.dokument());
     }
     bool store();
 
@@ -184,13 +190,13 @@ void TypeForm::set_attributes()
 {
     if (before_.dorvowy() && !confirm(false, "Czy dokonac` edycji atrybuto`w dokumentu standardowego ?"_t))
         return show_attributes(edited_);
-    const std::string direction = edited_.oper_kier();
+    const std::string direction = shown_direction(edited_);
     edit_attributes(edited_);
     if (turns_cash_documents()) {
         message("Dokument wyste`puje w kasie lub banku - brak mox`liwos`ci zmiany kierunku !"_t);
         edited_.oper_kier = before_.oper_kier;
     }
-    if (edited_.oper_kier() != direction) // no register is of both
+    if (shown_direction(edited_) != direction) // no register is of both
         edited_.rodz_ewid = edited_.nr_ewid = edited_.opis_ewid = "";
 }
 

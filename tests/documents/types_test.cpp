@@ -135,6 +135,17 @@ TEST_F(Types, KeepTheNumbersGivenWhileTheyAreEdited)
     EXPECT_EQ(trim(type("Fa ").nazwa_dok()), "Sprzedax`VAT"_t);
 }
 
+TEST_F(Types, KeepTheirVatRegisterWhenABlankDirectionIsStoredAsShown)
+{
+    table::Dokument old = type("Fa ");
+    ASSERT_TRUE(change_record(old, [&] { old.oper_kier = old.vivuvu = ""; }));
+    console.type("Fa").press({key::f4, key::ctrl_w}).answer("Tak").press({key::ctrl_w});
+    console.press({key::enter}).answer("Nie").press({key::ctrl_w, key::esc}); // formats and numbering
+    edyc_dok();
+    EXPECT_EQ(type("Fa ").oper_kier() + type("Fa ").vivuvu(), "i1");
+    EXPECT_EQ(type("Fa ").rodz_ewid(), "FV");
+}
+
 TEST_F(Types, TellWhichPriceASaleTakes)
 {
     const auto prices = [] { return std::pair{type("Fa ").cena_sp(), type("Fa ").prior_cen()}; };
