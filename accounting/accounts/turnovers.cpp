@@ -9,8 +9,10 @@
 #include "tables/fk_obr.h"
 #include "tables/fk_poz.h"
 
+#include <algorithm>
 #include <array>
 #include <optional>
+#include <ranges>
 
 namespace dorva {
 
@@ -68,13 +70,16 @@ void set_opening_balance(table::FkKonta& locked, Amounts balance)
 bool Dod_fk_obr(std::string_view year, std::string_view number)
 {
     table::FkObr turnover;
-    if (months_of(turnover, year, number).count() >= 12)
+    const auto is_there = [&](int month) {
+        return turnover.by_account.seek(p_przds, books_keeper(), number, year, month_key(month));
+    };
+    if (std::ranges::all_of(std::views::iota(1, 13), is_there))
         return true;
     Transaction change;
     if (!change.lock_all(turnover))
         return false;
     for (int month = 1; month <= 12; ++month) {
-        if (turnover.by_account.seek(p_przds, books_keeper(), number, year, month_key(month)))
+        if (is_there(month))
             continue;
         if (!change.append(turnover))
             return false;

@@ -5,6 +5,9 @@
 #include "platform/table/transaction.h"
 #include "tables/fk_stat.h"
 
+#include <algorithm>
+#include <ranges>
+
 namespace dorva {
 
 namespace {
@@ -21,13 +24,14 @@ bool closes_year(const table::FkStat& month)
 void Zrob_statusy(std::string_view year)
 {
     table::FkStat status;
-    if (status.by_month.range(p_przds, books_keeper(), year).count() >= 12)
+    const auto is_there = [&](int month) { return status.by_month.seek(p_przds, books_keeper(), year, month_key(month)); };
+    if (std::ranges::all_of(std::views::iota(1, 13), is_there))
         return;
     Transaction change;
     if (!change.lock_all(status))
         return;
     for (int month = 1; month <= 12; ++month) {
-        if (status.by_month.seek(p_przds, books_keeper(), year, month_key(month)))
+        if (is_there(month))
             continue;
         if (!change.append(status))
             return;

@@ -1,4 +1,6 @@
 #include "accounting/accounts/account_deletion.h"
+#include "accounting/accounts/year_status.h"
+#include "tables/fk_stat.h"
 #include "tests/accounting/chart_of_accounts.h"
 #include "tests/support/stations.h"
 
@@ -65,6 +67,18 @@ TEST_F(Sums, are_rebuilt_for_the_months_asked_for)
     ASSERT_TRUE(rebuild_synthetic(synthetic));
     EXPECT_EQ(Razem_obr(synthetic, 12, AmountsIn::pln).month, sides(24, 0));
     EXPECT_EQ(Razem_obr(synthetic, 12, AmountsIn::currency).earlier, sides(0, 2));
+}
+
+TEST_F(Sums, and_statuses_get_a_missing_month_though_another_is_doubled)
+{
+    for (const int month : {1, 2, 3, 4, 5, 6, 6, 8, 9, 10, 11, 12}) {
+        put<table::FkObr>({{"konto", "201"}, {"rok", "2030"}, {"miesiac", month_key(month)}});
+        put<table::FkStat>({{"rok", "2030"}, {"miesiac", month_key(month)}});
+    }
+    ASSERT_TRUE(Dod_fk_obr("2030", "201"));
+    Zrob_statusy("2030");
+    EXPECT_EQ(table::FkObr{}.by_account.range(p_przds, books_keeper(), "201", "2030").count(), 13u);
+    EXPECT_EQ(table::FkStat{}.by_month.range(p_przds, books_keeper(), "2030").count(), 13u);
 }
 
 TEST_F(Sums, of_unbooked_lines_keep_to_the_year_of_the_chart)
