@@ -8,7 +8,7 @@ namespace {
 
 void build(TXml& document, int invoices)
 {
-    demand(document.CreateDocument("JPK") && document.SetRoot());
+    demand(document.CreateDocument("JPK") && document.SetRoot() && document.AddField("Rok", 2024) && document.AddNode("Faktury"));
     for (int number = 1; number <= invoices; ++number)
         demand(document.AddNode("Faktura") && document.AddField("P_2", number) && document.ParentNode());
 }
@@ -16,10 +16,13 @@ void build(TXml& document, int invoices)
 void walk(TXml& document, int invoices)
 {
     int read = 0;
-    demand(document.SetRoot() && document.ChildNode("Faktura"));
-    do
+    demand(document.SetRoot() && document.ChildNode("Faktury") && document.ChildNode("Faktura"));
+    do {
         demand(document.dajWartosc<double>("P_2") == ++read);
-    while (document.NextNode());
+        const std::string place = document.CurNode("JPK:Rok"); // a look aside must not make the next step dearer
+        demand(document.dajWartosc<double>() == 2024);
+        document.CurNode(place);
+    } while (document.NextNode());
     demand(read == invoices);
 }
 

@@ -163,23 +163,35 @@ void TXml::Level::add(XmlNode child)
     children[child.name()].push_back(child);
 }
 
+TXml::Level& TXml::level_of(XmlNode node) const
+{
+    const auto [place, is_new] = levels_.try_emplace(node);
+    Level& level = place->second;
+    if (is_new) {
+        level = {node, node != document_.top() && is_field(node)};
+        for (const XmlNode& child : node.children())
+            level.add(child);
+    }
+    return level;
+}
+
+// Also forgets the nodes below it, as one that is added later may get the identity of a removed one.
+void TXml::forget(XmlNode node)
+{
+    if (levels_.erase(node) > 0)
+        for (const XmlNode& child : node.children())
+            forget(child);
+}
+
 TXml::Level& TXml::current() const
 {
-    levels_.resize(std::max(levels_.size(), path_.size() + 1));
-    XmlNode node = document_.top();
-    for (std::size_t depth = 0;; ++depth) {
-        Level& level = levels_[depth];
-        if (level.node != node) {
-            level = {node, depth > 0 && is_field(node)};
-            for (const XmlNode& child : node.children())
-                level.add(child);
-        }
-        if (depth == path_.size())
-            return level;
-        const auto& same_name = level.children[to_utf8(path_[depth].name)];
-        const auto which = static_cast<std::size_t>(std::max(path_[depth].which, 1));
-        node = which <= same_name.size() ? same_name[which - 1] : XmlNode{};
+    Level* level = &level_of(document_.top());
+    for (const Step& step : path_) {
+        const auto& same_name = level->children[to_utf8(step.name)];
+        const auto which = static_cast<std::size_t>(std::max(step.which, 1));
+        level = &level_of(which <= same_name.size() ? same_name[which - 1] : XmlNode{});
     }
+    return *level;
 }
 
 const std::vector<XmlNode>& TXml::children(std::string_view name) const
@@ -354,7 +366,7 @@ bool TXml::RemoveChild(std::string_view name, std::optional<int> which)
     if (count == 0 || (count > 1 && which > count))
         return false;
     XmlNode parent = current().node;
-    levels_.clear();
+    forget(parent);
     for (int i = 1; i <= count; ++i) {
         const XmlNode& child = same_name[static_cast<std::size_t>(i - 1)];
         if (!which || count == 1 || i == which)

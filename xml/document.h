@@ -111,7 +111,7 @@ public:
     bool RemoveChild(std::string_view name, std::optional<int> which = {});
 
 private:
-    // The children of a node on the path are listed once, so that a step costs the same in a document of any size.
+    // The children of a node are listed once, so that a step costs the same in a document of any size.
     struct Level {
         XmlNode node;
         bool is_field = false;
@@ -128,6 +128,8 @@ private:
     bool parse(std::string_view text);
     bool fail(int error, Lines description, bool shows = false);
     void wysw_kom() const;
+    Level& level_of(XmlNode node) const;
+    void forget(XmlNode node);
     Level& current() const; // its node is none when the path leads nowhere
     const std::vector<XmlNode>& children(std::string_view name) const;
     std::optional<XmlNode> sought(std::string_view name, int which, bool required, int error);
@@ -136,7 +138,7 @@ private:
 
     XmlDocument document_;
     Path path_;
-    mutable std::vector<Level> levels_; // by depth, as last visited
+    mutable std::map<XmlNode, Level> levels_; // of the nodes visited
     int error_ = 0;
     Lines description_;
 };

@@ -3,6 +3,7 @@
 
 #include "platform/text/text.h"
 
+#include <compare>
 #include <memory>
 #include <string>
 #include <string_view>
@@ -23,7 +24,7 @@ public:
 
     XmlNode() = default;
     explicit operator bool() const { return node_ != nullptr; }
-    bool operator==(const XmlNode&) const = default;
+    auto operator<=>(const XmlNode&) const = default; // by identity
 
     std::string name() const; // "#document" for the document
     std::string text() const; // its own, without that of its children

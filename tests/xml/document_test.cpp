@@ -132,6 +132,14 @@ TEST_F(Document, KeepsItsEncodingAndUnderstandsCharacterReferences)
     }
 }
 
+TEST_F(Document, ShowsNothingOfARemovedElementInANewOne)
+{
+    ASSERT_TRUE(xml.CreateDocument("a") && xml.SetRoot() && xml.AddNode("b") && xml.AddNode("c") && xml.AddField("d", 1));
+    ASSERT_TRUE(xml.SetRoot() && xml.RemoveChild("b") && !xml.HasChilds());
+    ASSERT_TRUE(xml.AddNode("e") && !xml.HasChilds() && xml.AddNode("f"));
+    EXPECT_FALSE(xml.HasChilds());
+}
+
 TEST_F(Document, LosesChildren)
 {
     xml.ReadString("<a><b>1</b><b>2</b><c/><b>3</b></a>");
