@@ -4,6 +4,7 @@
 #include "tests/table/fixture.h"
 
 #include <fstream>
+#include <numeric>
 #include <sstream>
 
 #include <gtest/gtest.h>
@@ -135,13 +136,51 @@ TEST_F(DamageTest, MakesOrdersAnewWhosePlacesHaveBecomeZeros)
         Document document;
         for (Order* order : {&document.by_name, &document.by_due, &document.by_amount, &document.by_paid}) {
             int met = 0;
-            for (Range all = order->range("   1"); all.next();)
+            for (Range all = order->range("   1"); all.next(); look_anew()) // as between keys
                 ++met;
             EXPECT_EQ(met, records) << order->tag() << " before byte " << end;
         }
         close_tables();
     }
     EXPECT_EQ(reported, "");
+}
+
+TEST_F(DamageTest, MakesOrdersAnewWhosePlacesAreOutOfOrder)
+{
+    overwrite(file("cdx"), replaced(content(file("cdx")), "1150", "0150"));
+    Document document;
+    RecordNumber met = 0;
+    for (Range all = document.by_paid.range("   1", "2").beginning_with("1"); all.next();)
+        ASSERT_EQ(document.number(), ++met);
+    EXPECT_EQ(met, RecordNumber{records});
+}
+
+TEST_F(DamageTest, ADeletedIndexComesBackWhenItsLastStationHasLeft)
+{
+    HoldingStation other{[](const auto& hold) { return Document{}.by_name.seek("   1") && hold(); }};
+    std::filesystem::remove(file("cdx"));
+    Document document;
+    EXPECT_FALSE(make_index(document));
+    EXPECT_NE(reported.find("inne stanowiska"), reported.npos) << reported;
+    EXPECT_TRUE(other.release());
+    EXPECT_TRUE(document.by_name.seek("   1"));
+}
+
+TEST_F(DamageTest, AForgedRollbackJournalOfAnIndexDeletesNoFile)
+{
+    const std::string victim = folder / "victim", mark = "\xD9\xD5\x05\xF9\x20\xA1\x63\xD7";
+    const auto words = [](std::initializer_list<std::size_t> numbers) {
+        std::string bytes;
+        for (const std::size_t number : numbers)
+            for (const int shift : {24, 16, 8, 0})
+                bytes += static_cast<char>(number >> shift);
+        return bytes;
+    };
+    overwrite(victim, "private");
+    overwrite(file("cdx-journal"), fit(mark + words({0, 1, 1, 512, 4096}), 512) + words({262'145}) + victim +
+                                       words({victim.size(), std::accumulate(victim.begin(), victim.end(), 0u)}) + mark);
+    EXPECT_TRUE(Document{}.by_name.seek("   1"));
+    EXPECT_EQ(content(victim), "private");
 }
 
 template <unsigned revision> struct Coded : Table {

@@ -41,7 +41,7 @@ bool exists(const std::string& path)
 
 void remove_with_parts(const std::string& path)
 {
-    for (const char* part : {"", "-wal", "-shm"})
+    for (const char* part : {"", "-wal", "-shm", "-journal"})
         ::unlink((path + part).c_str());
 }
 
@@ -51,6 +51,24 @@ std::string in_true_folder(const fs::path& path)
     std::error_code failure;
     const fs::path folder = fs::canonical(path.parent_path(), failure);
     return failure ? path : folder / path.filename();
+}
+
+// A rollback journal that lies beside an index can name any file, which SQLite then deletes with the rights of this operator.
+// This variant of its file system deletes only parts of indexes.
+const char* guarded_file_system()
+{
+    static sqlite3_vfs* const usual = sqlite3_vfs_find(nullptr);
+    static sqlite3_vfs guarded = *usual;
+    if (guarded.xDelete == usual->xDelete) {
+        guarded.zName = "dorva";
+        guarded.xDelete = [](sqlite3_vfs*, const char* path, int flushed) {
+            const std::string name = lower(path);
+            const bool is_part = name.ends_with(".cdx-wal") || name.ends_with(".cdx-journal");
+            return is_part ? usual->xDelete(usual, path, flushed) : SQLITE_OK;
+        };
+        sqlite3_vfs_register(&guarded, false);
+    }
+    return guarded.zName;
 }
 
 std::string_view text(sqlite3_stmt* statement, int column)
@@ -90,8 +108,9 @@ void IndexFile::Finished::operator()(sqlite3_stmt* statement) const
 IndexFile::IndexFile(const std::string& path) : path_{path}
 {
     sqlite3* opened = nullptr;
-    const int outcome = sqlite3_open_v2(in_true_folder(path_).c_str(), &opened,
-                                        SQLITE_OPEN_READWRITE | SQLITE_OPEN_NOMUTEX | SQLITE_OPEN_NOFOLLOW, nullptr);
+    const int outcome =
+        sqlite3_open_v2(in_true_folder(path_).c_str(), &opened,
+                        SQLITE_OPEN_READWRITE | SQLITE_OPEN_NOMUTEX | SQLITE_OPEN_NOFOLLOW, guarded_file_system());
     database_.reset(opened);
     if (outcome != SQLITE_OK)
         fail();
@@ -220,14 +239,17 @@ void IndexFile::rest()
     reading_ = false;
 }
 
-// The next place of a statement, which stays where it is: a walk goes on without seeking.
-bool IndexFile::step(Order& order, sqlite3_stmt* statement, std::string& place)
+// The next place of a statement, which stays where it is: a walk goes on without seeking. A place on the wrong side of
+// the bound is damage, which could send a walk round in a circle.
+bool IndexFile::step(Order& order, sqlite3_stmt* statement, std::string_view bound, std::string& place)
 {
     const int outcome = sqlite3_step(statement);
     if (outcome == SQLITE_ROW) {
         order.walks = statement;
         order.walked = text(statement, 0);
         expect_sound(order.walked);
+        if ((order.walked >= bound) != (statement == order.from.get()))
+            throw IndexError{path_, std::string{damaged}};
         place = order.walked;
         return true;
     }
@@ -243,15 +265,18 @@ bool IndexFile::seek(Order& order, sqlite3_stmt* statement, std::string_view bou
     if (order.walks)
         sqlite3_reset(order.walks);
     bind(statement, 1, bound, SQLITE_TRANSIENT);
-    return step(order, statement, place);
+    return step(order, statement, bound, place);
 }
 
+// A walk that goes on after a rest() has to seek, which leaps over empty places. So it first looks at the place behind it.
 bool IndexFile::from(std::size_t number, std::string_view bound, std::string& place)
 {
     Order& order = read(number);
+    if (std::string behind; !order.walks && bound.ends_with('\0'))
+        before(number, bound, behind);
     const bool goes_on = order.walks && order.walks == order.from.get() && bound.size() == order.walked.size() + 1 &&
                          bound.back() == '\0' && bound.starts_with(order.walked);
-    return goes_on ? step(order, order.walks, place)
+    return goes_on ? step(order, order.walks, bound, place)
                    : seek(order, prepared(order.from, "SELECT place FROM % WHERE place>=? ORDER BY place", number), bound, place);
 }
 
@@ -259,7 +284,7 @@ bool IndexFile::before(std::size_t number, std::string_view bound, std::string& 
 {
     Order& order = read(number);
     const bool goes_on = order.walks && order.walks == order.before.get() && bound == order.walked;
-    return goes_on ? step(order, order.walks, place)
+    return goes_on ? step(order, order.walks, bound, place)
                    : seek(order, prepared(order.before, "SELECT place FROM % WHERE place<? ORDER BY place DESC", number), bound,
                           place);
 }
@@ -338,6 +363,8 @@ void IndexFile::make(const std::string& path, bool alone, const State& state, st
         }
         remove_with_parts(path);
         DiskFile{path, DiskFile::Missing::create}; // SQLite would let nobody else write to it
+    } else if (!exists(path)) {
+        throw IndexError{path, reason(ENOENT)}; // the others still work with the deleted one
     }
     {
         IndexFile file{path};

@@ -75,7 +75,7 @@ private:
     void expect_sound(std::string_view place) const;
     Order& read(std::size_t number);
     bool seek(Order& order, sqlite3_stmt* statement, std::string_view bound, std::string& place);
-    bool step(Order& order, sqlite3_stmt* statement, std::string& place);
+    bool step(Order& order, sqlite3_stmt* statement, std::string_view bound, std::string& place);
     std::size_t count(sqlite3_stmt* statement, std::string_view low, std::string_view high);
     void change(sqlite3_stmt* statement, std::string_view place);
     [[noreturn]] void fail();
