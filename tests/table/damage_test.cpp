@@ -8,6 +8,7 @@
 #include <sstream>
 
 #include <gtest/gtest.h>
+#include <sys/resource.h>
 
 namespace dorva {
 namespace {
@@ -164,6 +165,18 @@ TEST_F(DamageTest, ADeletedIndexComesBackWhenItsLastStationHasLeft)
     EXPECT_NE(reported.find("inne stanowiska"), reported.npos) << reported;
     EXPECT_TRUE(other.release());
     EXPECT_TRUE(document.by_name.seek("   1"));
+}
+
+TEST_F(DamageTest, AnIndexThatOutgrowsALimitSaysSo)
+{
+    std::filesystem::remove(file("cdx"));
+    Station limited{[&] {
+        const rlimit one_page{4096, 4096};
+        Document document;
+        return ::signal(SIGXFSZ, SIG_IGN) != SIG_ERR && ::setrlimit(RLIMIT_FSIZE, &one_page) == 0 && !make_index(document) &&
+               reported.find("rozmiar pliku") != reported.npos;
+    }};
+    EXPECT_TRUE(limited.ends_well());
 }
 
 TEST_F(DamageTest, AForgedRollbackJournalOfAnIndexDeletesNoFile)

@@ -138,7 +138,9 @@ void IndexFile::fail()
     case SQLITE_READONLY:
         throw refusal(reason(EACCES));
     default:
-        const int error = sqlite3_system_errno(database_.get());
+        int error = sqlite3_system_errno(database_.get());
+        if (error == 0 && code == SQLITE_IOERR) // the reason of a failed commit stays with the file
+            sqlite3_file_control(database_.get(), nullptr, SQLITE_FCNTL_LAST_ERRNO, &error);
         throw refusal(error != 0 ? reason(error) : "nr " + std::to_string(code));
     }
 }
