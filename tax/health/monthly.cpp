@@ -59,21 +59,22 @@ Money income_through(HealthSummary& summary, const HealthYear& read, int month, 
     return statement.income();
 }
 
-// The income from January to the latest month at whose end it was positive. Social contributions, stock differences and the limit
-// of the health contributions play no part in finding that month; its income is then counted as the current one is.
+// The income from January to the latest month at whose end it was positive before the social contributions; without such a
+// month, to the last one. It is counted as the current income is, or a part of it would be charged twice.
 Money latest_positive_income(HealthSummary& summary, const HealthYear& read, int last_month)
 {
-    const auto was_positive = [&](int month) {
-        const EnterpriseResult sum = read.through(month, {.earlier = true}).of_enterprises();
-        return sum.revenue - sum.costs > (read.deducts_health() ? read.health_through(month).paid : zero_zl);
+    const auto through = [&](int month) { return read.through(month, {.stock = read.choices.zdr_rozn_m, .earlier = true}); };
+    const auto is_positive = [](IncomeStatement statement) {
+        statement.social = zero_zl;
+        return statement.income() > zero_zl;
     };
     int month = last_month;
-    while (month > 0 && !was_positive(month))
+    while (month > 0 && !is_positive(through(month)))
         --month;
     if (month == 0)
         month = last_month;
 
-    const IncomeStatement statement = read.through(month, {.stock = read.choices.zdr_rozn_m, .earlier = true});
+    const IncomeStatement statement = through(month);
     const EnterpriseResult sum = statement.of_enterprises();
     const Money health = statement.health ? statement.health->deducted : zero_zl;
     summary.enterprise(1, {"miesia`c "_t + trim(month_name(month)), sum.revenue, sum.costs + health, sum.stock}, true);

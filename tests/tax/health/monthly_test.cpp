@@ -215,6 +215,32 @@ TEST_F(Monthly, deducts_the_stock_differences_of_the_latest_positive_period_too)
     EXPECT_TRUE(summary_has("Razem: 80 000.00 10 000.00\nDochod: 70 000.00")); // through April, without the fall of May
 }
 
+TEST_F(Monthly, finds_the_latest_positive_period_by_the_income_that_was_charged)
+{
+    own(2025);
+    choose(2025, {.form = TaxForm::linear, .zdr_w_zdr = true, .tylkoddod = true});
+    paid(2025, 2, 2, 45'000); // above the limit, and above the income until April
+    for (int month = 1; month <= 5; ++month)
+        book({2025, month, 1}, 10'000, 0);
+    for (int month = 5; month <= 7; ++month)
+        EXPECT_EQ(monthly({2025, month}), "490.00") << month;
+
+    own(2026);
+    choose(2026, {.tylkoddod = true, .zdr_rozn_m = true});
+    take_stock({2026, 1, 1}, 1'000);
+    book({2026, 1, 2}, 20'000, 0);
+    book({2026, 2, 2}, 20'000, 50'000); // spent on goods that are still in stock
+    take_stock({2026, 2, 28}, 51'000);
+    book({2026, 3, 2}, 20'000, 0);
+    for (int month = 3; month <= 5; ++month)
+        EXPECT_EQ(monthly({2026, month}), "1800.00") << month;
+
+    book({2026, 4, 2}, 0, 9'000);
+    take_stock({2026, 4, 30}, 0); // this fall takes the rest of the income
+    book({2026, 5, 2}, 80'000, 0);
+    EXPECT_EQ(monthly({2026, 7}), "1800.00"); // 80 000, less the 60 000 of March
+}
+
 TEST_F(Monthly, rounds_a_run_of_one_share_once)
 {
     own(2026, main_firm, {1, 3});
