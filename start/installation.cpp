@@ -134,8 +134,8 @@ bool copy_templates()
 bool add_all_figures()
 {
     return std::ranges::all_of(main_tables(), [](const std::unique_ptr<Table>& table) {
-        const std::string file = templates_folder() + "figures/" + std::string{table->name()} + ".tsv";
-        return !file_exists(file) || (lower(table->name()) == "dochodow" ? add_scales(file) : add_figures(*table, file));
+        const std::string name = lower(table->name()), file = templates_folder() + "figures/" + name + ".tsv";
+        return !file_exists(file) || (name == "dochodow" ? add_scales(file) : add_figures(*table, file));
     });
 }
 
