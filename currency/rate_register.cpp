@@ -251,11 +251,12 @@ void Register::clear_status()
 {
     if (blank(rates_.status()))
         return message("Kurs nie byl` edytowany !"_t);
+    const auto seen = detached(rates_);
     if (!confirm(true, "Chcesz usuna`c` wskax`nik zmian dla kursu?"_t))
         return;
     const auto clear = [&] {
-        const Reservation reserved{rates_};
-        return reserved && change_record(rates_, [&] { rates_.status = ""; });
+        const Reservation reserved{rates_}; // the marks of an edit made during the question stay
+        return reserved && rates_.equals(seen) && change_record(rates_, [&] { rates_.status = ""; });
     };
     message(clear() ? "Znacznik edycji zostal` usunie`ty !"_t : "Znacznik edycji nie zostal` usunie`ty !"_t);
 }

@@ -38,6 +38,12 @@ void begin_document(table::KasaObr& document, const table::Kasa& kasa)
     document.status1 = document.status2 = document.status3 = "N";
 }
 
+// By how much a payout would take the register below its lowest balance; 0 when it would not.
+Money shortfall_of(const table::Kasa& kasa, std::string_view symbol, Money increase)
+{
+    return direction_of(kasa, symbol) == direction::payout ? std::max(kasa.limit() - (kasa.stan() - increase), zero_zl) : zero_zl;
+}
+
 // Why a document cannot be saved as its user has seen it. Empty when it can.
 Lines objection_to(const table::Kasa& kasa, const table::KasaObr& document, const table::KasaObr& planned,
                    const DocumentChange& what, std::string_view currency)
@@ -110,7 +116,7 @@ bool Obr_zamien(Transaction& change, table::Kasa& kasa, table::KasaObr& document
     return true;
 }
 
-// No question can be asked inside a change. So the user is asked first, and again when another station has come between.
+// No question can be asked inside a change. So the user is asked first, and again when another station has made matters worse.
 bool save_cash_document(table::Kasa& kasa, table::KasaObr& document, const DocumentChange& what, const FurtherWrite& also)
 {
     const bool is_new = what.kind == DocumentChange::add;
@@ -123,14 +129,15 @@ bool save_cash_document(table::Kasa& kasa, table::KasaObr& document, const Docum
         if (is_new)
             planned.clear();
         const std::string identity = identity_of(planned);
-        const Money amount = planned.kwota(), balance = kasa.stan(), limit = kasa.limit();
+        const Money amount = planned.kwota();
         what.write(planned);
         const auto objection = [&] { return objection_to(kasa, document, planned, what, currency); };
         if (const Lines why = objection(); !why.empty())
             return refuse(why);
         const bool is_renumbered = identity_of(planned) != identity;
+        const Money increase = planned.kwota() - amount, accepted = shortfall_of(kasa, planned.dokument(), increase);
         if ((is_renumbered && !Spr_kasa(kasa, planned.dokument(), planned.nr_dowodu(), planned.data_ksg())) ||
-            !K_spr_stan(kasa, planned.dokument(), planned.kwota() - amount))
+            !K_spr_stan(kasa, planned.dokument(), increase))
             return false;
 
         Transaction change;
@@ -139,7 +146,7 @@ bool save_cash_document(table::Kasa& kasa, table::KasaObr& document, const Docum
         table::Dokument type;
         if (is_new && find_document_type(type, kasa.przeds(), kasa.zaklad(), planned.dokument()) && !change.lock(type))
             return false;
-        if (!objection().empty() || kasa.stan() != balance || kasa.limit() != limit ||
+        if (!objection().empty() || shortfall_of(kasa, planned.dokument(), increase) > accepted ||
             (is_renumbered && has_twin(kasa, planned, 0)))
             continue;
         table::KasaObr written{document}; // the caller's cursor moves only to a document that exists
@@ -171,8 +178,8 @@ bool Spr_kasa(const table::Kasa& kasa, std::string_view symbol, std::string_view
 
 bool K_spr_stan(const table::Kasa& kasa, std::string_view symbol, Money increase)
 {
-    const Money shortfall = kasa.limit() - (kasa.stan() - increase);
-    return direction_of(kasa, symbol) != direction::payout || shortfall <= zero_zl ||
+    const Money shortfall = shortfall_of(kasa, symbol, increase);
+    return shortfall == zero_zl ||
            confirm(false, "Czy zapisac` dokument ?"_t,
                    {"Przesl`anie proponowanej kwoty spowoduje przekroczenie stanu minimalnego."_t,
                     "Wartos`c` limitu: "_t + amount_text(kasa.limit()) + "  Przekroczenie: " + amount_text(shortfall)});

@@ -1,6 +1,8 @@
 #include "settlements/interest/calculation.h"
 
 #include <algorithm>
+#include <map>
+#include <tuple>
 
 namespace dorva {
 
@@ -53,6 +55,18 @@ Interest interest_on(const Debt& debt, Date last_day, const InterestRates& rates
     constexpr double beyond_any_amount = 1e12;
     interest.total = round2(std::min(total, beyond_any_amount));
     return interest;
+}
+
+bool owe_alike(const Debt& one, const Debt& other, Date last_day)
+{
+    const auto course = [&](const Debt& debt) {
+        std::map<Date, Money> paid;
+        for (const Reduction& entry : debt.later)
+            if (entry.day < last_day)
+                paid[entry.day] += entry.kwota;
+        return std::tuple{debt.due, debt.amount, paid};
+    };
+    return course(one) == course(other);
 }
 
 void round_to_total(InterestParts& parts)

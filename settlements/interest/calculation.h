@@ -42,6 +42,9 @@ inline constexpr Money largest_interest = Money::from_grosze(999'999'999'99); //
 // The first rate applies from the due day on at the latest. `rounds_parts`: to grosze; otherwise only the total is rounded.
 Interest interest_on(const Debt& debt, Date last_day, const InterestRates& rates, bool rounds_parts);
 
+// True when the two owe the same on every day up to the last one, and so bear the same interest at any rate.
+bool owe_alike(const Debt& one, const Debt& other, Date last_day);
+
 // Rounds the parts to grosze in such a way that they add up to their rounded total.
 void round_to_total(InterestParts& parts);
 

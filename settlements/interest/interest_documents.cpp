@@ -10,6 +10,7 @@
 #include "settlements/interest/earlier_charges.h"
 #include "settlements/interest/rate_tables.h"
 #include "settlements/payments/payments.h"
+#include "settlements/register/amounts.h"
 #include "suite/ask.h"
 #include "suite/parameters.h"
 #include "suite/settings/settlement_settings.h"
@@ -31,6 +32,9 @@ struct LateDocument {
     EarlierCharges earlier;
     bool may_be_covered; // by one of those, so that a further charge is not proposed
 };
+
+// Tells what is to be charged on a document as it is now. It is asked before the questions, and again behind the lock.
+using Assessment = std::function<LateDocument(const Rozrach&)>;
 
 std::string name_of(const Rozrach& document)
 {
@@ -110,26 +114,50 @@ bool agrees_to(const Rozrach& charge, int days, const std::vector<LateDocument>&
                    "Czy utworzyc` odpowiedni zapis o odsetkach w ewidencji rozrachunko`w ?"_t, explanation);
 }
 
-bool store(Rozrach& charge, Rozrach& stored)
+// The first document that another station has deleted, given another debt or charged; 0 when there is none.
+RecordNumber first_changed(const std::vector<LateDocument>& charged, const Assessment& assess, Date last_day)
 {
+    Rozrach document;
+    for (const LateDocument& seen : charged) {
+        if (!document.go(seen.record) || document.deleted())
+            return seen.record;
+        const LateDocument now = assess(document);
+        if (!owe_alike(now.debt, seen.debt, last_day) || names_of(now.earlier) != names_of(seen.earlier))
+            return seen.record;
+    }
+    return 0;
+}
+
+bool store(Rozrach& charge, Rozrach& stored, const std::vector<LateDocument>& charged, const Assessment& assess)
+{
+    std::vector<RecordNumber> records;
+    std::ranges::transform(charged, std::back_inserter(records), &LateDocument::record);
+    const auto changed = [&] { return first_changed(charged, assess, charge.data_dok()); };
     const auto write = [&] {
         Transaction change;
-        return append_charge(change, charge, stored) && change.commit();
+        return lock_documents(change, records) && !changed() && append_charge(change, charge, stored) && change.commit();
     };
-    while (Juz_jest(charge)) {
-        if (write())
-            return true;
-        if (Rozrach other; !find_namesake(charge, other))
-            break;
+    while (!write()) {
+        Rozrach other;
+        if (other.go(changed()))
+            return refuse({"Odsetki nie zostal`y zapisane. Dokument "_t + other.dokument() + " " + trim(other.nr_dowodu()),
+                           "zmieniono na innym stanowisku."});
+        if (!find_namesake(charge, other) || !Juz_jest(charge))
+            return false;
     }
-    return false;
+    return true;
 }
 
 // A collective interest document lists its documents in a memo; any other names its only one as its base.
-bool charge_interest(const std::vector<LateDocument>& documents, Date last_day, bool collective)
+bool charge_interest(const std::vector<RecordNumber>& records, const Assessment& assess, Date last_day, bool collective)
 {
     Rozrach document;
-    document.go(documents.back().record);
+    std::vector<LateDocument> documents;
+    for (const RecordNumber record : records)
+        if (document.go(record))
+            documents.push_back(assess(document));
+    if (documents.empty())
+        return false;
     Rozrach charge = new_charge(false, document, last_day);
     if (!collective) {
         charge.dokument_r = document.dokument;
@@ -166,7 +194,7 @@ bool charge_interest(const std::vector<LateDocument>& documents, Date last_day, 
     charge.uwagi = before_days + str(days) + behind_days;
 
     Rozrach stored;
-    if (!agrees_to(charge, days, charged) || !store(charge, stored))
+    if (!agrees_to(charge, days, charged) || !store(charge, stored, charged, assess))
         return false;
     if (ask("Czy wydrukowac` wezwanie do zapl`aty odsetek ?"_t))
         wezwanie(stored, listed);
@@ -241,6 +269,16 @@ LateDocument late_document(const Rozrach& document, const Reduction& payment, bo
     return late;
 }
 
+// For a charge that does not follow a payment: any earlier one may have covered the debt.
+bool charge_debt(const Rozrach& document, const std::function<Debt(const Rozrach&)>& debt_of, Date last_day)
+{
+    const auto assess = [&](const Rozrach& late) -> LateDocument {
+        const EarlierCharges earlier = overlapping_charges(late);
+        return {late.number(), debt_of(late), earlier, !earlier.empty()};
+    };
+    return charge_interest({document.number()}, assess, last_day, false);
+}
+
 bool ask_amount_and_day(const Rozrach& document, Money& amount, Date& last_day)
 {
     const auto is_late = [&] { return czy_nal(last_day, document.data_plat()); };
@@ -263,38 +301,41 @@ bool ask_amount_and_day(const Rozrach& document, Money& amount, Date& last_day)
 
 bool tworz_odsetki(const Rozrach& document)
 {
-    const Date due = document.data_plat();
-    const DocumentState state = Daj_stan(document, due);
-    Debt debt{due, state.to_pay, state.later};
-    Date last_day = std::max(qen_data(), due + 1);
-    if (!ask_amount_and_day(document, debt.amount, last_day))
+    const Money proposed = Daj_stan(document, document.data_plat()).to_pay;
+    Money amount = proposed;
+    Date last_day = std::max(qen_data(), document.data_plat() + 1);
+    if (!ask_amount_and_day(document, amount, last_day))
         return false;
 
     constexpr int never = 2, asks = 3;
-    const bool lowered = debt.amount < state.to_pay;
+    const bool lowered = amount < proposed;
     if (lowered)
         message({"Ze wzgledu na zmniejszenie kwoty, od kto`rej naliczane be`da` odsetki,"_t,
                  "podczas naliczania nie be`da` uwzgle`dniane zapl`aty za dokument."_t});
-    if (lowered || rr_ods_dat() == never ||
-        (rr_ods_dat() == asks && !confirm(true, "Podczas naliczania odsetek uwzgle`dniac` zapl`aty ?"_t)))
-        debt.later.clear();
-    return odsetki_(document, debt, last_day);
+    const bool counts_payments = !lowered && rr_ods_dat() != never &&
+                                 (rr_ods_dat() != asks || confirm(true, "Podczas naliczania odsetek uwzgle`dniac` zapl`aty ?"_t));
+    const auto debt_of = [&](const Rozrach& late) -> Debt {
+        const DocumentState state = Daj_stan(late, late.data_plat());
+        return {late.data_plat(), amount == proposed ? state.to_pay : amount, counts_payments ? state.later : Reductions{}};
+    };
+    return charge_debt(document, debt_of, last_day);
 }
 
 bool odsetki_(const Rozrach& document, const Debt& debt, Date last_day)
 {
-    const EarlierCharges earlier = overlapping_charges(document);
-    return charge_interest({{document.number(), debt, earlier, !earlier.empty()}}, last_day, false);
+    return charge_debt(
+        document, [&](const Rozrach&) { return debt; }, last_day);
 }
 
 bool odsetki_(const Payment& late, bool counts_payments)
 {
-    Rozrach document;
-    std::vector<LateDocument> documents;
-    for (const Payment::Part& part : late.zaplaty)
-        if (document.go(part.document))
-            documents.push_back(late_document(document, {late.data_zapl, part.kwota}, counts_payments));
-    return !documents.empty() && charge_interest(documents, late.data_zapl, late.marked);
+    const auto assess = [&](const Rozrach& document) {
+        const Payment::Part& part = *std::ranges::find(late.zaplaty, document.number(), &Payment::Part::document);
+        table::Platnosc saved;
+        const bool is_gone = saved.go(part.record) && saved.deleted();
+        return late_document(document, {late.data_zapl, is_gone ? zero_zl : part.kwota}, counts_payments);
+    };
+    return charge_interest(documents_of(late), assess, late.data_zapl, late.marked);
 }
 
 int ustaldni(std::string_view remarks)

@@ -1,5 +1,6 @@
 // Interest documents: they charge the interest of one document, or of the documents of one late payment. The functions that
-// write one return true when they have; they then offer its demand and its posting.
+// write one return true when they have; they then offer its demand and its posting. They refuse, with a message, when another
+// station has meanwhile changed what a document bears, or charged it.
 #pragma once
 
 #include "settlements/interest/calculation.h"

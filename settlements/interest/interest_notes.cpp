@@ -17,6 +17,7 @@
 #include "suite/settings/settlement_settings.h"
 
 #include <algorithm>
+#include <ranges>
 
 namespace dorva {
 
@@ -29,17 +30,19 @@ std::string name_of(const Rozrach& document)
     return document.dokument() + " " + rtrim(document.nr_dowodu());
 }
 
-DocumentState state_when_due(const Rozrach& document, const MarkedDocuments& marked)
+Debt debt_of(const Rozrach& document, const MarkedDocuments& marked)
 {
-    return Daj_stan(document, document.data_plat(), true,
-                    [&](const Rozrach& correction) { return std::ranges::count(marked, correction.number()) > 0; });
+    const DocumentState state = Daj_stan(document, document.data_plat(), true, [&](const Rozrach& correction) {
+        return std::ranges::count(marked, correction.number()) > 0;
+    });
+    return {document.data_plat(), state.to_pay, state.later};
 }
 
 struct NoteInterest {
     Money total{};
     NoteLines lines{};
-    MarkedDocuments charged{}; // the documents of the lines
-    NoteParts parts{};         // also of documents that bear nothing
+    std::map<RecordNumber, Debt> charged{}; // the documents of the lines
+    NoteParts parts{};                      // also of documents that bear nothing
 };
 
 // Tells the user about every document that is not charged.
@@ -53,8 +56,8 @@ NoteInterest interest_of(const MarkedDocuments& marked, Date last_day, const std
             message("W bazie danych brak dokumentu " + name_of(document) + " !");
             continue;
         }
-        const DocumentState state = state_when_due(document, marked);
-        auto interest = Daj_odsetki(name_of(document), {document.data_plat(), state.to_pay, state.later}, last_day, table);
+        const Debt debt = debt_of(document, marked);
+        auto interest = Daj_odsetki(name_of(document), debt, last_day, table);
         if (!interest)
             continue;
         const std::string about = "Dla dokumentu " + name_of(document) + " naliczone zostal`y"_t;
@@ -69,9 +72,9 @@ NoteInterest interest_of(const MarkedDocuments& marked, Date last_day, const std
             continue;
         }
         note.total += interest->total;
-        note.charged.push_back(record);
+        note.charged.emplace(record, debt);
         note.lines.push_back({document.dokument(), document.nr_dowodu(), document.data_dok(), document.data_plat(),
-                              document.wartosc(), state.to_pay, interest->total, interest->days});
+                              document.wartosc(), debt.amount, interest->total, interest->days});
     }
     return note;
 }
@@ -177,7 +180,7 @@ bool NoteIssue::store()
     Lines refusal;
     const auto write = [&] {
         Transaction change;
-        for (const RecordNumber record : interest_.charged) {
+        for (const RecordNumber record : std::views::keys(interest_.charged)) {
             document.go(record);
             refusal = obstacle(change, document);
             if (!refusal.empty())
@@ -207,6 +210,8 @@ Lines NoteIssue::obstacle(Transaction& change, Rozrach& document) const
     for (const std::string& charge : names_of(charges_of(document)))
         if (std::ranges::count(marked_.known_charges.at(document.number()), charge) == 0)
             return {name, "zostal` po zaznaczeniu obje`ty odsetkami:"_t, charge, "Usun` go z listy albo zaznacz od nowa."_t};
+    if (!owe_alike(debt_of(document, marked_), interest_.charged.at(document.number()), note_.data_dok()))
+        return {name, "zmieniono na innym stanowisku.", "Zatwierdz` note` ponownie, aby naliczyc` odsetki od nowa."_t};
     return {};
 }
 
@@ -270,7 +275,7 @@ NoteList::NoteList(MarkedDocuments& marked) : marked_{marked}
     list_.column("Dokument", [this] { return name_of(document(place_)); });
     list_.column("Data dok", [this] { return document(place_).data_dok(); });
     list_.column("Pl`atnos`c`"_t, [this] { return document(place_).data_plat(); });
-    list_.column("Nie zapl`acono "_t, [this] { return state_when_due(document(place_), marked_).to_pay; });
+    list_.column("Nie zapl`acono "_t, [this] { return debt_of(document(place_), marked_).amount; });
     screen_.on({key::plus}, [this] {
         outcome_.marks_more = true;
         screen_.leave();

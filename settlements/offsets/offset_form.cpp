@@ -110,7 +110,10 @@ OffsetForm::OffsetForm()
 
 std::optional<Offset> OffsetForm::run()
 {
-    return form_.run() != key::esc && has_both_sides() ? std::optional{offset_} : std::nullopt;
+    if (form_.run() == key::esc || !has_both_sides())
+        return {};
+    follow_payments(offset_);
+    return offset_;
 }
 
 void OffsetForm::add_name()

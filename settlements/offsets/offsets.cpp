@@ -127,6 +127,19 @@ OffsetDocuments spread(Money amount, OffsetDocuments documents)
     return documents;
 }
 
+void follow_payments(Offset& offset)
+{
+    table::Rozrach document;
+    for (OffsetSide& side : offset.sides) {
+        OffsetDocuments now = side.tab_dok;
+        for (OffsetDocument& marked : now)
+            if (document.go(marked.record))
+                marked.kwota = document.do_zaplaty();
+        if (spread(offset.kwota, now) == spread(offset.kwota, side.tab_dok))
+            side.tab_dok = now;
+    }
+}
+
 bool is_number_free(const Offset& offset)
 {
     return !is_number_used(offset) ||

@@ -46,6 +46,10 @@ bool is_unchanged(const OffsetSide& side); // the register still has its documen
 // then the oldest. A document that comes too late gets 0.
 OffsetDocuments spread(Money amount, OffsetDocuments documents);
 
+// Takes over what the marked documents have to pay now, on each side where that alters no part. A payment at another station
+// then does not stop the offset.
+void follow_payments(Offset& offset);
+
 // Checks for the form; false after a message. The first is the checking mode of ost_nr_dok.
 bool is_number_free(const Offset& offset);
 bool can_be_spread(const Offset& offset); // over the documents of both sides, which are in its currency

@@ -88,6 +88,17 @@ void rate_field(Form& form, int row, const std::string& label, std::string& id, 
         });
 }
 
+// The number of a deleted rate goes to the next new one, of whatever currency. Such a number is rubbed out, with a message.
+std::optional<Rate> chosen_rate(std::string& id, const std::string& currency)
+{
+    const auto rate = wyb_walut(id);
+    if (blank(id) || (rate && rate->currency == currency))
+        return rate;
+    message("Wybrany kurs usunie`to lub zmieniono na innym stanowisku !"_t);
+    id = fit("", id.size());
+    return {};
+}
+
 struct Rates {
     Rate of_document, of_payment;
 };
@@ -107,7 +118,7 @@ std::optional<Rates> wyb_kurs(const table::Rozrach& document, Date paid_on)
     rate_field(form, 15, "Kurs waluty wg dnia zapl`aty:  "_t, payment, {document.waluta(), false, paid_on - 1});
     std::optional<Rates> rates;
     form.accept([&] {
-        const auto of_document = wyb_walut(sale), of_payment = wyb_walut(payment);
+        const auto of_document = chosen_rate(sale, document.waluta()), of_payment = chosen_rate(payment, document.waluta());
         if (of_document && of_payment)
             rates = {*of_document, *of_payment};
         else

@@ -8,10 +8,9 @@
 #include "platform/console/screen.h"
 #include "platform/print/job.h"
 #include "platform/print/settings.h"
-#include "platform/table/transaction.h"
 #include "settlements/payments/payment_table.h"
 #include "settlements/payments/payments_of_document.h"
-#include "settlements/register/amounts.h"
+#include "settlements/payments/prepayments.h"
 #include "settlements/register/register_screen.h"
 #include "suite/ask.h"
 #include "suite/parameters.h"
@@ -123,13 +122,8 @@ void PaymentRegister::seek_amount(std::string typed)
 
 void PaymentRegister::remove()
 {
-    if (!confirm(false, "Czy skasowac` przedpl`ate` ?"_t))
-        return;
-    Transaction change;
-    if (!change.lock(payment_) || !is_prepayment(payment_)) // another station may have paid a document with it
-        return;
-    change.erase(payment_);
-    (void)change.commit();
+    if (confirm(false, "Czy skasowac` przedpl`ate` ?"_t))
+        delete_prepayment(payment_);
 }
 
 void PaymentRegister::print(PrintJob& job)

@@ -10,6 +10,7 @@
 #include "platform/table/transaction.h"
 #include "records/dictionaries.h"
 #include "settlements/payments/payment_table.h"
+#include "settlements/payments/prepayments.h"
 #include "settlements/payments/unpaid_documents.h"
 #include "settlements/register/amounts.h"
 #include "suite/ask.h"
@@ -94,8 +95,11 @@ void PaymentList::edit()
 {
     if (row().payment == 0)
         return message("Korekta nie mox`e byc` edytowana w tym miejscu!"_t);
-    if (payment_.go(row().payment) && Ed_plat_u(payment_))
-        read();
+    if (payment_.go(row().payment) && !payment_.deleted())
+        Ed_plat_u(payment_);
+    else
+        message("Te` pozycje` skasowano na innym stanowisku !"_t);
+    read();
 }
 
 void PaymentList::remove()
@@ -107,20 +111,22 @@ void PaymentList::remove()
         return;
     if (!confirm(false, of_prepayments_ ? "Czy skasowac` przedpl`ate` ?"_t : "Czy skasowac` zapl`ate` ?"_t))
         return;
-    erase();
+    payment_.go(row().payment);
+    if (of_prepayments_)
+        delete_prepayment(payment_);
+    else
+        erase();
     read();
 }
 
 void PaymentList::erase()
 {
     Transaction change;
-    if ((!of_prepayments_ && !change.lock(document_)) || !payment_.go(row().payment) || !change.lock(payment_) ||
-        is_prepayment(payment_) != of_prepayments_)
+    if (!change.lock(document_) || !change.lock(payment_))
         return;
-    if (!of_prepayments_)
-        take_back(payment_, document_);
+    take_back(payment_, document_);
     change.erase(payment_);
-    if (of_prepayments_ || settle_corrections(change, document_))
+    if (settle_corrections(change, document_))
         (void)change.commit();
 }
 
@@ -205,11 +211,13 @@ bool Ed_plat_u(table::Platnosc& payment)
     const Reservation reserved{payment};
     if (!reserved)
         return false;
+    const table::Platnosc before = detached(payment);
     table::Platnosc edited = detached(payment);
-    const auto store = [&] {
+    const auto store = [&] { // only what the user has changed: another station may have realised a prepayment
         return change_record(payment, [&] {
-            payment.forma_zapl = edited.forma_zapl;
-            payment.uwagi = edited.uwagi;
+            for (const auto field : {&table::Platnosc::forma_zapl, &table::Platnosc::uwagi})
+                if ((edited.*field)() != (before.*field)())
+                    payment.*field = edited.*field;
         });
     };
     Form form{{10, 10, 14, 70}, "Edycja", "F8-Formy pl`atnos`ci,Enter/Ctrl_W-Potwierdzenie,Esc-Rezygnacja"_t};

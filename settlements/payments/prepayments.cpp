@@ -79,6 +79,11 @@ bool is_open(const table::Platnosc& prepayment)
     return is_prepayment(prepayment) && !prepayment.deleted();
 }
 
+void tell_it_is_gone()
+{
+    message({"Wybrana przedpl`ata wl`as`nie zostal`a usunie`ta lub"_t, "zrealizowana przez innego ux`ytkownika w sieci !"_t});
+}
+
 bool realise(table::Platnosc& prepayment, table::Rozrach& document, const std::string& remarks)
 {
     Transaction change;
@@ -99,6 +104,16 @@ bool is_realised_prepayment(const table::Platnosc& payment)
     return payment.forma_zapl().starts_with(std::string_view{realised});
 }
 
+void delete_prepayment(table::Platnosc& prepayment)
+{
+    if (Transaction change; change.lock(prepayment) && is_prepayment(prepayment)) {
+        change.erase(prepayment);
+        (void)change.commit();
+    }
+    if (!is_prepayment(prepayment))
+        tell_it_is_gone();
+}
+
 bool real_ppl(table::Rozrach& document, bool propose)
 {
     table::Platnosc prepayment;
@@ -114,10 +129,12 @@ bool real_ppl(table::Rozrach& document, bool propose)
             return false;
         if (!realise(prepayment, document, ask_remarks())) {
             prepayment.refresh();
-            if (is_open(prepayment)) // a lock was refused, or another station has paid the document
+            if (!is_open(prepayment))
+                tell_it_is_gone();
+            else if (document.do_zaplaty() <= zero_zl)
+                message({"Przedpl`ata nie zostal`a zrealizowana."_t, "Dokument zostal` zapl`acony na innym stanowisku !"_t});
+            else // a lock was refused
                 return true;
-            message(
-                {"Wybrana przedpl`ata wl`as`nie zostal`a usunie`ta lub"_t, "zrealizowana przez innego ux`ytkownika w sieci !"_t});
         }
     }
     return true;

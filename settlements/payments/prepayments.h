@@ -10,6 +10,8 @@ namespace dorva {
 // preselected. False: the user declined, so do not ask for the next instalment either.
 bool real_ppl(table::Rozrach& document, bool propose);
 
+void delete_prepayment(table::Platnosc& prepayment); // it stays, with a message, when another station has realised it
+
 bool is_realised_prepayment(const table::Platnosc& payment); // told by the form of payment that real_ppl writes
 
 }

@@ -363,7 +363,7 @@ bool DocumentForm::find_base()
     return true;
 }
 
-// A payment changes nothing that the form shows, so it matters only when the entry is to be removed.
+// A payment changes no amount that the form shows, so it matters only when the entry is to be removed.
 bool DocumentForm::is_as_seen(const table::Rozrach& entry) const
 {
     return terms_of(entry) == terms_of(before_) && (!agreed_loss_ || money_at_stake(entry) == *agreed_loss_);
@@ -372,6 +372,8 @@ bool DocumentForm::is_as_seen(const table::Rozrach& entry) const
 // A new document needs no reservation, so another station can merge into the edited entry or replace it.
 bool DocumentForm::may_undo_changes(const table::Rozrach& entry)
 {
+    if (edited_.data_sp() == before_.data_sp()) // a payment in a currency fills in a missing date of sale
+        edited_.data_sp = before_.data_sp = entry.data_sp();
     if (terms_of(entry) == terms_of(before_))
         return true;
     const table::Rozrach seen = detached(entry);

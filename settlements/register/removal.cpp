@@ -173,8 +173,9 @@ Lines losses_on_removal(const table::Rozrach& document)
 
 bool kasuj_rekord(table::Rozrach& document, const std::function<bool(Lines warnings)>& agrees)
 {
+    const auto at_stake = [&] { return std::pair{money_at_stake(document), ties_of_interest(document)}; };
     for (bool has_changed = false;;) {
-        const MoneyAtStake agreed = money_at_stake(document);
+        const auto agreed = at_stake();
         Lines warnings = losses_on_removal(document);
         if (std::exchange(has_changed, false))
             warnings.emplace(warnings.begin(), changed_meanwhile);
@@ -186,7 +187,7 @@ bool kasuj_rekord(table::Rozrach& document, const std::function<bool(Lines warni
             Transaction change;
             if (!change.lock(document))
                 return false;
-            has_changed = agrees && money_at_stake(document) != agreed;
+            has_changed = agrees && at_stake() != agreed;
             return !has_changed && removal.remove(change, document) && change.commit();
         }();
         removal.tell(done);

@@ -22,7 +22,7 @@ Lines losses_on_removal(const table::Rozrach& document); // for that question: i
 inline constexpr Text changed_meanwhile = "Inny ux`ytkownik zmienil` wl`as`nie ten dokument lub jego zapl`aty !"_t;
 
 // Deletes a document with its payments, or an offset with its parts, in a change of its own. `agrees` asks the user, and asks
-// anew when another station has changed the money at stake meanwhile; without it the caller has asked.
+// anew when another station has changed the money at stake or charged interest; without it the caller has asked.
 bool kasuj_rekord(table::Rozrach& document, const std::function<bool(Lines warnings)>& agrees = {});
 
 // A step of a change that renumbers a document: interest notes and interest documents go on naming what they have charged.

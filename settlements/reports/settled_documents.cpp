@@ -85,7 +85,7 @@ public:
     }
 
 private:
-    enum class Outcome { removed, kept, payment_busy };
+    enum class Outcome { removed, kept, changed, payment_busy };
 
     // False when the user stops it.
     bool walk()
@@ -125,6 +125,8 @@ private:
             if (confirm(false, "Czy przerwac` proces usuwania ?"_t,
                         {"Aktualna pozycja jest zablokowana przez innego ux`ytkownika w sieci !"_t}))
                 return false;
+        if (outcome == Outcome::changed && limits_.asks)
+            message({"Dokument " + names.front(), "pozostaje w ewidencji: zmieniono go na innym stanowisku."});
         if (outcome == Outcome::removed) {
             removed_ += group->size();
             if (limits_.asks)
@@ -188,8 +190,10 @@ private:
     {
         Transaction change;
         const auto lock = [&](RecordNumber number) { return change.lock(member_, number, Refused::silent); };
-        if (!std::ranges::all_of(group, lock) || removable_with(start) != group)
+        if (!std::ranges::all_of(group, lock))
             return Outcome::kept;
+        if (removable_with(start) != group)
+            return Outcome::changed;
         for (const RecordNumber number : group) {
             member_.go(number);
             if (!erase_all(change, payments_of(member_, payment_), Refused::silent))

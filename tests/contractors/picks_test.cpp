@@ -6,8 +6,8 @@
 #include "settlements/register/document_form.h"
 #include "tables/opis.h"
 #include "tests/cashbank/cash_desk.h"
+#include "tests/support/meanwhile.h"
 #include "tests/support/records.h"
-#include "tests/support/stations.h"
 #include "vehicles/cost_form.h"
 #include "vehicles/vehicles.h"
 
@@ -20,12 +20,10 @@ struct Picks : CashDesk {
     // The other station waits until the script has come to this step.
     ScriptedConsole& meanwhile(const std::function<bool(table::Kontrahe& nowak)>& work)
     {
-        console.look([this] { EXPECT_TRUE(other->release()); });
-        other.emplace([&](const auto& hold) {
+        return test::meanwhile(console, [&] {
             table::Kontrahe nowak;
-            return hold() && nowak.by_number.seek(p_przds, "     2") && work(nowak);
+            return nowak.by_number.seek(p_przds, "     2") && work(nowak);
         });
-        return console;
     }
     ScriptedConsole& stranger_takes_the_number()
     {
@@ -38,8 +36,6 @@ struct Picks : CashDesk {
             console.type(item).press({key::enter});
         return console;
     }
-
-    std::optional<test::HoldingStation> other;
 };
 
 TEST_F(Picks, an_invoice_is_not_given_to_the_next_holder_of_the_number)

@@ -164,6 +164,11 @@ TEST_F(Register, LetsTheSupervisorClearTheMarkOfChanges)
     rate.changed = "111";
     store(record, rate, false);
     console.press({key::f7}).look([&] { EXPECT_TRUE(console.shows("Chcesz sporza`dzic` raport ?"_t)); }).answer("Nie");
+    console.press({key::f8}).look([&] { // another station edits the rate
+        rate.middle = 4.2;
+        store(record, rate, false);
+    });
+    console.press({key::enter}).look([&] { EXPECT_TRUE(console.shows("nie zostal` usunie`ty"_t)); }).press({key::enter});
     console.press({key::f8, key::enter, key::enter, key::f7});
     console.look([&] { EXPECT_TRUE(console.shows("Kurs nie byl` edytowany."_t)); }).press({key::enter, key::esc});
     ed_walut();

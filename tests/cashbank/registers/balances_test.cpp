@@ -3,6 +3,7 @@
 #include "documents/editor.h"
 #include "documents/types.h"
 #include "tests/cashbank/cash_desk.h"
+#include "tests/support/meanwhile.h"
 #include "tests/support/stations.h"
 
 #include <random>
@@ -83,15 +84,13 @@ TEST_F(Balances, ask_before_a_payout_leaves_too_little)
     sees("Wartos`c` limitu: 80.00  Przekroczenie: 5.00"_t).answer("Nie");
     EXPECT_FALSE(save_cash_document(kasa, document, {DocumentChange::change, Entry{"Kw", 1, 25}}));
 
-    sees("Przekroczenie: 30.00").look([&] { // another station deletes the first payout meanwhile
-        table::Kasa same{kasa};
-        table::KasaObr other;
-        ASSERT_TRUE(other.go(1) && Dok_Usun(same, other));
-    });
-    console.answer("Tak");
-    sees("Przekroczenie: 10.00").answer("Tak");
+    const RecordNumber desk = kasa.number();
+    const auto books = [&](Entry entry) { return [=, this] { return kasa.go(desk) && (book({entry}), true); }; };
+    test::meanwhile(sees("Przekroczenie: 30.00"), books({"Kw", 3, 5})).answer("Tak");
+    test::meanwhile(sees("Przekroczenie: 35.00"), books({"Kp", 1, 20})).answer("Tak"); // a receipt raises no question
+    ASSERT_TRUE(kasa.go(desk));
     EXPECT_TRUE(save_cash_document(kasa, document, {DocumentChange::add, Entry{"Kw", 2, 30}}));
-    EXPECT_EQ(balance(), "70");
+    EXPECT_EQ(balance(), "65");
 }
 
 TEST_F(Balances, are_corrected_with_what_was_booked_during_the_question)

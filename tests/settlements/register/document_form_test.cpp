@@ -6,8 +6,8 @@
 #include "tables/waluty.h"
 #include "tests/accounting/posting/journal.h"
 #include "tests/settlements/register.h"
+#include "tests/support/meanwhile.h"
 #include "tests/support/records.h"
-#include "tests/support/stations.h"
 
 using namespace dorva;
 
@@ -280,19 +280,13 @@ TEST_F(EditedDocument, StaysInItsFormWhenTheSaveIsRefused)
 
 // Another station acts while the user waits at the form or at its question.
 struct TwoStations : EditedDocument {
-    void meanwhile(const std::function<bool()>& work)
-    {
-        other.emplace([&](const auto& hold) { return hold() && work(); });
-        console.look([this] { EXPECT_TRUE(other->release()); });
-    }
+    void meanwhile(const std::function<bool()>& work) { test::meanwhile(console, work); }
     void edit(std::string_view number)
     {
         ASSERT_TRUE(find(number));
         edit_document(rozrach);
     }
     static bool pays(std::string_view number) { return find(number) && (pay(10), true); }
-
-    std::optional<test::HoldingStation> other;
 };
 
 TEST_F(TwoStations, APaymentStopsNoEdit)
