@@ -1,6 +1,7 @@
 #include "accounting/cost_centres/split_print.h"
 #include "platform/files/files.h"
 #include "tests/accounting/posting/journal.h"
+#include "tests/support/meanwhile.h"
 
 namespace {
 
@@ -90,10 +91,12 @@ TEST_F(Split, is_not_stored_for_a_centre_that_has_been_deleted_meanwhile)
     p_query = 1;
     const auto give_its_number_to_another = [] {
         table::FkM centre;
-        ASSERT_TRUE(centre.go(2) && erase_record(centre));
+        const bool is_erased = centre.go(2) && erase_record(centre);
         add<table::FkM>({{"grupa", "K3"}, {"odnosnik", "     2"}});
+        return is_erased;
     };
-    console.answer("Tak").type("K2").press({key::enter}).look(give_its_number_to_another).press({key::ctrl_w});
+    test::meanwhile(console.answer("Tak").type("K2").press({key::enter}), give_its_number_to_another).press({key::ctrl_w});
+    line.go(1);
     is_told("usunie`to na innym stanowisku"_t).press({key::esc}).answer("Nie");
     fk_koszty_(line, document, SplitMode::edit);
     EXPECT_THAT(shares(), ElementsAre());
