@@ -2,6 +2,7 @@
 
 #include "documents/numbering.h"
 #include "documents/types.h"
+#include "platform/table/transaction.h"
 #include "settlements/interest/charges.h"
 #include "settlements/interest/document_state.h"
 #include "settlements/interest/interest_documents.h"
@@ -64,10 +65,15 @@ bool is_charged_by_document(const Rozrach& invoice, const Rozrach& interest)
                                [&](const std::string& line) { return is_line_of(line, invoice); });
 }
 
+bool bears_mark_of(const Rozrach& invoice, const Rozrach& note)
+{
+    return note.dokument() == invoice.dok_noty() && note.nr_dowodu() == invoice.nr_noty();
+}
+
 // An invoice bears the mark of its latest note only; the memo of an earlier one still lists it.
 bool is_charged_by_note(const Rozrach& invoice, const Rozrach& note)
 {
-    if (note.dokument() == invoice.dok_noty() && note.nr_dowodu() == invoice.nr_noty())
+    if (bears_mark_of(invoice, note))
         return true;
     if (note.data_dok() <= invoice.data_plat())
         return false;
@@ -86,6 +92,49 @@ bool is_charged_by_note(const Rozrach& invoice, const Rozrach& note)
 bool raises_when_due(const Rozrach& correction, const Rozrach& invoice)
 {
     return correction.wartosc() > zero_zl && correction.data_dok() <= invoice.data_plat();
+}
+
+Range notes_or_interest_beside(const Rozrach& invoice, Rozrach& other, bool of_notes)
+{
+    return beside(invoice, other, charge_symbol(of_notes, invoice.oper_kier(), invoice.waluta()));
+}
+
+bool redirect_interest_documents(Transaction& change, const Rozrach& invoice, const Rozrach& edited)
+{
+    Rozrach interest;
+    for (Range all = notes_or_interest_beside(invoice, interest, false); all.next();) {
+        if (!is_charged_by_document(invoice, interest))
+            continue;
+        if (!change.lock(interest))
+            return false;
+        if (interest.nr_dow_r.empty()) {
+            std::string memo;
+            for (const std::string& line : split(interest.odsetki(), line_end))
+                memo += is_line_of(line, invoice) ? listed_as_charged(edited) : line + line_end;
+            interest.odsetki = memo;
+        } else {
+            interest.dokument_r = edited.dokument;
+            interest.nr_dow_r = edited.nr_dowodu;
+        }
+    }
+    return true;
+}
+
+bool redirect_notes(Transaction& change, const Rozrach& invoice, const Rozrach& edited)
+{
+    Rozrach note;
+    const auto new_memo = [&] {
+        return renamed_in(note.opis(), {invoice.dokument(), invoice.nr_dowodu(), invoice.data_dok(), invoice.data_plat()},
+                          {edited.dokument(), edited.nr_dowodu()}, bears_mark_of(invoice, note));
+    };
+    for (Range all = notes_or_interest_beside(invoice, note, true); all.next();) {
+        if (new_memo() == note.opis())
+            continue;
+        if (!change.lock(note))
+            return false;
+        note.opis = new_memo();
+    }
+    return true;
 }
 
 std::string dated_name(const std::string& symbol, const std::string& number, Date day)
@@ -128,7 +177,7 @@ EarlierCharges charges_of(const Rozrach& invoice)
     EarlierCharges charges;
     Rozrach other;
     for (const bool of_notes : {true, false})
-        for (Range all = beside(invoice, other, charge_symbol(of_notes, invoice.oper_kier(), invoice.waluta())); all.next();)
+        for (Range all = notes_or_interest_beside(invoice, other, of_notes); all.next();)
             if (of_notes ? is_charged_by_note(invoice, other) : is_charged_by_document(invoice, other))
                 charges.push_back({other.dokument(), other.nr_dowodu(), other.data_dok(), other.do_zaplaty()});
     const auto is_marked = [&](const EarlierCharge& charge) { return charge.is_note() && charge.nr_dowodu == invoice.nr_noty(); };
@@ -205,6 +254,11 @@ Lines ties_of_interest(const Rozrach& document)
             invoices.push_back(dated_name(invoice.dokument(), invoice.nr_dowodu(), invoice.data_dok()));
     return invoices.empty() ? listing("Od tego dokumentu naliczono odsetki:", names_of(charges_of(document)))
                             : listing("Te odsetki naliczono od dokumentu:", invoices);
+}
+
+bool redirect_charges(Transaction& change, const Rozrach& invoice, const Rozrach& edited)
+{
+    return redirect_interest_documents(change, invoice, edited) && redirect_notes(change, invoice, edited);
 }
 
 }

@@ -9,6 +9,8 @@
 
 namespace dorva {
 
+class Transaction;
+
 struct EarlierCharge {
     std::string dokument, nr_dowodu;
     Date data_dok{}; // the last day charged; empty for a note of which only the invoice's mark is left
@@ -40,5 +42,8 @@ std::vector<RecordNumber> invoices_of(const table::Rozrach& interest);
 
 // For the question before a deletion: the charges of an invoice, or the invoices of an interest document.
 Lines ties_of_interest(const table::Rozrach& document);
+
+// A step of a change that gives an invoice the name and date of `edited`: its notes and interest documents go on naming it.
+[[nodiscard]] bool redirect_charges(Transaction& change, const table::Rozrach& invoice, const table::Rozrach& edited);
 
 }

@@ -95,6 +95,26 @@ std::optional<Date> Jaka_korekta(table::Rozrach& correction, RecordNumber& meant
     return base.data_dok();
 }
 
+bool find_lowered_by(const table::Rozrach& correction, table::Rozrach& base)
+{
+    const auto is_lowered = [](const table::Rozrach& document) { return document.do_zaplaty() < value_less_payments(document); };
+    if (!find_base_of(correction, base))
+        return false;
+    if (is_lowered(base) || correction.do_zaplaty() <= value_less_payments(correction))
+        return true;
+    table::Rozrach namesake;
+    const bool lies_elsewhere = namesakes_of(base, namesake).where([&] { return is_lowered(namesake); }).first();
+    return !lies_elsewhere || base.go(namesake.number());
+}
+
+Range namesakes_of(const table::Rozrach& document, table::Rozrach& namesake)
+{
+    return namesake.by_contractor_and_number
+        .range(document.przeds, document.zaklad, document.kontrahent, document.oper_kier, document.dokument, document.nr_dowodu,
+               document.waluta)
+        .where([&namesake, self = document.number()] { return namesake.number() != self; });
+}
+
 Lines other_base_warning(const table::Rozrach& correction, RecordNumber meant)
 {
     table::Rozrach picked, base;
@@ -113,7 +133,7 @@ NamesakeCorrections::NamesakeCorrections(const table::Rozrach& document)
     // A correction that could lower its base and has not done so is waiting for a deleted invoice to be entered again.
     const auto waits = [&] { return correction.do_zaplaty() < zero_zl && base.do_zaplaty() > zero_zl; };
     while (corrections_count() && all.next())
-        if (acts_as_correction(correction) && find_base_of(correction, base) && !waits())
+        if (acts_as_correction(correction) && find_lowered_by(correction, base) && !waits())
             bases_[correction.number()] = base.number();
 }
 

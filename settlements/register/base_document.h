@@ -25,6 +25,12 @@ std::optional<Date> Jaka_korekta(table::Rozrach& correction, RecordNumber& meant
 // A correction stores its base's name but not its year, so the dates alone choose among namesakes. What follows keeps that
 // choice from changing unnoticed.
 
+Range namesakes_of(const table::Rozrach& document, table::Rozrach& namesake); // in its currency; moves the cursor `namesake`
+
+// Finds the base of a registered correction. In older data a namesake may have taken the correction over while its amount was
+// left on the former base: then it finds that one.
+bool find_lowered_by(const table::Rozrach& correction, table::Rozrach& base);
+
 Lines other_base_warning(const table::Rozrach& correction, RecordNumber meant); // empty when it lowers the meant one
 
 // Notes the bases of the corrections that name a document, before a change adds that document or changes its date.

@@ -176,7 +176,7 @@ DocumentForm::DocumentForm(FormUse use, const table::Rozrach& document, std::str
         edited_.kw_podatku = zero_zl;
     if (use == FormUse::copy && is_correction(edited_))
         edited_.dokument_r = edited_.nr_dow_r = "";
-    if (table::Rozrach base; use == FormUse::edit && is_correction(document) && find_base_of(document, base))
+    if (table::Rozrach base; use == FormUse::edit && is_correction(document) && find_lowered_by(document, base))
         base_ = base.number();
     proposed_ = edited_.data_plat();
     propose_due_date();

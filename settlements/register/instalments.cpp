@@ -50,15 +50,6 @@ int pytaj_o_raty(Money value)
     return form.run() == key::esc ? 1 : count;
 }
 
-bool belongs_to_sale(std::string_view number, std::string_view sale)
-{
-    const std::string name = trim(number);
-    if (!name.starts_with(sale))
-        return false;
-    const std::string rest = name.substr(sale.size());
-    return rest.empty() || (rest.size() == 3 && rest[0] == ':' && rest.find_first_not_of("0123456789", 1) == rest.npos);
-}
-
 std::vector<SettlementEntry> instalments_of(const SettlementEntry& document, int count)
 {
     std::vector<SettlementEntry> instalments(static_cast<std::size_t>(count), document);

@@ -14,7 +14,6 @@ int pytaj_o_raty(Money value); // asks how many; 1 when the user gives up
 // Instalments get equal shares of value and VAT, and the first also gets the remainder. They are numbered ":01", ":02" behind the
 // document's number, and are due on the same day of each month.
 std::vector<SettlementEntry> instalments_of(const SettlementEntry& document, int count);
-bool belongs_to_sale(std::string_view number, std::string_view sale); // as one of its instalments, or as the whole of it
 
 std::string series_number(std::string_view number); // "9" of the instalment "9:02"; empty for a number of another form
 

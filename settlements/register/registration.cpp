@@ -73,13 +73,13 @@ private:
     Lines obstacle(const table::Rozrach& registered) const;
     bool take_value();
     bool cancels(const table::Rozrach& document) const { return document.wartosc() + record_.wartosc() == zero_zl; }
-    Lines base_warning() const;
+    Lines base_warning(const table::Rozrach& correction) const;
     Update choose_update();
     Update ask_how() const;
     bool is_agreed(const Doubt& doubt);
     bool ask_doubt();
     bool is_as_asked() const;
-    bool remove_edited(Transaction& change, Removal& removal, table::Rozrach& edited);
+    bool succeed_edited(Transaction& change, Removal& removal, table::Rozrach& edited);
     bool cancel(Transaction& change, Removal& removal);
     bool put(Transaction& change, Removal& removal);
     void take_notes();
@@ -220,18 +220,18 @@ bool Registration::take_value()
     return fits_field(value, "wartosc");
 }
 
-Lines Registration::base_warning() const
+Lines Registration::base_warning(const table::Rozrach& correction) const
 {
     table::Rozrach base;
-    if (corrections_count() && !blank(entry_.nr_dow_r) && !find_base_of(record_, base))
+    if (corrections_count() && !blank(entry_.nr_dow_r) && !find_base_of(correction, base))
         return {"Nie znaleziono dokumentu bazowego, kto`rego dotyczy korekta !"_t};
-    return other_base_warning(record_, entry_.meant_base);
+    return other_base_warning(correction, entry_.meant_base);
 }
 
 Registration::Update Registration::choose_update()
 {
     const bool is_taken_back = !entry_.ask && registered_.at_record() && cancels(registered_);
-    if (!entry_.quiet && !is_taken_back && !is_agreed({base_warning()}) && !ask_doubt())
+    if (!entry_.quiet && !is_taken_back && !is_agreed({base_warning(record_)}) && !ask_doubt())
         return Update::none;
     if (!registered_.at_record())
         return entry_.quiet ? Update::none : Update::add;
@@ -298,26 +298,31 @@ bool Registration::write(Transaction& change, Removal& removal)
         return false;
     if ((seen_ && !change.lock(registered_, seen_)) || !is_as_asked())
         return false;
-    if (entry_.replaced && entry_.replaced != seen_ && !remove_edited(change, removal, edited))
+    if (entry_.replaced && !succeed_edited(change, removal, edited))
         return false;
     if ((how_ == Update::merge || how_ == Update::renew) && cancels(registered_))
         return cancel(change, removal);
 
     NamesakeCorrections corrections{record_};
-    return put(change, removal) && (entry_.quiet || (is_agreed({base_warning()}) && is_agreed({corrections.warning()}))) &&
+    return put(change, removal) &&
+           (entry_.quiet || (is_agreed({base_warning(registered_)}) && is_agreed({corrections.warning()}))) &&
            corrections.move_set_offs(change);
 }
 
-// Interest was charged to a contractor, so a document that goes to another one leaves its ties behind.
-bool Registration::remove_edited(Transaction& change, Removal& removal, table::Rozrach& edited)
+// The entry takes over the edited one's ties to interest, unless it goes to another contractor than the one who was charged. An
+// edited entry of another name is removed, and hands on its memos.
+bool Registration::succeed_edited(Transaction& change, Removal& removal, table::Rozrach& edited)
 {
+    const bool keeps_ties = edited.kontrahent() == record_.kontrahent();
+    if (keeps_ties && !redirect_interest(change, edited, record_))
+        return false;
+    if (edited.number() == seen_)
+        return true;
     record_.opis = edited.opis();
     record_.odsetki = edited.odsetki();
-    if (edited.kontrahent() == record_.kontrahent()) {
+    if (keeps_ties) {
         record_.dok_noty = edited.dok_noty;
         record_.nr_noty = edited.nr_noty;
-        if (!redirect_interest(change, edited, record_))
-            return false;
     }
     return removal.remove(change, edited);
 }
@@ -409,12 +414,14 @@ Lines left_of_sale(const std::vector<SettlementEntry>& entries, const table::Roz
     if (entries.front().sale.empty())
         return left;
     table::Rozrach other;
+    const auto is_of_sale = [&, &number = entries.front().sale] {
+        return trim(other.nr_dowodu()) == number || series_number(other.nr_dowodu()) == number;
+    };
     const auto is_replaced = [&](const SettlementEntry& entry) { return rtrim(entry.nr_dowodu) == rtrim(other.nr_dowodu()); };
     for (Range all =
              other.by_contractor_and_number.range(sale.przeds, sale.zaklad, sale.kontrahent, sale.oper_kier, sale.dokument);
          all.next();)
-        if (other.data_dok().year() == sale.data_dok().year() && belongs_to_sale(other.nr_dowodu(), entries.front().sale) &&
-            std::ranges::none_of(entries, is_replaced))
+        if (other.data_dok().year() == sale.data_dok().year() && is_of_sale() && std::ranges::none_of(entries, is_replaced))
             left.push_back(trim(other.nr_dowodu()));
     return left;
 }

@@ -7,6 +7,7 @@
 #include "settlements/interest/earlier_charges.h"
 #include "settlements/payments/prepayments.h"
 #include "settlements/register/amounts.h"
+#include "settlements/register/base_document.h"
 #include "suite/log.h"
 #include "suite/settings/program_options.h"
 
@@ -59,13 +60,7 @@ bool mark_charged(Transaction& change, const table::Rozrach& note, const std::st
 bool leaves_corrections_to_namesake(const table::Rozrach& document)
 {
     table::Rozrach other;
-    if (!corrections_count() || corrections_of(document, other).empty())
-        return false;
-    return !other.by_contractor_and_number
-                .range(document.przeds, document.zaklad, document.kontrahent, document.oper_kier, document.dokument,
-                       document.nr_dowodu, document.waluta)
-                .where([&] { return other.number() != document.number(); })
-                .empty();
+    return corrections_count() && !corrections_of(document, other).empty() && !namesakes_of(document, other).empty();
 }
 
 bool remove_payments(Transaction& change, const table::Rozrach& document)
@@ -196,25 +191,12 @@ bool kasuj_rekord(table::Rozrach& document, const std::function<bool(Lines warni
     }
 }
 
-bool redirect_interest(Transaction& change, const table::Rozrach& document, const table::Rozrach& renumbered)
+bool redirect_interest(Transaction& change, const table::Rozrach& document, const table::Rozrach& edited)
 {
-    table::Rozrach interest;
-    Range charges =
-        interest.by_contractor_and_number.range(document.przeds, document.zaklad, document.kontrahent, document.oper_kier,
-                                                settlement_type::interest.symbol(document.oper_kier()));
-    charges = charges.where([&] { return std::ranges::count(invoices_of(interest), document.number()) > 0; });
-    while (charges.next()) {
-        if (!change.lock(interest))
-            return false;
-        if (interest.nr_dow_r.empty()) {
-            interest.odsetki = replaced(interest.odsetki(), listed_as_charged(document), listed_as_charged(renumbered));
-        } else {
-            interest.dokument_r = renumbered.dokument;
-            interest.nr_dow_r = renumbered.nr_dowodu;
-        }
-    }
-    return !is_interest_note(renumbered.dokument()) ||
-           mark_charged(change, document, renumbered.dokument(), renumbered.nr_dowodu());
+    if (listed_as_charged(document) == listed_as_charged(edited))
+        return true;
+    return is_interest_note(edited.dokument()) ? mark_charged(change, document, edited.dokument(), edited.nr_dowodu())
+                                               : redirect_charges(change, document, edited);
 }
 
 }

@@ -25,8 +25,8 @@ inline constexpr Text changed_meanwhile = "Inny ux`ytkownik zmienil` wl`as`nie t
 // anew when another station has changed the money at stake or charged interest; without it the caller has asked.
 bool kasuj_rekord(table::Rozrach& document, const std::function<bool(Lines warnings)>& agrees = {});
 
-// A step of a change that renumbers a document: interest notes and interest documents go on naming what they have charged.
-[[nodiscard]] bool redirect_interest(Transaction& change, const table::Rozrach& document, const table::Rozrach& renumbered);
+// A step of a change that renames or redates a document: interest notes and interest documents go on naming what they have charged.
+[[nodiscard]] bool redirect_interest(Transaction& change, const table::Rozrach& document, const table::Rozrach& edited);
 
 bool czy_kompensata(const table::Rozrach& document); // it is an offset document
 bool holds_offset(const table::Rozrach& document);   // an offset has settled a part of it

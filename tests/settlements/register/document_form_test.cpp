@@ -337,6 +337,17 @@ TEST_F(TwoStations, AMergedAmountIsNotUndoneUnasked)
     EXPECT_EQ(to_pay("2"), zl(500));
 }
 
+TEST_F(TwoStations, AnInvoiceOfADeletedContractorStaysInItsForm)
+{
+    fill({"Fa", "5", "", "Nowak", "123", "23"});
+    meanwhile([] { return kontrahe.by_number.seek(p_przds, "     2") && erase_record(kontrahe); });
+    console.press({key::ctrl_w});
+    is_told("Kontrahent Nowak zostal` usunie`ty"_t).go_to("Kontrahent:").type("Kowalski").press({key::ctrl_w});
+    dodaj_nowy("s");
+    EXPECT_EQ(to_pay("5"), zl(123));
+    EXPECT_EQ(rozrach.kontrahent(), "     1");
+}
+
 struct Correction : DocumentForm {
     Correction()
     {
@@ -425,6 +436,25 @@ TEST_F(DocumentForm, AsksBeforeACorrectionLowersANamesakeOfThePickedInvoice)
     sees("Fa 7 z dnia 10.01.2024 !").answer("Tak");
     edit_document(rozrach);
     EXPECT_EQ(lowered(), "1000 400");
+}
+
+TEST_F(Correction, LeavesTheInvoiceThatItLoweredOnlyAfterAQuestion)
+{
+    // An earlier version let a namesake take the correction over without its amount.
+    ASSERT_TRUE(add("Fa ", "2", 500));
+    change(rozrach, {{"nr_dowodu", "1"}});
+    ASSERT_TRUE(rozrach.go(1));
+    change(rozrach, {{"data_dok", "20231220"}});
+
+    console.press({key::ctrl_w});
+    is_told("przejdzie z dokumentu Fa 1 z dnia 20.12.2023").press({key::esc});
+    edit_document(rozrach);
+    ASSERT_TRUE(find("K1", "Kf "));
+    console.press({key::ctrl_w, key::enter});
+    sees("Fa 1 z dnia 20.12.2023,").answer("Tak");
+    edit_document(rozrach);
+    EXPECT_TRUE(rozrach.go(1) && rozrach.do_zaplaty() == zl(100));
+    EXPECT_TRUE(rozrach.go(3) && rozrach.do_zaplaty() == zl(470));
 }
 
 TEST_F(Correction, CanDoWithoutABase)
