@@ -34,12 +34,13 @@ bool fits_days(const Rozrach& invoice, const Rozrach& interest)
                                            std::ranges::count(ust_l_zapl(invoice, true), last, &Reduction::day) > 0);
 }
 
-// Of namesakes in several years the base is the one that the days fit, else the youngest that fell due before the interest
-// document. 0 when there is none.
+// Of namesakes in several years the base is the one that the days fit. The payment that ended them may be gone: then it is the
+// youngest that had been due for so many days, else for any. 0 when there is none.
 RecordNumber base_of(const Rozrach& interest)
 {
     const auto likelihood = [&](const Rozrach& invoice) {
-        return std::tuple{fits_days(invoice, interest), invoice.data_plat() < interest.data_dok(), invoice.data_dok()};
+        const int overdue = interest.data_dok() - invoice.data_plat();
+        return std::tuple{fits_days(invoice, interest), overdue >= ustaldni(interest.uwagi()), overdue > 0, invoice.data_dok()};
     };
     Rozrach invoice;
     std::vector<std::pair<decltype(likelihood(invoice)), RecordNumber>> found;

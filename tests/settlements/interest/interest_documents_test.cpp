@@ -312,6 +312,10 @@ TEST_F(InterestDocuments, StayWithAnInvoiceThatWasPaidOffBeforeTheirDay)
 
     declines("Oo 1 z dnia 01.02.2024");
     EXPECT_FALSE(rozrach.go(older) && odsetki_(rozrach, debt, {2024, 2, 2}));
+
+    ASSERT_TRUE(platnosc.all().last() && change_record(platnosc, [] { platnosc.data_zapl = {2023, 10, 30}; }));
+    declines("Oo 1 z dnia 01.02.2024");
+    EXPECT_FALSE(rozrach.go(older) && odsetki_(rozrach, debt, {2024, 2, 2})) << "the namesake was not due for so long";
 }
 
 TEST_F(InterestDocuments, AndTheirInvoicesAreNamedBeforeADeletion)
