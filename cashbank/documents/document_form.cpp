@@ -2,6 +2,7 @@
 
 #include "cashbank/documents/number_items.h"
 #include "cashbank/documents/printing.h"
+#include "cashbank/documents/sending.h"
 #include "cashbank/registers/balances.h"
 #include "cashbank/registers/registers.h"
 #include "contractors/contractors.h"
@@ -21,6 +22,8 @@
 #include "suite/settings/cash_settings.h"
 #include "tables/kontrahe.h"
 #include "tables/rozrach.h"
+
+#include <tuple>
 
 namespace dorva {
 
@@ -98,6 +101,7 @@ private:
     bool K_spr_daty(Date paid) const;
     bool is_complete() const;
     bool has_sound_paid_document();
+    bool agrees_to_save() const;
     bool save();
 
     const bool is_new_;
@@ -160,7 +164,7 @@ DocumentForm::DocumentForm(bool is_new, table::Kasa& kasa, table::KasaObr& docum
     });
     form_.accept([this] {
         form_.go_to(&edited_.data_ksg);
-        return is_complete() && has_sound_paid_symbol() && has_sound_paid_document() && ask("Czy zapisac` dane ?"_t) && save();
+        return is_complete() && has_sound_paid_symbol() && has_sound_paid_document() && agrees_to_save() && save();
     });
 }
 
@@ -179,7 +183,10 @@ void DocumentForm::propose()
 
 void DocumentForm::add_heading()
 {
-    form_.field(top + 2, 4, "Data: ", edited_.data_ksg).leave([this] { return Spr_ksg(edited_.data_ksg, entry_.period); });
+    form_.field(top + 2, 4, "Data: ", edited_.data_ksg).leave([this] {
+        // One order of the list shows the documents of every period, and an edit must not move them into this one.
+        return (!is_new_ && edited_.data_ksg() == document_.data_ksg()) || Spr_ksg(edited_.data_ksg, entry_.period);
+    });
     if (is_new_) {
         auto& symbol = numbering_.add_symbol(21, "Dokument: ");
         for (const int key : {key::f2, key::f3, key::f4})
@@ -320,6 +327,7 @@ bool DocumentForm::is_complete() const
         {edited_.data_ksg.empty(), "Wprowadz` date` dokumentu !"_t},
         {edited_.tresc.empty(), "Wprowadz` tres`c` dokumentu !"_t},
         {edited_.kwota() <= zero_zl, "Kwota musi byc` wie`ksza od zera !"_t},
+        {edited_.kwota_vat() > edited_.kwota(), "Kwota podatku nie mox`e byc` wie`ksza od kwoty dokumentu !"_t},
         {edited_.pln() < zero_zl, "Kwota w PLN musi byc` wie`ksza lub ro`wna zero !"_t},
     };
     for (const auto& [is_there, fault] : faults)
@@ -352,6 +360,19 @@ bool DocumentForm::has_sound_paid_document()
         return false;
     edited_.data_zewn = paid.data_dok;
     return true;
+}
+
+bool DocumentForm::agrees_to_save() const
+{
+    constexpr Text question = "Czy zapisac` dane ?"_t;
+    const auto money_of = [](const table::KasaObr& document) {
+        return std::tuple{document.kwota(), document.kwota_vat(), document.kontrahent(), document.data_ksg()};
+    };
+    Lines warnings = is_new_ || money_of(edited_) == money_of(document_) ? Lines{} : what_stays_where_sent(document_);
+    if (warnings.empty())
+        return ask(question);
+    warnings.emplace(warnings.begin(), "Zmiana nie obejmie tego, co jux` przesl`ano."_t);
+    return confirm(true, question, warnings);
 }
 
 bool DocumentForm::save()

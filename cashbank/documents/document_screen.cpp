@@ -271,8 +271,8 @@ void DocumentScreen::remove()
     if (!allowed("0412"))
         return;
     const Reservation reserved{document()};
-    const Lines about = was_sent_to_accounting(document()) ? Lines{"Zapis dokumentu pozostanie w FK !"} : Lines{};
-    if (!reserved || !confirm(false, "Czy usuna`c` dokument ?"_t, about) || !Dok_Usun(kasa_, document()))
+    if (!reserved || !confirm(false, "Czy usuna`c` dokument ?"_t, what_stays_where_sent(document())) ||
+        !Dok_Usun(kasa_, document()))
         return;
     log_cash_operation();
     report_success("Dokument zostal` usunie`ty !"_t);

@@ -74,14 +74,24 @@ void send_to_accounting(const table::Kasa& kasa, table::KasaObr& document)
         log_cash_operation();
 }
 
+// A prepayment has no number to be paid back to, so money that returns can only be stored as a prepayment of the other side.
+bool may_settle_on(std::string_view side, const table::KasaObr& document)
+{
+    return !same(document.dok_zewn(), settlement_type::prepayment.symbol(direction::opposite(side))) ||
+           confirm(false, "Czy mimo to przesl`ac` dokument do rozrachunko`w ?"_t,
+                   {"Zwrot nie zmniejszy przedpl`aty, lecz be`dzie nowa` zapl`ata`"_t,
+                    "po drugiej stronie rozrachunko`w. Zwro`cona` przedpl`ate`"_t, "nalex`y skasowac` w wykazie przedpl`at."_t});
+}
+
 // The payment marks the document as sent, in its own change.
 void send_to_settlements(const table::Kasa& kasa, const table::KasaObr& document)
 {
     if (!is_contractor(document.kontrahent()))
         return message("Brak mox`liwos`ci przesl`ania do rozrachunko`w - 'pusty' kontrahent !"_t);
-    if (!is_to_be_sent(document.status2, "rozrachunko`w"_t))
+    const std::string side = direction_of(kasa, document.dokument());
+    if (!is_to_be_sent(document.status2, "rozrachunko`w"_t) || !may_settle_on(side, document))
         return;
-    PaymentEntry payment{.oper_kier = direction_of(kasa, document.dokument()),
+    PaymentEntry payment{.oper_kier = side,
                          .kontrahent = document.kontrahent(),
                          .data_zapl = document.data_ksg(),
                          .forma_zapl = "z "_t + words_for(kasa.typ()).genitive,
@@ -124,6 +134,16 @@ SettlementAmounts amounts_to_post(std::string_view side, Money amount, Money vat
 bool was_sent_to_accounting(const table::KasaObr& document)
 {
     return document.status1() == "T" || !document.konto.empty();
+}
+
+Lines what_stays_where_sent(const table::KasaObr& document)
+{
+    Lines warnings;
+    if (was_sent_to_accounting(document))
+        warnings.emplace_back("Zapis dokumentu pozostanie w FK !");
+    if (document.status2() == "T")
+        warnings.emplace_back("Zapl`ata z dokumentu pozostanie w rozrachunkach !"_t);
+    return warnings;
 }
 
 bool Przeslij(const table::Kasa& kasa, table::KasaObr& document)

@@ -18,6 +18,8 @@
 #include "tables/kontrahe.h"
 #include "tables/rozrach.h"
 
+#include <algorithm>
+
 namespace dorva {
 
 namespace {
@@ -56,6 +58,13 @@ std::string_view kind_of_register(const CashPosting& posting)
     const int answer = choose(what + " o wartos`ci "_t + amount_text(posting.kwota) + " przesl`ac` do:"_t,
                               {"Kasy", "Banku", "Rezygnacja"}, posting.proposes_bank ? 2 : 1);
     return answer == 1 ? register_kind::cash_desk : answer == 2 ? register_kind::bank : "";
+}
+
+bool may_post_into(const table::Kasa& kasa)
+{
+    return kasa.typwycbank() == 0 || confirm(false, "Czy mimo to przesl`ac` kwote` do banku ?"_t,
+                                             {"Dokumenty banku " + trim(kasa.skrot()) + " powstaja` z importu wycia`go`w."_t,
+                                              "Wycia`g wprowadzi te` sama` kwote` drugi raz !"_t});
 }
 
 void tell_no_types(const CashPosting& posting, const table::Kasa& kasa)
@@ -167,7 +176,7 @@ void PostingForm::lay_out()
     if (posting_.split_pay) {
         form_.label(13, 4, "Rozdzielna pl`atnos`c`"_t, Colour::bold);
         form_.field(13, 26, "Kwota podatku: ", edited_.kwota_vat).picture(money_picture).editable(may_lower).leave([this] {
-            return edited_.kwota_vat() >= zero_zl && edited_.kwota_vat() <= posting_.kw_podatku;
+            return edited_.kwota_vat() >= zero_zl && edited_.kwota_vat() <= std::min(posting_.kw_podatku, edited_.kwota());
         });
     }
     numbering_.add_symbol(4, "Dok.: ").on(key::f2, [this] { numbering_.list_types(); }).enter([this] {
@@ -272,7 +281,7 @@ std::optional<PostedCashDocument> inkasuj(const CashPosting& asked)
     if (typ.empty() || !open_tables({&kasa, &document}))
         return {};
     const Loaded settings{kas, p_przds(), p_zkld()};
-    if (!pick_register(kasa, typ, posting.waluta, posting.kwota))
+    if (!pick_register(kasa, typ, posting.waluta, posting.kwota) || !may_post_into(kasa))
         return {};
     PaymentTypes types = payment_types(posting.waluta, posting.oper_kier);
     if (types.empty()) {

@@ -152,17 +152,23 @@ std::optional<Date> Data_zaksieg(Money total, Date last)
     return form.abandon(leave_form).run() == key::esc ? std::nullopt : std::optional{day};
 }
 
-std::optional<Money> in_zloty(Money total, const std::string& currency, Date day, std::string_view side)
+std::optional<Converted> in_zloty(Money total, const std::string& currency, Date day, std::string_view side)
 {
     if (is_pln(currency))
-        return total;
+        return Converted{total, 1};
     if (!confirm(true, "Czy przesl`ac` dane do FK ?"_t,
                  {"Przesyl` z kasy walutowej o symbolu waluty: "_t + currency + " .",
                   "Nasta`pi przeliczenie sumarycznej wartos`ci w walucie na PLN"_t,
                   "wg kursu na dzien` przesl`ania: "_t + day.text() + " !"}))
         return {};
-    const auto converted = przelicz_na_zl(total, {currency, day, RateFor::income_tax, rr_waldzis()}, side);
-    return converted ? std::optional{converted->amount} : std::nullopt;
+    return przelicz_na_zl(total, {currency, day, RateFor::income_tax, rr_waldzis()}, side);
+}
+
+bool may_post_again(Money sent, const std::string& currency)
+{
+    return sent == zero_zl || confirm(false, "Czy przesl`ac` ponownie ?"_t,
+                                      {"Ws`ro`d wybranych sa` dokumenty na kwote` "_t + amount_text(sent) + " " + currency + ",",
+                                       "kto`re zostal`y jux` przesl`ane do modul`u FK !"_t});
 }
 
 // One journal document for the total of a side. The documents are not marked as sent.
@@ -170,11 +176,18 @@ template <bool receipts> void post_total(Documents& from, const Report::Each& ea
 {
     constexpr std::string_view side = receipts ? direction::receipt : direction::payout;
     Turnover selected;
-    each([&] { selected.add(from.direction, from.document); });
+    Money sent;
+    each([&] {
+        selected.add(from.direction, from.document);
+        if (from.direction == side && was_sent_to_accounting(from.document))
+            sent += from.document.kwota();
+    });
     const Turnover::Side& total = receipts ? selected.receipts : selected.payouts;
     if (total.kwota == zero_zl)
         return message({"Wyliczona wartos`c` "_t + (receipts ? "wpl`at"_t : "wypl`at"_t) + " wynosi zero .",
                         "Przesyl` do FK nie jest mox`liwy !"_t});
+    if (!may_post_again(sent, from.kasa.waluta()))
+        return;
     const auto day = Data_zaksieg(total.kwota, selected.last_day);
     const auto zloty = day ? in_zloty(total.kwota, from.kasa.waluta(), *day, side) : std::nullopt;
     if (!zloty)
@@ -182,7 +195,7 @@ template <bool receipts> void post_total(Documents& from, const Report::Each& ea
     PostingRequest request{.operacja = "r",
                            .kontrahent = from.kontrahent,
                            .data_ksg = *day,
-                           .amounts = amounts_to_post(side, *zloty, total.kwota_vat),
+                           .amounts = amounts_to_post(side, zloty->amount, round2(total.kwota_vat * zloty->rate)),
                            .roads = settlement_roads(),
                            .czy_zapl = std::string{side}};
     if (from.kontrahent.empty())

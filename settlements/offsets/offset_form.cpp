@@ -13,6 +13,8 @@
 #include "records/dictionaries.h"
 #include "settlements/offsets/marking.h"
 #include "settlements/offsets/offset_printout.h"
+#include "settlements/payments/payment_steps.h"
+#include "settlements/payments/payments.h"
 #include "suite/ask.h"
 #include "suite/parameters.h"
 #include "suite/period.h"
@@ -231,6 +233,16 @@ bool OffsetForm::is_complete()
     return !wrong;
 }
 
+Payment as_payment(const Offset& offset, const OffsetSide& side)
+{
+    Payment payment{
+        .oper_kier = side.oper_kier, .kontrahent = side.kontrahent, .data_zapl = offset.data_komp, .waluta = offset.waluta};
+    for (const OffsetDocument& settled : spread(offset.kwota, side.tab_dok))
+        if (settled.kwota != zero_zl)
+            payment.zaplaty.push_back({settled.record, settled.kwota});
+    return payment;
+}
+
 void post_to_accounting(const Offset& offset)
 {
     const auto zloty = is_pln(offset.waluta)
@@ -266,6 +278,8 @@ void kompensaty()
         druk_komp(saved);
     if (may_go_to_accounting())
         post_to_accounting(*offset);
+    for (const OffsetSide& side : offset->sides)
+        post_interest(as_payment(*offset, side));
 }
 
 }

@@ -122,7 +122,7 @@ void PaymentRegister::seek_amount(std::string typed)
 
 void PaymentRegister::remove()
 {
-    if (confirm(false, "Czy skasowac` przedpl`ate` ?"_t))
+    if (agrees_to_delete(payment_))
         delete_prepayment(payment_);
 }
 

@@ -148,23 +148,6 @@ bool post_to_register(const Payment& payment)
     return inkasuj(posting).has_value();
 }
 
-void post_interest(const Payment& payment)
-{
-    const Payment interest =
-        part_for(payment, [](const table::Rozrach& document) { return settlement_type::interest.has(document.dokument()); });
-    if (interest.zaplaty.empty() || !goes_to_ledger("Czy zaksie`gowac` odsetki (ksie`ga przych.-rozch.) ?"_t))
-        return;
-    const auto zloty = in_zloty(interest);
-    table::Rozrach document;
-    for (const Payment::Part& part : interest.zaplaty)
-        if (zloty && document.go(part.document))
-            z_do_ksieg({.oper_kier = document.oper_kier(),
-                        .dokument = document.dokument(),
-                        .nr_dowodu = trim(document.nr_dowodu()),
-                        .kontrahent = document.kontrahent(),
-                        .kwota = round2(part.kwota * zloty->rate)});
-}
-
 void offer_interest(const Payment& payment)
 {
     const Payment late = part_for(payment, [&](const table::Rozrach& document) {
@@ -230,6 +213,23 @@ void offer_acknowledgement(const Payment& payment, Transfer::Purpose purpose)
         return;
     Transfer received = transfer_of(payment, purpose);
     dr_przel(received, {.plik = in_advance ? "potwierp.txt" : "potwier.txt", .czy_pyt = false, .is_acknowledgement = true});
+}
+
+void post_interest(const Payment& payment)
+{
+    const Payment interest =
+        part_for(payment, [](const table::Rozrach& document) { return settlement_type::interest.has(document.dokument()); });
+    if (interest.zaplaty.empty() || !goes_to_ledger("Czy zaksie`gowac` odsetki (ksie`ga przych.-rozch.) ?"_t))
+        return;
+    const auto zloty = in_zloty(interest);
+    table::Rozrach document;
+    for (const Payment::Part& part : interest.zaplaty)
+        if (zloty && document.go(part.document))
+            z_do_ksieg({.oper_kier = document.oper_kier(),
+                        .dokument = document.dokument(),
+                        .nr_dowodu = trim(document.nr_dowodu()),
+                        .kontrahent = document.kontrahent(),
+                        .kwota = round2(part.kwota * zloty->rate)});
 }
 
 void follow_payment(const Payment& payment)

@@ -1,5 +1,6 @@
 #include "settlements/payments/payments_of_document.h"
 
+#include "accounting/posting/posting_choice.h"
 #include "contractors/contractor_card.h"
 #include "contractors/contractors.h"
 #include "platform/console/dialog.h"
@@ -109,7 +110,7 @@ void PaymentList::remove()
                         "kompensaty :'" + row().dokument + "'."});
     if (!of_prepayments_ && keeps_payments_ && keeps_payments_())
         return;
-    if (!confirm(false, of_prepayments_ ? "Czy skasowac` przedpl`ate` ?"_t : "Czy skasowac` zapl`ate` ?"_t))
+    if (payment_.go(row().payment) && !agrees_to_delete(payment_))
         return;
     payment_.go(row().payment);
     if (of_prepayments_)
@@ -204,6 +205,18 @@ void podl_kor(const table::Rozrach& document)
         return acts_as_correction(listed) && find_base_of(listed, other) && other.number() == document.number();
     };
     nie_zaplacone({.oper_kier = document.oper_kier(), .kontrahent = document.kontrahent(), .is_offered = corrects});
+}
+
+// Nothing links a payment to its cash document or its posting, so the warning cannot tell whether they exist.
+bool agrees_to_delete(const table::Platnosc& payment)
+{
+    Lines warnings;
+    if (is_realised_prepayment(payment))
+        warnings.push_back(loss_of_prepayment(payment.kwota(), payment.waluta()));
+    warnings.emplace_back("Jej dokument kasowy lub bankowy, jes`li istnieje, pozostanie."_t);
+    if (keeps_full_accounting())
+        warnings.emplace_back("Pozostanie tex` jej zapis w FK."_t);
+    return confirm(false, is_prepayment(payment) ? "Czy skasowac` przedpl`ate` ?"_t : "Czy skasowac` zapl`ate` ?"_t, warnings);
 }
 
 bool Ed_plat_u(table::Platnosc& payment)

@@ -17,6 +17,7 @@ void podl_plat(table::Rozrach& document, const Condition& keeps_payments = {});
 // Shows the corrections of the document; for a correction, names its base.
 void podl_kor(const table::Rozrach& document);
 
-bool Ed_plat_u(table::Platnosc& payment); // edits form of payment and remarks; false when nothing was written
+bool Ed_plat_u(table::Platnosc& payment);              // edits form of payment and remarks; false when nothing was written
+bool agrees_to_delete(const table::Platnosc& payment); // asks, and says what is lost and what stays
 
 }

@@ -5,6 +5,8 @@
 #include "platform/console/form.h"
 #include "platform/console/screen.h"
 #include "platform/table/transaction.h"
+#include "settlements/payments/payment_steps.h"
+#include "settlements/payments/payments.h"
 #include "settlements/register/amounts.h"
 #include "tables/kontrahe.h"
 
@@ -68,7 +70,8 @@ bool split(Transaction& change, table::Platnosc& prepayment, const table::Rozrac
     rest.kwota -= document.do_zaplaty();
     prepayment.kwota = document.do_zaplaty;
     if (prepayment.split_pay()) {
-        prepayment.kw_podatku = std::min(prepayment.kw_podatku(), vat_to_pay(document));
+        const Money vat = prepayment.kw_podatku(), beyond_rest = within(vat - rest.kwota(), prepayment.kwota());
+        prepayment.kw_podatku = std::max(std::min(vat, vat_to_pay(document)), beyond_rest);
         rest.kw_podatku -= prepayment.kw_podatku();
     }
     return true;
@@ -97,11 +100,45 @@ bool realise(table::Platnosc& prepayment, table::Rozrach& document, const std::s
     return change.commit();
 }
 
+// Adds to `paid` what the user realises.
+bool offer(table::Rozrach& document, bool propose, Money& paid)
+{
+    table::Platnosc prepayment;
+    while (document.do_zaplaty() > zero_zl && prepayments_for(document, prepayment).first()) {
+        const Answer answer = ask(document, prepayment, propose);
+        if (answer == another && !pick(document, prepayment)) {
+            if (!prepayments_for(document, prepayment).empty())
+                continue;
+            message("Brak przedpl`at do dnia "_t + document.data_dok().text() + " !");
+            return true;
+        }
+        if (answer == no || answer == gives_up)
+            return false;
+        if (realise(prepayment, document, ask_remarks())) {
+            paid += prepayment.kwota();
+        } else {
+            prepayment.refresh();
+            if (!is_open(prepayment))
+                tell_it_is_gone();
+            else if (document.do_zaplaty() <= zero_zl)
+                message({"Przedpl`ata nie zostal`a zrealizowana."_t, "Dokument zostal` zapl`acony na innym stanowisku !"_t});
+            else // a lock was refused
+                return true;
+        }
+    }
+    return true;
+}
+
 }
 
 bool is_realised_prepayment(const table::Platnosc& payment)
 {
     return payment.forma_zapl().starts_with(std::string_view{realised});
+}
+
+std::string loss_of_prepayment(Money amount, const std::string& currency)
+{
+    return "Przepadnie zrealizowana przedpl`ata: "_t + amount_text(amount) + " " + currency + " !";
 }
 
 void delete_prepayment(table::Platnosc& prepayment)
@@ -116,28 +153,15 @@ void delete_prepayment(table::Platnosc& prepayment)
 
 bool real_ppl(table::Rozrach& document, bool propose)
 {
-    table::Platnosc prepayment;
-    while (document.do_zaplaty() > zero_zl && prepayments_for(document, prepayment).first()) {
-        const Answer answer = ask(document, prepayment, propose);
-        if (answer == another && !pick(document, prepayment)) {
-            if (!prepayments_for(document, prepayment).empty())
-                continue;
-            message("Brak przedpl`at do dnia "_t + document.data_dok().text() + " !");
-            return true;
-        }
-        if (answer == no || answer == gives_up)
-            return false;
-        if (!realise(prepayment, document, ask_remarks())) {
-            prepayment.refresh();
-            if (!is_open(prepayment))
-                tell_it_is_gone();
-            else if (document.do_zaplaty() <= zero_zl)
-                message({"Przedpl`ata nie zostal`a zrealizowana."_t, "Dokument zostal` zapl`acony na innym stanowisku !"_t});
-            else // a lock was refused
-                return true;
-        }
-    }
-    return true;
+    Money paid;
+    const bool goes_on = offer(document, propose, paid);
+    if (paid != zero_zl)
+        post_interest({.oper_kier = document.oper_kier(),
+                       .kontrahent = document.kontrahent(),
+                       .data_zapl = document.data_dok(),
+                       .waluta = document.waluta(),
+                       .zaplaty = {{document.number(), paid}}});
+    return goes_on;
 }
 
 }

@@ -12,6 +12,7 @@ bool real_ppl(table::Rozrach& document, bool propose);
 
 void delete_prepayment(table::Platnosc& prepayment); // it stays, with a message, when another station has realised it
 
-bool is_realised_prepayment(const table::Platnosc& payment); // told by the form of payment that real_ppl writes
+bool is_realised_prepayment(const table::Platnosc& payment);               // told by the form of payment that real_ppl writes
+std::string loss_of_prepayment(Money amount, const std::string& currency); // the warning before such a payment is deleted
 
 }

@@ -160,7 +160,7 @@ Lines losses_on_removal(const table::Rozrach& document)
             prepaid += payment.kwota();
     }
     if (prepaid != zero_zl)
-        losses.push_back("Przepadnie zrealizowana przedpl`ata: "_t + amount_text(prepaid) + " " + document.waluta() + " !");
+        losses.push_back(loss_of_prepayment(prepaid, document.waluta()));
     if (leaves_corrections_to_namesake(document))
         losses.emplace_back("Jego korekty przejda` na dokument o tym numerze z innego roku !"_t);
     return losses;

@@ -106,6 +106,7 @@ private:
     const Document before_;
     std::vector<int> stored_;    // ids
     std::vector<int> succeeded_; // ids of the documents whose place the typed one takes
+    Grosze prepaid_ = 0;
     bool was_in_book_ = false, is_merged_ = false;
 };
 
@@ -242,6 +243,7 @@ void Entry::realise_prepayment()
     const Grosze amount = std::min(prepayment->amount, *owed);
     clerk_.press(key::enter).accept();
     document->payments.push_back({document->day, amount});
+    prepaid_ += amount;
     if (prepayment->amount -= amount; prepayment->amount == 0)
         model_.prepayments.erase(prepayment);
     ++work_.done["realise a prepayment"];
@@ -363,7 +365,10 @@ bool Entry::run()
     while (clerk_.sees("Czy zrealizować przedpłatę"))
         realise_prepayment();
     const Aftermath aftermath = work_.carry_on(answers);
-    follow_book(aftermath);
+    if (typed_.kind == Document::interest && prepaid_ != 0)
+        work_.follow_paid_interest(aftermath, {{in_zloty(prepaid_, typed_.currency, typed_.day), &typed_}}, work_.today);
+    else
+        follow_book(aftermath);
     follow_journal(aftermath);
     return true;
 }

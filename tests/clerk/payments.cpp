@@ -220,15 +220,15 @@ void Allocation::order_transfer(std::vector<Part>& parts, bool may_change)
 void Allocation::save(const std::vector<Part>& parts, bool are_marked)
 {
     Grosze amount = 0;
-    std::vector<Part> interest;
+    std::multimap<Grosze, const Document*> paid;
     for (const Part& part : parts) {
         amount += part.amount;
         if (!part.document)
             model_.prepayments.push_back({side_, contractor_, currency_, day_, part.amount});
         else
             part.document->payments.push_back({day_, part.amount});
-        if (part.document && part.document->kind == Document::interest)
-            interest.push_back(part);
+        if (part.document)
+            paid.emplace(in_zloty(part.amount, currency_, day_), part.document);
     }
     sum_ = sum_.value_or(Sum{amount, is_split_ ? std::nullopt : std::optional<Grosze>{0}});
     stored_ += amount;
@@ -248,17 +248,7 @@ void Allocation::save(const std::vector<Part>& parts, bool are_marked)
     if (aftermath.posting != 0)
         model_.journal[aftermath.posting] = posting_of(contractor_, -received, currency_, day_);
 
-    demand(aftermath.has_given_up || aftermath.entries.size() == (model_.posts_to_book ? interest.size() : 0),
-           "paid interest is not in the book once");
-    for (const auto& [tag, told] : aftermath.entries) {
-        const auto part =
-            std::ranges::find(interest, told, [&](const Part& each) { return in_zloty(each.amount, currency_, day_); });
-        demand(part != interest.end(), "the book has got another amount");
-        const Document& paid = *part->document;
-        model_.book[tag] = {BookEntry::paid_interest, {contractor_, paid.symbol, paid.number, "", year_of(day_)}, day_, told};
-        interest.erase(part);
-        ++work_.done["post paid interest"];
-    }
+    work_.follow_paid_interest(aftermath, paid, day_);
 
     if (clerk_.sees(about_interest))
         charge_late_payment(work_, parts, day_, are_marked);
@@ -488,6 +478,7 @@ void offset(Work& work)
     if (aftermath.posting != 0)
         model.journal[aftermath.posting] = {"", 0}; // its type has no side, so no contractor's account gets a line
 
+    std::multimap<Grosze, const Document*> paid;
     for (const std::vector<Document*>& side : sides) {
         const int id = model
                            .add({.kind = Document::offset,
@@ -504,6 +495,9 @@ void offset(Work& work)
         side.front()->payments.push_back({work.today, first, id});
         if (side.size() > 1)
             side.back()->payments.push_back({work.today, amount - first, id});
+        for (const Document* document : side)
+            paid.emplace(in_zloty(document->payments.back().amount, any->currency, work.today), document);
     }
+    work.follow_paid_interest(aftermath, paid, work.today);
     ++work.done["offset"];
 }

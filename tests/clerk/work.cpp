@@ -122,6 +122,21 @@ void Work::end_form()
             clerk.press(key::enter);
 }
 
+void Work::follow_paid_interest(const Aftermath& aftermath, std::multimap<Grosze, const Document*> paid, Day day)
+{
+    std::erase_if(paid, [](const auto& part) { return part.first == 0 || part.second->kind != Document::interest; });
+    demand(aftermath.has_given_up || aftermath.entries.size() == (model.posts_to_book ? paid.size() : 0),
+           "paid interest is not in the book once");
+    for (const auto& [tag, told] : aftermath.entries) {
+        const auto part = paid.lower_bound(told);
+        demand(part != paid.end() && part->first == told, "the book has got another amount");
+        const Document& of = *part->second;
+        model.book[tag] = {BookEntry::paid_interest, {of.contractor, of.symbol, of.number, "", year_of(day)}, day, told};
+        paid.erase(part);
+        ++done["post paid interest"];
+    }
+}
+
 void Work::give_up()
 {
     clerk.press(key::esc);

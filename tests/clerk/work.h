@@ -62,6 +62,8 @@ struct Work {
     // Reads messages, takes the default at every question that is not named, and fills the forms of the book, the journal and the
     // cash desk. Stops at any other form, at a list, and at one of the texts.
     Aftermath carry_on(const Answers& answers = {}, const Lines& stops = {});
+    // The entries are those of the amounts, in zloty, that interest documents have got on the day, and no others.
+    void follow_paid_interest(const Aftermath& aftermath, std::multimap<Grosze, const Document*> paid, Day day);
     void end_form(); // by Ctrl+W, or by Enter at every field
     void give_up();  // the form or list in front
     void close();    // everything

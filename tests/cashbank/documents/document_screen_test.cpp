@@ -167,13 +167,39 @@ TEST_F(Documents, split_payment_takes_the_vat_of_the_invoice_until_it_is_changed
     EXPECT_THAT(logged(), ElementsAre("7500 ok !", "7500 ok !"));
 }
 
-TEST_F(Documents, deletion_of_a_posted_one_says_that_its_posting_stays)
+TEST_F(Documents, that_were_sent_say_what_a_deletion_or_another_amount_leaves_behind)
 {
     book({{"Kp", 1, 100}});
-    ASSERT_TRUE(change_record(document, [&] { document.status1 = "T"; }));
+    ASSERT_TRUE(change_record(document, [&] { document.status1 = document.status2 = "T"; }));
     in_may().press({key::del});
-    sees("pozostanie w FK").answer("Nie").press({key::esc});
+    sees("pozostanie w FK");
+    sees("pozostanie w rozrachunkach").answer("Nie");
+    console.press({key::f4, key::enter}).go_to("Uwagi:").type("rata").press({key::ctrl_w}); // no question
+    console.press({key::f4, key::enter}).go_to("Wartos`c`:"_t).type("1000").press({key::ctrl_w});
+    sees("pozostanie w rozrachunkach").press({key::enter, key::esc});
     Dokumenty(kasa);
+    EXPECT_EQ(balance(), "1100");
+}
+
+TEST_F(Documents, of_another_period_keep_their_day_when_they_are_edited)
+{
+    book({{"Kp", 1, 10, {2023, 12, 20}}, {"Kp", 2, 20}});
+    in_may().press({key::right, key::right, key::ctrl_page_up, key::f4}); // the order by paid document has every period
+    sees("20.12.2023").press({key::enter, key::enter, key::ctrl_w, key::esc});
+    Dokumenty(kasa);
+    ASSERT_TRUE(document.go(1));
+    EXPECT_EQ(document.data_ksg(), (Date{2023, 12, 20}));
+}
+
+TEST_F(Documents, hold_no_more_vat_than_money)
+{
+    add_register("b", "Bank");
+    add_invoice("Fa ", 1230, 230);
+    in_may().answer("Tak");
+    begins("Bp").press({key::f3, key::enter}).type("100").press({key::enter, key::space, key::ctrl_w, key::ctrl_w});
+    is_told("Kwota podatku nie mox`e"_t).press({key::esc});
+    Dokumenty(kasa);
+    EXPECT_EQ(balance(), "0");
 }
 
 TEST_F(Documents, register_in_a_currency_takes_its_own_types_and_the_amount_in_zloty)

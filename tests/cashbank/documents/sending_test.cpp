@@ -114,6 +114,27 @@ TEST_F(Sending, a_total_posts_one_side_and_marks_nothing)
     run_on_documents(DocumentRun::post_payouts, kasa, "     2");
 }
 
+TEST_F(Sending, a_total_names_what_was_posted_singly_and_is_not_posted_by_default)
+{
+    book({{"Kp", 1, 100}, {"Kp", 2, 20}});
+    set(document, "status1", "T");
+    console.press({key::ctrl_w});
+    sees("na kwote` 20.00 PLN"_t).press({key::enter, key::esc});
+    run_on_documents(DocumentRun::post_receipts, kasa, "     1");
+    EXPECT_THAT(journal(), ElementsAre());
+}
+
+TEST_F(Sending, a_prepayment_given_back_does_not_become_another_by_default)
+{
+    prepay(50, {2024, 5, 2});
+    book({{"Kw", 1, 50}});
+    set(document, "dok_zewn", "Po");
+    console.answer("Rozrachunki");
+    sees("Zwrot nie zmniejszy").press({key::enter});
+    EXPECT_TRUE(Przeslij(kasa, document));
+    EXPECT_EQ(platnosc.count(), 1u);
+}
+
 TEST_F(Sending, a_refund_pays_the_other_side_with_a_minus)
 {
     ASSERT_TRUE(zapis_rozr(entry("Fa ", "7", 100)) && find("7"));

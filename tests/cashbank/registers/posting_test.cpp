@@ -53,6 +53,19 @@ TEST_F(Posting, of_a_paid_invoice_adds_the_first_register_and_prints_the_receipt
     show_rozrach(document);
 }
 
+TEST_F(Posting, leaves_a_bank_with_statements_to_them_by_default)
+{
+    add_register("b", "Bank");
+    set(kasa, "typwycbank", "4");
+    payment.typ = "b";
+    sees("drugi raz").press({key::enter});
+    EXPECT_FALSE(inkasuj(payment));
+    console.answer("Tak");
+    accepts_form();
+    EXPECT_TRUE(inkasuj(payment));
+    EXPECT_EQ(balance(), "100");
+}
+
 TEST_F(Posting, names_itself_in_the_listed_documents_whose_amount_is_fixed)
 {
     std::vector<RecordNumber> paid;

@@ -1,3 +1,4 @@
+#include "settlements/payments/payments_of_document.h"
 #include "tests/settlements/register.h"
 
 using namespace dorva;
@@ -52,7 +53,7 @@ TEST_F(Prepayments, KeepWhatIsLeft)
 
 TEST_F(Prepayments, DivideTheirVat)
 {
-    for (const auto& [paid, realised, rest] : {std::tuple{30, 18, 12}, {10, 10, 0}}) {
+    for (const auto& [paid, realised, rest] : {std::tuple{30, 18, 12}, {10, 10, 0}, {80, 30, 50}}) {
         prepay(150, april);
         {
             Transaction change;
@@ -74,6 +75,18 @@ TEST_F(Prepayments, DivideTheirVat)
         change.erase(platnosc);
         ASSERT_TRUE(change.commit());
     }
+}
+
+TEST_F(Prepayments, AreNamedWhenTheyWouldGoWithThePaymentThatTheyBecame)
+{
+    p_query = 1;
+    prepay(30, april);
+    console.press({key::enter, key::enter});
+    ASSERT_TRUE(zapis_rozr(entry("Fa ", "1", 100)));
+    console.press({key::del});
+    sees("Przepadnie zrealizowana przedpl`ata: 30.00 PLN"_t);
+    sees("kasowy lub bankowy").press({key::enter, key::esc});
+    podl_plat(rozrach);
 }
 
 TEST_F(Prepayments, CanBeChosenOrRefused)

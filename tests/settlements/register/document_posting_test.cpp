@@ -2,6 +2,7 @@
 
 #include "accounting/posting/book.h"
 #include "settlements/interest/charges.h"
+#include "settlements/offsets/offset_form.h"
 #include "settlements/register/document_form.h"
 #include "settlements/register/register_screen.h"
 #include "settlements/register/vat_reference.h"
@@ -169,6 +170,24 @@ TEST_F(DocumentPosting, LeavesInterestToItsPayment)
     saves({});
     edit("3", "No ");
     EXPECT_THAT(book(), ElementsAre("Fa 2 100.00", "No 3 30.00"));
+}
+
+TEST_F(DocumentPosting, TakesInterestThatAPrepaymentOrAnOffsetPays)
+{
+    prepay(50, {2024, 5, 2});
+    saves({"Oo", "1", "", "Kowalski", "120"}).press({key::enter, key::enter, key::enter}); // prepayment, remark, day
+    books();
+    dodaj_nowy("s");
+
+    ASSERT_TRUE(zapis_rozr(entry("Fo ", "2", 500)));
+    console.press({key::enter}).type("Km").press({key::enter, key::enter});
+    for (int side = 0; side < 2; ++side)
+        console.type("Kowalski").press({key::enter, key::enter, key::enter, key::enter, key::enter});
+    console.press({key::ctrl_w});
+    sees("Liczba kopii").type("0").press({key::enter, key::enter});
+    books();
+    kompensaty();
+    EXPECT_THAT(book(), ElementsAre("Oo 1 50.00", "Oo 1 70.00"));
 }
 
 TEST_F(DocumentPosting, OffersNoInstalmentOfAPostedSeries)
