@@ -79,6 +79,8 @@ bool agrees_to_removal(const table::Kasa& kasa)
     Lines about;
     while (true) {
         const std::size_t seen = count();
+        if (seen > 0)
+            about.push_back("Zostana` usunie`te wszystkie dokumenty: "_t + std::to_string(seen) + " !");
         if (!confirm(false, "Czy usuna`c` "_t + words_for(kasa.typ()).accusative + " ?", about))
             return false;
         if (count() <= seen)

@@ -112,7 +112,8 @@ TEST_F(Registers, deleted_bank_takes_its_documents_and_statements_along)
     for (int number = 1; number <= 250; ++number)
         entries.push_back({"Bp", number, 1});
     book(entries);
-    console.press({key::del}).answer("Tak").interrupt();
+    console.press({key::del});
+    sees("wszystkie dokumenty: 250").answer("Tak").interrupt();
     sees("Czy przerwac` usuwanie ?"_t).answer("Tak").look([&] { EXPECT_EQ(flaw() + str(kasa.count()), "1"); });
     console.press({key::del}).answer("Tak");
     sees("Brak zdefiniowanych").answer("Nie");
