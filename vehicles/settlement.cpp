@@ -111,6 +111,25 @@ std::optional<VehicleSettlement> settle_vehicles(Period month)
     return change.commit() ? std::optional{settlement} : std::nullopt;
 }
 
+std::optional<LaterPosting> later_posting(const VehicleSettlement& settlement)
+{
+    const auto [year, own] = settlement.month;
+    LaterPosting later{settlement.month, zero_zl};
+    SamochS summary;
+    for (const VehicleShare& share : settlement.shares)
+        for (Range months = months_until(summary, share.nr_rej, {year, 12}); months.next();)
+            if (summary.miesiac() != own && summary.ksiegowane() != zero_zl) {
+                later.month.month = std::max(later.month.month, summary.miesiac());
+                later.unposted -= summary.ksiegowane();
+            }
+    if (later.month.month == own)
+        return {};
+    const Period next{year, later.month.month + 1};
+    for (const VehicleShare& share : settlement.shares)
+        later.unposted += std::min(z_pop_mies(true, share.nr_rej, next), z_pop_mies(false, share.nr_rej, next));
+    return later;
+}
+
 bool Sumy_ksieg(Transaction& change, const VehicleSettlement& settlement, bool zeruj)
 {
     SamochS summary;

@@ -44,6 +44,13 @@ struct VehicleSettlement {
 // Settles every vehicle from January to the month, in one change. Nothing when a lock is refused.
 std::optional<VehicleSettlement> settle_vehicles(Period month);
 
+// A later month of the year that has been posted, and with it whatever the earlier ones held at that time.
+struct LaterPosting {
+    Period month;   // the last such month
+    Money unposted; // chargeable up to its end, less what all months but the settlement's own have posted
+};
+std::optional<LaterPosting> later_posting(const VehicleSettlement& settlement);
+
 // Records each vehicle's share as posted for the month, or 0 with `zeruj`. False when a lock is refused.
 [[nodiscard]] bool Sumy_ksieg(Transaction& change, const VehicleSettlement& settlement, bool zeruj = false);
 

@@ -40,6 +40,20 @@ Lines earlier_posting(const ZakladS& totals)
     return lines;
 }
 
+// Proposes to refuse when a later month has posted the amount, or a part of it.
+bool wants_to_post(const VehicleSettlement& settlement)
+{
+    const Money amount = settlement.amount();
+    const auto later = later_posting(settlement);
+    const bool doubles = later && (amount > zero_zl ? amount > later->unposted : amount < later->unposted);
+    Lines about{"Kwota: " + amount_text(amount)};
+    if (doubles)
+        about.insert(about.end(), {"Zaksie`gowano jux` po`z`niejszy miesia`c: "_t + month_and_year(later->month) + ".",
+                                   "Do jego kon`ca do zaksie`gowania pozostaje: "_t + amount_text(later->unposted),
+                                   "Koszty zostal`yby uje`te w niewl`as`ciwej kwocie !"_t});
+    return confirm(!doubles, "Czy zaksie`gowac` koszty eksploatacji pojazdo`w ?"_t, about);
+}
+
 // `mark` is the field of the totals that tells where the amount has gone.
 bool record_posting(Transaction& change, const VehicleSettlement& settlement, ZakladS& totals, WholeField& mark, int value)
 {
@@ -152,7 +166,7 @@ void post_vehicle_costs(const VehicleSettlement& settlement)
         return;
     if (!keeps_journal() && is_book_month_closed(month))
         return message({capitalised(month_and_year(month)) + " zostal` jux` zamknie`ty."_t, "Zaksie`gowanie niemox`liwe !"_t});
-    if (!confirm(true, "Czy zaksie`gowac` koszty eksploatacji pojazdo`w ?"_t, {"Kwota: " + amount_text(settlement.amount())}))
+    if (!wants_to_post(settlement))
         return;
     ZakladS totals;
     if (!totals.by_month.seek(p_przds, p_zkld, month.year, month.month))

@@ -105,6 +105,31 @@ TEST_F(Settlement, adds_a_second_entry_only_after_a_question)
     EXPECT_EQ(totals(3).auto_lp(), 2);
 }
 
+TEST_F(Settlement, warns_when_a_later_month_has_posted_the_amount)
+{
+    console.answer("kwie").answer("Tak").answer("Nie");
+    agrees("115.00");
+    picks_description();
+    settles("marzec");
+    sees("miesia`c: kwiecien` 2024"_t);
+    sees("pozostaje: 0.00").press({key::enter});
+    run();
+    EXPECT_THAT(book(), ElementsAre("1 20240430 1 za kwiecien` 115.00"_t));
+}
+
+TEST_F(Settlement, proposes_to_post_what_a_later_month_has_not_seen)
+{
+    add_trip({2024, 4, 5}, 10);
+    remove_the_trip();
+    agrees("11.50");
+    picks_description();
+    post_vehicle_costs(*settle_vehicles({2024, 4}));
+    add_trip({2024, 3, 5}, 100);
+    sees("Kwota: 115.00").press({key::enter, key::enter});
+    post_vehicle_costs(*settle_vehicles({2024, 3}));
+    EXPECT_EQ(totals(3).koszt() + totals(4).koszt(), zl(126.50));
+}
+
 TEST_F(Settlement, of_nothing_removes_the_entry_and_lowers_the_totals)
 {
     post_march();
