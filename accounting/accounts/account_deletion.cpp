@@ -19,6 +19,8 @@
 #include "tables/fk_s_poz.h"
 #include "tables/matkonta.h"
 
+#include <optional>
+
 namespace dorva {
 
 namespace {
@@ -47,6 +49,19 @@ Lines uses_of(const table::FkKonta& account)
         if (is_used)
             uses.push_back(fit(std::to_string(uses.size() + 1) + place, 30));
     return uses;
+}
+
+// Empty when the account has no opening balance of its own: that of a synthetic one only sums up others.
+Lines balance_warning(const table::FkKonta& account)
+{
+    const Amounts balance = opening_balance(account);
+    if (is_synthetic(account.konto()) || balance == Amounts{})
+        return {};
+    const auto text = [](Sides sides) { return "Wn " + amount_text(sides.debit) + ", Ma " + amount_text(sides.credit); };
+    Lines lines{"Z kontem " + rtrim(Zwroc_konto(account.konto())) + " zniknie jego bilans otwarcia:", text(balance.pln)};
+    if (balance.currency != Sides{})
+        lines.push_back("w walucie: " + text(balance.currency));
+    return lines;
 }
 
 enum class Removal { done, impossible, locked };
@@ -89,7 +104,9 @@ bool ask_for_pattern(std::string& pattern)
 
 void delete_account(table::FkKonta& account)
 {
-    if (!confirm(false, "Czy usuna`c` konto ?"_t, {"Usuwanie konta jest operacja` dl`ugotrwal`a` !"_t}))
+    Lines about = balance_warning(account);
+    about.insert(about.begin(), "Usuwanie konta jest operacja` dl`ugotrwal`a` !"_t);
+    if (!confirm(false, "Czy usuna`c` konto ?"_t, about))
         return;
     const Reservation reserved{account};
     if (!reserved)
@@ -117,9 +134,18 @@ bool delete_matching_accounts(std::string_view year)
     log_operation(4008, "Zbiorcze usuwanie kont wz. " + pattern);
     table::FkKonta account;
     const Range examined = account.by_number.range(p_przds, books_keeper(), year, beginning(first_digit(pattern)));
+    std::optional<bool> with_balances; // asked once, at the first account that would lose one
+    const auto may_go = [&] {
+        const Lines warning = balance_warning(account);
+        if (warning.empty() || !uses_of(account).empty())
+            return warning.empty();
+        if (!with_balances)
+            with_balances = confirm(false, "Czy usuwac` takx`e konta z bilansem otwarcia ?"_t, warning);
+        return *with_balances;
+    };
     const Walked walked = walk_matching(examined, account.konto, pattern, "usuwanie kont wg wzorca ...", [&] {
         const Reservation reserved{account, Refused::silent};
-        return reserved && remove(account);
+        return reserved && may_go() && remove(account);
     });
     report_success({"Operacja zostal`a "_t + (walked.interrupted ? "przerwana !"_t : "zakon`czona !"_t),
                     "Usunie`to "_t + str(walked.changed) + " kont !"});

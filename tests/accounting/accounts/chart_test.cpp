@@ -30,7 +30,8 @@ TEST_F(Chart, shows_the_sum_while_accounts_are_added_changed_and_deleted)
     sees_row("Podsumowanie", "100.00 0.00 100.00").press({key::down, key::enter});
     console.go_to("Bilans otwarcia (Ma)").type("130").press({key::ctrl_w, key::enter, key::up});
     sees_row("Podsumowanie", "100.00 130.00 -30.00").press({key::ctrl_f5}).type("opis").press({key::ctrl_w, key::shift_f9});
-    console.press({key::down, key::del}).answer("Tak");
+    console.press({key::down, key::del});
+    sees({"bilans otwarcia", "Wn 100.00, Ma 130.00"}).answer("Tak");
     sees_row("Podsumowanie", "0.00 0.00 0.00");
     work();
     EXPECT_EQ(logged(), (Lines{"4002 Dodanie konta 2*************", "4002 Dodanie konta 201", "4003 Edycja konta 201",
@@ -142,6 +143,19 @@ TEST_F(Chart, deletes_the_unused_accounts_of_a_pattern_with_their_assignments)
     work();
     EXPECT_EQ(all(), (Lines{"2011", "210", "301"}));
     EXPECT_EQ(table::Matkonta{}.count() + table::Grkonta{}.count() + table::StKonta{}.count(), 9u);
+}
+
+TEST_F(Chart, deletes_opening_balances_by_pattern_only_when_told_to)
+{
+    given("201", {{"bilans_wn", "5000"}});
+    given("202");
+    given("203", {{"wbilans_ma", "7"}});
+    given("300");
+    console.press({key::f8}).type("2").press({key::enter}).answer("Tak");
+    sees({"Wn 5 000.00, Ma 0.00"}).press({key::enter}).look([&] { EXPECT_EQ(all(), (Lines{"201", "203", "300"})); });
+    console.press({key::f8}).type("2").press({key::enter}).answer("Tak").answer("Tak");
+    work();
+    EXPECT_EQ(all(), Lines{"300"});
 }
 
 TEST_F(Chart, leaves_assignments_that_only_goods_have_and_those_of_other_establishments)
