@@ -217,7 +217,7 @@ void SimplifiedScreen::edit(int typed)
         Money entered = row_.ubezp_zdr();
         if (!edit_cell(list_, entered, [&] { return spr_kwote(entered); }))
             return;
-        zm_podst(row_, [&](Row& row) { row.ubezp_zdr = entered; });
+        change_record(row_, [&] { row_.ubezp_zdr = entered; });
     }
     push_key(key::right);
 }

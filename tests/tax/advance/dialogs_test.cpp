@@ -273,6 +273,15 @@ TEST_F(Simplified, takes_the_health_contribution_of_one_month_unless_it_is_negat
     EXPECT_EQ(column(&Row::ubezp_zdr), "400 0 0 0 0 0 0 0 0 0 0 0");
 }
 
+TEST_F(Simplified, keeps_the_later_bases_when_a_health_contribution_is_typed)
+{
+    choose(2026, {TaxForm::simplified}, 0, 0);
+    console.press({key::right}).type("90000").press({key::enter, key::up}).type("400").press({key::enter, key::esc});
+    EXPECT_TRUE(podat_upr(owner, 11));
+    EXPECT_EQ(column(&Row::p_upr_pods), "0 0 0 0 0 0 0 0 0 0 90000 90000");
+    EXPECT_EQ(column(&Row::ubezp_zdr), "0 0 0 0 0 0 0 0 0 400 0 0");
+}
+
 TEST_F(Simplified, falls_back_on_the_base_of_three_years_before)
 {
     own(2024);
