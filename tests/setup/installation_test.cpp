@@ -2,6 +2,7 @@
 
 #include "enterprise/pattern.h"
 #include "start/installation.h"
+#include "tables/dokument.h"
 #include "tables/kontrahe.h"
 #include "tables/opis.h"
 #include "tables/przeds.h"
@@ -41,6 +42,21 @@ TEST(Setup, completes_what_is_missing_and_leaves_what_is_there)
     EXPECT_EQ(przeds.all().count(), 1u);
     ASSERT_TRUE(przeds.by_number.seek(p_przds));
     EXPECT_EQ(trim(przeds.nazwa()), "Nasza firma");
+}
+
+TEST(Setup, finishes_an_enterprise_whose_making_stopped_after_the_copy)
+{
+    Installation installation;
+    const std::string number = "   1", folder = enterprise_folder(number);
+    Transaction change;
+    ASSERT_TRUE(change.append(przeds));
+    przeds.przeds = number;
+    ASSERT_TRUE(change.commit() && copy_pattern(number));
+
+    ASSERT_TRUE(complete_installation());
+    EXPECT_TRUE(table::Zaklad{folder}.by_symbol.seek(number, "0"));
+    EXPECT_TRUE(table::Dokument{folder}.by_symbol.seek(number, "0", "Fa "));
+    EXPECT_TRUE(table::Kontrahe{folder}.by_number.seek(number, "     0"));
 }
 
 TEST(Setup, makes_the_indexes_anew)
