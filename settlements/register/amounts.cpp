@@ -264,6 +264,10 @@ bool settle_corrections(Transaction& change, table::Rozrach& document)
     table::Rozrach base{document}, correction;
     if (!corrections_count() || (acts_as_correction(document) && !find_base_of(document, base)))
         return true;
+    // Money that was paid for a lowering correction is set off with it. When that payment goes, the base has got too much.
+    if (document.wartosc() < zero_zl && document.do_zaplaty() > zero_zl && base.number() != document.number() &&
+        moved_from(document) < zero_zl && !take_back_corrections(change, document))
+        return false;
     Range open = corrections_of(base, correction).where([&] { return has_refund_left(correction); });
     while (base.do_zaplaty() > zero_zl && open.next()) {
         if (change.lock(base) && change.lock(correction)) {

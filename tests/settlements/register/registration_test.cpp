@@ -382,6 +382,21 @@ TEST_F(Registration, ChangesACorrectionThatHasBeenPaidBack)
     EXPECT_EQ(rozrach.do_zaplaty(), zl(-120));
 }
 
+TEST_F(Registration, GivesTheInvoiceBackADeletedPaymentOfItsCorrection)
+{
+    ASSERT_TRUE(zapis_rozr(entry("Fa ", "1", 1000)) && zapis_rozr(correction("K1", 200, "1")));
+    pay(200);
+    ASSERT_TRUE(zapis_rozr(in_place_of_current(correction("K1", -100, "1"))));
+    ASSERT_EQ(documents(), "1/2024 700, K1/2024 0");
+
+    Transaction change;
+    ASSERT_TRUE(change.lock(rozrach) && payments_of(rozrach, platnosc).first() && change.lock(platnosc));
+    take_back(platnosc, rozrach);
+    change.erase(platnosc);
+    ASSERT_TRUE(settle_corrections(change, rozrach) && change.commit());
+    EXPECT_EQ(documents(), "1/2024 900, K1/2024 0");
+}
+
 TEST_F(Registration, AsksAboutACorrectionOfAnUnknownDocument)
 {
     console.press({key::enter});
