@@ -5,6 +5,9 @@
 
 #include "tests/clerk/work.h"
 
+// The two questions with which a payment goes on after what follows its save.
+inline const std::string about_rest = "Do rozdysponowania pozostała kwota", about_advance = "Czy po zrealizowaniu przedpłaty";
+
 // documents.cpp
 void enter_document(Work& work);
 void enter_again(Work& work);

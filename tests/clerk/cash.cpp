@@ -39,6 +39,7 @@ void pick_paid_document(Work& work, CashDocument& typed)
     work.point_at(*paid);
     work.clerk.press(key::enter);
     typed.pays = paid->id;
+    typed.paid_symbol = paid->symbol;
 }
 
 // From the question about the target on.

@@ -170,9 +170,14 @@ void check_cash(const Model& model)
     table::KasaObr document;
     for (Range all = place.all(); all.next();) {
         balances[trim(place.skrot())] = place.stan().grosze() - opening_balance;
-        for (Range its = document.by_date.range(place.przeds, place.zaklad, place.typ, place.numer_ks); its.next();)
+        Money vat;
+        for (Range its = document.by_date.range(place.przeds, place.zaklad, place.typ, place.numer_ks); its.next();) {
+            const bool is_payout = document.dokument()[1] == 'w';
             documents.insert(words({trim(place.skrot()), contractor_of(document.kontrahent), document.data_ksg().text(),
-                                    (document.dokument()[1] == 'w' ? "-" : "") + text_of(document.kwota)}));
+                                    (is_payout ? "-" : "") + text_of(document.kwota)}));
+            vat += is_payout ? -document.kwota_vat() : document.kwota_vat();
+        }
+        demand(place.vat_stan() == vat, "the VAT account of " + trim(place.skrot()) + " differs from its documents");
     }
     for (const CashDocument& each : model.cash) {
         typed.insert(words({each.place, each.contractor, ::text_of(each.day), ::text_of(each.amount)}));

@@ -6,8 +6,9 @@
 //     work.h     the dialogues of every day   checks.h   compares the two
 //     actions.h  what he does                 firm.h     the data he begins with
 //
-// CLERK_SEED=100 CLERK_RUNS=50 takes the seeds 100 to 149, CLERK_STEPS=200 makes each run longer, CLERK_PRESETS="rr_fk=1 p_query=3"
-// takes the place of a case's presets, and CLERK_WATCH=1 prints every step with its dialogue.
+// CLERK_SEED=100 CLERK_RUNS=50 takes the seeds 100 to 149, CLERK_STEPS=200 makes each run longer,
+// CLERK_PRESETS="rr_fk=1 p_query=3" takes the place of a case's presets, and CLERK_WATCH=1 prints every step with its dialogue.
+// A failure prints all steps of its run, then the seed, the fault and the screen.
 #include "tests/clerk/actions.h"
 #include "tests/clerk/checks.h"
 #include "tests/clerk/firm.h"
@@ -16,6 +17,7 @@
 #include <gtest/gtest.h>
 
 #include <iostream>
+#include <numeric>
 
 namespace {
 
@@ -24,7 +26,7 @@ using namespace std::chrono;
 struct Action {
     const char* name;
     void (*act)(Work&);
-    int weight;
+    int per_cent;
 };
 
 constexpr Action actions[]{
@@ -47,10 +49,13 @@ constexpr Action actions[]{
     {"delete a statement", delete_statement, 1},
 };
 
+static_assert(std::accumulate(std::begin(actions), std::end(actions), 0,
+                              [](int sum, Action each) { return sum + each.per_cent; }) == 100);
+
 const Action& any_action(Work& work)
 {
     int left = work.between(1, 100);
-    return *std::ranges::find_if(actions, [&](const Action& action) { return (left -= action.weight) <= 0; });
+    return *std::ranges::find_if(actions, [&](const Action& action) { return (left -= action.per_cent) <= 0; });
 }
 
 int option(const char* name, int otherwise)
@@ -107,31 +112,12 @@ void run(const Case& test, int seed, Tally& done)
 // The test must not pass because the clerk has stopped getting through.
 Lines never_done(const Case& test, Tally& done)
 {
-    Lines kinds{"enter in PLN",
-                "enter in EUR",
-                "enter again",
-                "correct",
-                "edit the remark",
-                "edit the amount",
-                "edit the number",
-                "edit the contractor",
-                "edit the year",
-                "delete",
-                "pay a part",
-                "pay too much",
-                "pay marked documents",
-                "pay split",
-                "pay by order",
-                "pay in EUR",
-                "pay from a cash document",
-                "pay from a statement",
-                "delete a payment",
-                "offset",
-                "charge a late payment",
-                "charge interest",
-                "issue a note",
-                "book a statement",
-                "give up a form"};
+    Lines kinds = dorva::split("enter in PLN, enter in EUR, enter again, correct, delete, give up a form, "
+                               "edit the remark, edit the amount, edit the number, edit the contractor, edit the year, "
+                               "pay a part, pay too much, pay marked documents, pay split, pay by order, pay in EUR, "
+                               "pay from a cash document, pay from a statement, book a statement, delete a payment, offset, "
+                               "charge a late payment, charge interest, issue a note",
+                               ", ");
     if (test.books != Books::journal)
         kinds.insert(kinds.end(), {"post to the book", "keep out of the book", "post paid interest"});
     if (test.books != Books::book)

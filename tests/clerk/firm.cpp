@@ -43,7 +43,7 @@ void add_register(const std::string& place)
     table::Kasa kasa;
     auto edited = detached(kasa);
     edited.clear();
-    edited.typ = lower(place.starts_with("KASA") ? "k" : "b");
+    edited.typ = place.starts_with("KASA") ? "k" : "b";
     edited.skrot = edited.nazwa = place;
     edited.waluta = place.ends_with("EUR") ? "EUR" : "PLN";
     edited.otwarcie = Money::from_grosze(opening_balance);
@@ -102,6 +102,7 @@ void found_firm(Books books, const std::string& presets, Day first, Day last, Mo
     constexpr int never = 3;
     model.corrections_count = rr_uwz_kor();
     model.payments_lower_interest = rr_ods_dat() != 2;
+    model.posts_to_cash = rr_kasa() == 1;
     model.posts_to_book = p_vivuvu() && rr_ksieg() != never;
     model.posts_to_journal = p_fk() && rr_fk() != never;
 

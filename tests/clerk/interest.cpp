@@ -84,8 +84,7 @@ const Document* save(Work& work, Document charge, bool insists)
     if (clerk.sees("Podaj nowy numer"))
         clerk.type(charge.number = work.fresh_number()).accept();
     const Document& saved = work.model.add(charge);
-    follow_journal(work, saved,
-                   work.carry_on({{"Czy wydrukować wezwanie", "Nie"}}, {"Do rozdysponowania", "Czy po zrealizowaniu"}));
+    follow_journal(work, saved, work.carry_on({{"Czy wydrukować wezwanie", "Nie"}}, {about_rest, about_advance}));
     return &saved;
 }
 
@@ -109,7 +108,9 @@ void charge_late_payment(Work& work, const std::vector<Part>& parts, Day day, bo
         if (part.document->kind <= Document::instalment && part.document->due < day)
             late.push_back(part.document);
     demand(!late.empty(), "interest is offered for a payment in time");
-    const bool charges = work.sometimes(75);
+    // A lowering correction that was refunded too much and is paid back counts in its invoice as well as by itself.
+    const auto is_paid_back = [](const Part& part) { return part.document->value < 0 && part.amount > 0; };
+    const bool charges = work.sometimes(75) && std::ranges::none_of(parts, is_paid_back);
     work.clerk.choose(charges ? "Tak" : "Nie");
     if (!charges || !compute(work))
         return;

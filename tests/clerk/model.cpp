@@ -63,6 +63,13 @@ bool Document::holds_offset() const
     return std::ranges::any_of(payments, [](const Payment& payment) { return payment.offset != 0; });
 }
 
+Name series_of(const Document& document)
+{
+    Name name = document.name();
+    name.number = name.number.substr(0, name.number.find(':'));
+    return name;
+}
+
 Posting posting_of(const std::string& contractor, Grosze debit, const std::string& currency, Day day)
 {
     return {contractor, in_zloty(debit, currency, day), currency == "PLN" ? 0 : debit};

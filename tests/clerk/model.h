@@ -61,6 +61,8 @@ struct Document {
     Grosze debit(Grosze amount) const { return side == 's' ? amount : -amount; }
 };
 
+Name series_of(const Document& document); // "9" for the instalment "9:02"; any other document's own name
+
 struct Prepayment {
     char side;
     std::string contractor, currency;
@@ -102,7 +104,8 @@ struct CashDocument {
     Day day;
     Grosze amount, vat = 0; // a payout is negative
     bool is_settled = false, is_posted = false;
-    int pays = 0; // the id of the document that was picked for it
+    int pays = 0;              // the id of the document that was just picked for it
+    std::string paid_symbol{}; // only documents of that symbol are offered
 
     std::string currency() const { return place.ends_with("EUR") ? "EUR" : "PLN"; }
 };
@@ -123,7 +126,8 @@ struct Sum {
 
 struct Model {
     // What the firm has chosen.
-    bool corrections_count = true, payments_lower_interest = true, posts_to_book = false, posts_to_journal = false;
+    bool corrections_count = true, payments_lower_interest = true;
+    bool posts_to_cash = true, posts_to_book = false, posts_to_journal = false;
 
     std::list<Document> documents;
     std::vector<Prepayment> prepayments;

@@ -1,0 +1,74 @@
+// What follows the save of a payment: its cash document, its postings, interest and exchange differences.
+#include "tests/clerk/allocation.h"
+
+#include <algorithm>
+
+using std::chrono::days;
+
+// The parts are stored by now. A part without a document is a prepayment.
+void Allocation::save(const std::vector<Part>& parts, bool are_marked)
+{
+    Grosze amount = 0;
+    std::multimap<Grosze, const Document*> paid;
+    for (const Part& part : parts) {
+        amount += part.amount;
+        if (part.document) {
+            part.document->payments.push_back({day_, part.amount});
+            paid.emplace(in_zloty(part.amount, currency_, day_), part.document);
+        } else
+            model_.prepayments.push_back({side_, contractor_, currency_, day_, part.amount});
+    }
+    sum_ = sum_.value_or(Sum{amount, is_split_ ? std::nullopt : std::optional<Grosze>{0}});
+    stored_ += amount;
+    demand(sum_->amount < 0 || rest() >= 0, "more is paid than there was");
+    ++work_.done[cash_ ? (cash_->place == "WYCIAGI" ? "pay from a statement" : "pay from a cash document")
+                       : "pay in " + currency_];
+    work_.done["pay split"] += is_split_;
+    if (cash_)
+        cash_->is_settled = true;
+
+    const Lines stops{about_rest, "Czy naliczać odsetki", about_advance};
+    const Aftermath aftermath = work_.carry_on({{"uzupełnić datę", "Nie"}}, stops); // a note has no day of sale
+    const Grosze received = side_ == 's' ? amount : -amount;
+    demand(!cash_ || (aftermath.place.empty() && aftermath.posting == 0), "the money of a cash document is recorded again");
+    if (!cash_ && !aftermath.has_given_up) {
+        demand(aftermath.place.empty() != model_.posts_to_cash, "the payment has no cash document");
+        demand((aftermath.posting == 0) != model_.posts_to_journal, "the payment is left out of the journal");
+    }
+    if (!aftermath.place.empty())
+        model_.cash.push_back({aftermath.place, contractor_, day_, received, 0, true});
+    if (aftermath.posting != 0)
+        model_.journal[aftermath.posting] = posting_of(contractor_, -received, currency_, day_);
+
+    work_.follow_paid_interest(aftermath, paid, day_);
+
+    if (clerk_.sees("Czy naliczać odsetki"))
+        charge_late_payment(work_, parts, day_, are_marked);
+    for (const Part& part : parts)
+        if (work_.carry_on({}, stops); clerk_.sees("Kurs waluty wg dnia"))
+            follow_difference(part);
+}
+
+// The rates are those of the days before the sale and before the payment.
+void Allocation::follow_difference(const Part& part)
+{
+    const Document& document = *part.document;
+    const Grosze gain = document.debit(in_zloty(part.amount, currency_, day_ - days{1}) -
+                                       in_zloty(part.amount, currency_, document.day - days{1}));
+    clerk_.press(key::enter).press(key::enter).press(key::enter);
+    const Aftermath aftermath =
+        work_.carry_on({{"Wybierz symbol dok.", gain > 0 ? "Bw" : "Bp"}, {"załącznik", "Nie"}}, {about_rest, about_advance});
+
+    const BookEntry entry{
+        BookEntry::exchange_difference, {contractor_, document.symbol, document.number, "", year_of(day_)}, day_, std::abs(gain)};
+    const bool is_there = std::ranges::any_of(model_.book, [&](const auto& tagged) { return tagged.second == entry; });
+    demand(!is_there || aftermath.entries.empty(), "an exchange difference stands twice in the book");
+    demand(!aftermath.entries.empty() || gain == 0 || !model_.posts_to_book || aftermath.has_given_up ||
+               clerk_.was_told("W księdze jest już"),
+           "an exchange difference is left out of the book");
+    for (const Aftermath::Entry& made : aftermath.entries)
+        model_.book[made.tag] = entry;
+    if (aftermath.posting != 0)
+        model_.journal[aftermath.posting] = {contractor_, gain};
+    work_.done["post an exchange difference"] += aftermath.posting != 0 || !aftermath.entries.empty();
+}

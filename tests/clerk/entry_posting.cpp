@@ -1,0 +1,69 @@
+// A saved document stands in the book and in the journal once.
+#include "tests/clerk/entry.h"
+
+#include <algorithm>
+
+// A sale in instalments is posted as a whole.
+bool Entry::is_held_with_series(const std::function<bool(const Name&)>& holds) const
+{
+    const auto is_held = [&](const Document& document) {
+        return series_of(document) != document.name() && holds(series_of(document));
+    };
+    return (edited_ && is_held(before_)) || (!is_merged_ && is_held(typed_));
+}
+
+void Entry::follow_book(const Aftermath& aftermath)
+{
+    const bool is_in_series = is_held_with_series([&](const Name& name) { return model_.booked_under(name, true) != 0; });
+    const bool is_there = was_in_book_ || is_in_series || (!is_merged_ && model_.booked_under(typed_.name(), true) != 0);
+    const bool is_named = clerk_.was_told("(księga prz.-roz.) dane") && answers.contains("(księga prz.-roz.) dane");
+    const bool may_be_there = is_there || !succeeded_.empty() || model_.booked_under(typed_.name(), false) != 0;
+    const bool goes_when_paid = typed_.kind == Document::interest || (before_.kind == Document::note);
+
+    for (const auto& [tag, amount] : aftermath.entries) {
+        demand(!is_there || (is_named && clerk_.was_told("drugi zapis")), typed_.name().text() + " stands twice in the book");
+        demand(!goes_when_paid, "interest is in the book before it is paid");
+        demand(amount == in_zloty(typed_.value, typed_.currency, typed_.day), "the book has got another amount");
+        Name name = typed_.name();
+        name.base.clear();
+        model_.book[tag] = {BookEntry::document, name, typed_.day, amount};
+        ++work_.done["post to the book"];
+    }
+    demand(!aftermath.entries.empty() || !model_.posts_to_book || may_be_there || goes_when_paid || is_named ||
+               aftermath.has_given_up,
+           typed_.name().text() + " is left out of the book");
+    work_.done["keep out of the book"] += is_there && aftermath.entries.empty();
+    for (Document& document : model_.documents)
+        if (std::ranges::count(stored_, document.id) > 0 && !is_merged_)
+            document.is_in_book = was_in_book_ || !aftermath.entries.empty();
+}
+
+void Entry::follow_journal(const Aftermath& aftermath)
+{
+    const auto holds = [&](const Name& name) {
+        return std::ranges::any_of(model_.journal, [&](const auto& tagged) { return tagged.second.name == name; });
+    };
+    const auto is_earlier = [&](const Posting& posting) {
+        if (!posting.can_be_found())
+            return false;
+        return (edited_ && posting.name == before_.name()) || (!is_merged_ && posting.name == typed_.name()) ||
+               (std::ranges::count(succeeded_, posting.document) > 0 && typed_.kind != Document::instalment);
+    };
+    const bool is_in_series = is_held_with_series(holds);
+    if (aftermath.posting == 0) {
+        demand(!model_.posts_to_journal || is_in_series || aftermath.has_given_up || clerk_.was_told("do FK ? Tak Nie -> Nie"),
+               typed_.name().text() + " is left out of the journal");
+        for (auto& [tag, posting] : model_.journal)
+            if (is_earlier(posting) && posting.name != typed_.name()) {
+                demand(clerk_.was_told("pozostaje w FK"), "a posting stays under the old name without a word");
+                posting.document = 0;
+            }
+        return;
+    }
+    demand(!is_in_series, "an instalment stands in the journal beside its whole sale");
+    work_.done["replace a posting"] +=
+        std::erase_if(model_.journal, [&](const auto& tagged) { return is_earlier(tagged.second); }) > 0;
+    Posting& posting = model_.journal[aftermath.posting] = posting_of(typed_, aftermath.is_renumbered);
+    posting.document = stored_.size() == 1 ? stored_.front() : 0;
+    ++work_.done["post to the journal"];
+}
