@@ -148,10 +148,10 @@ TEST_P(Clerks, KeepTheMoneyRight)
 }
 
 const Case cases[]{
-    {"Book", Books::book, "", 100},
-    {"Journal", Books::journal, "", 200},
+    {"Book", Books::book, "", 111},
+    {"Journal", Books::journal, "", 203},
     {"Both", Books::both, "", 300},
-    {"BothWithoutQuestions", Books::both, "rr_ksieg=1 rr_fk=1 p_query=1", 400},
+    {"BothWithoutQuestions", Books::both, "rr_ksieg=1 rr_fk=1 p_query=1", 404},
 };
 INSTANTIATE_TEST_SUITE_P(, Clerks, testing::ValuesIn(cases), [](const auto& test) { return test.param.name; });
 
