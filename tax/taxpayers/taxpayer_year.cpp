@@ -147,18 +147,13 @@ Answers ask_for_choices(std::string_view taxpayer, int year)
     return {choices, form.has_value()};
 }
 
-DeductionOrder latest_order(std::string_view taxpayer, int year)
-{
-    return kolodl_jaki(taxpayer, January{taxpayer, year}.at_record() ? year : year - 1);
-}
-
 // What the user wants a year without rows to begin with.
 struct NewYear {
     std::string_view taxpayer;
     int year;
     table::Podatnik owner; // as found before the questions: the number of a deleted taxpayer is given out again
     TaxpayerYear choices;
-    DeductionOrder order;
+    std::optional<DeductionOrder> order;
 
     bool has_rows() const { return January{taxpayer, year}.at_record(); }
 
@@ -168,7 +163,7 @@ struct NewYear {
         Transaction change;
         if ((owner.at_record() && !change.lock(owner)) || !change.lock_all(rows))
             return false;
-        if (!has_rows() && (!_ustaw_pod(taxpayer, year, choices) || !kolodl_ust(taxpayer, year, order)))
+        if (!has_rows() && (!_ustaw_pod(taxpayer, year, choices) || (order && !kolodl_ust(taxpayer, year, *order))))
             return false;
         return change.commit();
     }
@@ -177,7 +172,7 @@ struct NewYear {
     {
         TaxpayerYear wanted = choices;
         wanted.form = as_in_year(wanted.form, year);
-        return stored_year(taxpayer, year) == wanted && order == kolodl_jaki(taxpayer, year);
+        return stored_year(taxpayer, year) == wanted && (!order || order == kolodl_jaki(taxpayer, year));
     }
 };
 
@@ -234,7 +229,7 @@ bool settle_year(std::string_view taxpayer, int year, Settling how)
     table::Podatnik owner;
     owner.by_number.seek(taxpayer);
     NewYear wanted{taxpayer, year, owner, ask_for_choices(taxpayer, year).choices,
-                   how.with_order ? kolodl_pocz(taxpayer, year) : latest_order(taxpayer, year)};
+                   how.with_order ? std::optional{kolodl_pocz(taxpayer, year)} : std::nullopt};
     const auto tries_again = [&](Text question) { return how.offers_retry && confirm(true, question); };
 
     while (!(wanted.has_rows() ? _ustaw_pod(taxpayer, year, stored_year(taxpayer, year))

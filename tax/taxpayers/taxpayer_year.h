@@ -69,7 +69,7 @@ bool czy_liniowy(std::string_view taxpayer, int year, ScaleOptions* options = nu
 // pocz_podat, with the scale when he chooses no form; choices that another station has stored meanwhile stay. False: the rows
 // could not be written.
 struct Settling {
-    bool with_order = false;   // a new year takes last year's order of deductions only after a question
+    bool with_order = false;   // a new year is also offered last year's order of deductions
     bool offers_retry = false; // after a failure
 };
 bool settle_year(std::string_view taxpayer, int year, Settling how = {});

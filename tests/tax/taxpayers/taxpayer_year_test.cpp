@@ -83,15 +83,6 @@ TEST_F(Years, KeepAndOfferTheOrderOfDeductions)
     EXPECT_EQ(kolodl_pocz(nowak, 2024), losses_first);
 }
 
-TEST_F(Years, TakeOverTheOrderOfDeductionsWhereItIsNotAsked)
-{
-    using enum DeductionOrder;
-    ASSERT_TRUE(kolodl_ust(nowak, 2023, contributions_first) && settle_year(nowak, 2024));
-    EXPECT_EQ(kolodl_jaki(nowak, 2024), contributions_first);
-    ASSERT_TRUE(kolodl_ust(nowak, 2024, losses_first) && settle_year(nowak, 2024));
-    EXPECT_EQ(kolodl_jaki(nowak, 2024), losses_first);
-}
-
 TEST_F(Years, ServeProgramsThatKnowOnlyTheLinearFlag)
 {
     ASSERT_TRUE(_ustaw_pod(nowak, 2023, {TaxForm::quarterly_linear}));
