@@ -40,6 +40,13 @@ Lines earlier_posting(const ZakladS& totals)
     return lines;
 }
 
+void warn_of(const LaterPosting& later, Text what_is_left, Lines& about)
+{
+    about.insert(about.end(),
+                 {"Zaksie`gowano jux` po`z`niejszy miesia`c: "_t + month_and_year(later.month) + ".",
+                  what_is_left + amount_text(later.unposted), "Koszty zostal`yby uje`te w niewl`as`ciwej kwocie !"_t});
+}
+
 // Proposes to refuse when a later month has posted the amount, or a part of it.
 bool wants_to_post(const VehicleSettlement& settlement)
 {
@@ -48,10 +55,18 @@ bool wants_to_post(const VehicleSettlement& settlement)
     const bool doubles = later && (amount > zero_zl ? amount > later->unposted : amount < later->unposted);
     Lines about{"Kwota: " + amount_text(amount)};
     if (doubles)
-        about.insert(about.end(), {"Zaksie`gowano jux` po`z`niejszy miesia`c: "_t + month_and_year(later->month) + ".",
-                                   "Do jego kon`ca do zaksie`gowania pozostaje: "_t + amount_text(later->unposted),
-                                   "Koszty zostal`yby uje`te w niewl`as`ciwej kwocie !"_t});
+        warn_of(*later, "Do jego kon`ca do zaksie`gowania pozostaje: "_t, about);
     return confirm(!doubles, "Czy zaksie`gowac` koszty eksploatacji pojazdo`w ?"_t, about);
+}
+
+// Warns when a later month has given the entry's amount back, or a part of it.
+bool wants_to_remove(const VehicleSettlement& settlement, const ZakladS& totals)
+{
+    Lines about = earlier_posting(totals);
+    const auto later = later_posting(settlement);
+    if (later && (totals.auto_ksieg() > zero_zl ? later->unposted > zero_zl : later->unposted < zero_zl))
+        warn_of(*later, "Bez tego wpisu do jego kon`ca zabraknie: "_t, about);
+    return confirm(false, "Czy usuna`c` wpis z ksie`gi ?"_t, about);
 }
 
 // `mark` is the field of the totals that tells where the amount has gone.
@@ -150,7 +165,7 @@ void post_nothing(const VehicleSettlement& settlement)
         message({"Za aktualnie rozliczany miesia`c "_t + month_and_year(settlement.month),
                  "zostal`a jux` zaksie`gowana kwota: "_t + amount_text(totals.auto_ksieg()),
                  "Wartos`c` ta` nalex`y usuna`c` w module FK !"_t});
-    else if (confirm(false, "Czy usuna`c` wpis z ksie`gi ?"_t, earlier_posting(totals)))
+    else if (wants_to_remove(settlement, totals))
         if (const Lines told = usun_z_ksiegi(settlement, totals); !told.empty())
             message(told);
 }

@@ -144,6 +144,19 @@ TEST_F(Settlement, of_nothing_removes_the_entry_and_lowers_the_totals)
     EXPECT_EQ(summary(3).ksiegowane(), zero_zl);
 }
 
+TEST_F(Settlement, of_nothing_warns_when_a_later_month_has_given_the_entry_back)
+{
+    post_march();
+    remove_the_trip();
+    agrees("-115.00").press({key::enter});
+    post_vehicle_costs(*settle_vehicles({2024, 4}));
+    is_told("Koszty wynosza` 0"_t);
+    sees("miesia`c: kwiecien` 2024"_t);
+    sees("zabraknie: 115.00").press({key::enter});
+    post_vehicle_costs(*settle_vehicles({2024, 3}));
+    EXPECT_EQ(totals(3).koszt() + totals(4).koszt(), zero_zl);
+}
+
 TEST_F(Settlement, of_nothing_removes_no_other_entry_that_has_taken_the_position)
 {
     const struct {
