@@ -23,6 +23,7 @@
 #include "tables/kontrahe.h"
 #include "tables/rozrach.h"
 
+#include <algorithm>
 #include <tuple>
 
 namespace dorva {
@@ -164,6 +165,8 @@ DocumentForm::DocumentForm(bool is_new, table::Kasa& kasa, table::KasaObr& docum
     });
     form_.accept([this] {
         form_.go_to(&edited_.data_ksg);
+        if (!is_new_ && !offers_split_) // a payment may have brought VAT that this form has no field for
+            edited_.kwota_vat = std::min(document_.kwota_vat(), edited_.kwota());
         return is_complete() && has_sound_paid_symbol() && has_sound_paid_document() && agrees_to_save() && save();
     });
 }
@@ -327,7 +330,7 @@ bool DocumentForm::is_complete() const
         {edited_.data_ksg.empty(), "Wprowadz` date` dokumentu !"_t},
         {edited_.tresc.empty(), "Wprowadz` tres`c` dokumentu !"_t},
         {edited_.kwota() <= zero_zl, "Kwota musi byc` wie`ksza od zera !"_t},
-        {edited_.kwota_vat() > edited_.kwota(), "Kwota podatku nie mox`e byc` wie`ksza od kwoty dokumentu !"_t},
+        {edited_.kwota_vat() > edited_.kwota(), vat_above_amount},
         {edited_.pln() < zero_zl, "Kwota w PLN musi byc` wie`ksza lub ro`wna zero !"_t},
     };
     for (const auto& [is_there, fault] : faults)

@@ -1,4 +1,4 @@
-// What the two forms of a new document share: its symbol and its number, which follow the date.
+// What the two forms of a new document share: its symbol and its number, which follow the date, and what is typed.
 #pragma once
 
 #include "cashbank/registers/payment_types.h"
@@ -36,6 +36,8 @@ private:
     NewNumber number_{};
     bool has_type_ = false;
 };
+
+inline constexpr Text vat_above_amount = "Kwota podatku nie mox`e byc` wie`ksza od kwoty dokumentu !"_t;
 
 // Copies the fields that the user enters; the register and the marks of sending stay.
 void take_typed(table::KasaObr& document, const table::KasaObr& edited);

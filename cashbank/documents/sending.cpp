@@ -80,7 +80,8 @@ bool may_settle_on(std::string_view side, const table::KasaObr& document)
     return !same(document.dok_zewn(), settlement_type::prepayment.symbol(direction::opposite(side))) ||
            confirm(false, "Czy mimo to przesl`ac` dokument do rozrachunko`w ?"_t,
                    {"Zwrot nie zmniejszy przedpl`aty, lecz be`dzie nowa` zapl`ata`"_t,
-                    "po drugiej stronie rozrachunko`w. Zwro`cona` przedpl`ate`"_t, "nalex`y skasowac` w wykazie przedpl`at."_t});
+                    "po drugiej stronie rozrachunko`w. Przedpl`ate` zwro`cona` w cal`os`ci"_t,
+                    "wystarczy skasowac` w przegla`dzie przedpl`at."_t});
 }
 
 // The payment marks the document as sent, in its own change.
@@ -142,7 +143,7 @@ Lines what_stays_where_sent(const table::KasaObr& document)
     if (was_sent_to_accounting(document))
         warnings.emplace_back("Zapis dokumentu pozostanie w FK !");
     if (document.status2() == "T")
-        warnings.emplace_back("Zapl`ata z dokumentu pozostanie w rozrachunkach !"_t);
+        warnings.emplace_back("Zapl`ata z dokumentu, jes`li istnieje, pozostanie w rozrachunkach !"_t);
     return warnings;
 }
 

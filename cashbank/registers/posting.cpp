@@ -19,6 +19,7 @@
 #include "tables/rozrach.h"
 
 #include <algorithm>
+#include <numeric>
 
 namespace dorva {
 
@@ -104,6 +105,7 @@ private:
     void lay_out();
     void start_again();
     bool is_late_enough();
+    bool has_room_for_vat();
     bool save();
 
     const CashPosting& posting_;
@@ -176,14 +178,14 @@ void PostingForm::lay_out()
     if (posting_.split_pay) {
         form_.label(13, 4, "Rozdzielna pl`atnos`c`"_t, Colour::bold);
         form_.field(13, 26, "Kwota podatku: ", edited_.kwota_vat).picture(money_picture).editable(may_lower).leave([this] {
-            return edited_.kwota_vat() >= zero_zl && edited_.kwota_vat() <= std::min(posting_.kw_podatku, edited_.kwota());
+            return edited_.kwota_vat() >= zero_zl && edited_.kwota_vat() <= posting_.kw_podatku;
         });
     }
     numbering_.add_symbol(4, "Dok.: ").on(key::f2, [this] { numbering_.list_types(); }).enter([this] {
         if (!std::exchange(has_listed_types_, true))
             numbering_.list_types();
     });
-    form_.end_stage([this] { return is_late_enough() && numbering_.has_type(); }, form_hints);
+    form_.end_stage([this] { return is_late_enough() && has_room_for_vat() && numbering_.has_type(); }, form_hints);
     numbering_.add_number(16);
     form_.end_stage([this] { return numbering_.has_free_number(); });
     form_.field(symbol_row_ + 1, 4, "Tres`c`: "_t, edited_.tresc);
@@ -205,6 +207,15 @@ bool PostingForm::is_late_enough()
     start_again();
     return refuse({"Data dokumentu "_t + words_for(kasa_.typ()).of_document + " musi byc` wie`ksza lub ro`wna"_t,
                    "dacie zapl`aty dokumentu !"_t});
+}
+
+// Only a lowered amount is checked: the amounts that the caller has given may not be open to the user.
+bool PostingForm::has_room_for_vat()
+{
+    if (!posting_.split_pay || edited_.kwota() == posting_.kwota || edited_.kwota_vat() <= edited_.kwota())
+        return true;
+    form_.go_to(&edited_.kwota_vat);
+    return refuse({vat_above_amount});
 }
 
 bool PostingForm::save()
@@ -237,29 +248,63 @@ bool replace(const CashPosting& posting, table::Kasa& kasa, table::KasaObr& earl
     return reserved && save_cash_document(kasa, earlier, {DocumentChange::change, write});
 }
 
-// Puts the cursor on a document that has paid the same one, rather than its namesake of another day. A payment cannot take the
-// place of a refund, nor the reverse.
-bool find_earlier(const CashPosting& posting, const table::Kasa& kasa, table::KasaObr& document)
+// The documents that have paid the same one, rather than its namesake of another day. A payment cannot take the place of a refund,
+// nor the reverse.
+Range earlier_documents(const CashPosting& posting, const table::Kasa& kasa, table::KasaObr& document)
 {
-    if (blank(posting.dok_zewn) || blank(posting.nr_zewn))
-        return false;
-    Range earlier =
+    const Range earlier =
         in_register(document.by_external_document, kasa, posting.dok_zewn, posting.nr_zewn, posting.kontrahent).where([&] {
             return direction_of(kasa, document.dokument()) == posting.oper_kier;
         });
-    return earlier.where([&] { return document.data_zewn() == posting.data_zewn; }).first() || earlier.first();
+    const Range of_same_day = earlier.where([&] { return document.data_zewn() == posting.data_zewn; });
+    return of_same_day.empty() ? earlier : of_same_day;
+}
+
+// Puts the cursor on an earlier document for which the settlements have no payment, rather on one of the new payment's day. One of
+// another amount must have been made by a payment, and the others must cover all that is paid: else it may be a part of one.
+bool find_left_over(const CashPosting& posting, const Range& earlier, table::KasaObr& document)
+{
+    if (!posting.other_payments)
+        return false;
+    const std::vector<Money>& paid = *posting.other_payments;
+    Range named = earlier.where([&] { return document.data_zewn() == posting.data_zewn; });
+    std::vector<Money> recorded;
+    for (Range all = named; all.next();)
+        recorded.push_back(document.kwota());
+    const auto sum = [](const std::vector<Money>& amounts) { return std::accumulate(amounts.begin(), amounts.end(), zero_zl); };
+    Range left_over = named.where([&] {
+        const Money amount = document.kwota();
+        return std::ranges::count(recorded, amount) > std::ranges::count(paid, amount) &&
+               (amount == posting.kwota || (document.status3() == "T" && sum(recorded) - amount >= sum(paid)));
+    });
+    return left_over.where([&] { return document.data_ksg() == posting.data_dok; }).last() || left_over.last();
+}
+
+enum { add = 1, replace_earlier };
+
+// Leaves the cursor on the document that would be replaced. Money of another day may well be other money.
+int ask_about_earlier(const CashPosting& posting, const table::Kasa& kasa, table::KasaObr& document)
+{
+    if (blank(posting.dok_zewn) || blank(posting.nr_zewn))
+        return add;
+    Range earlier = earlier_documents(posting, kasa, document);
+    const bool is_left_over = find_left_over(posting, earlier, document);
+    if (!is_left_over && !earlier.first())
+        return add;
+    Lines about{"Dok. " + trim(posting.dok_zewn) + " " + trim(posting.nr_zewn) + " przesl`ano do "_t +
+                words_for(kasa.typ()).genitive + " !"};
+    if (is_left_over)
+        about.insert(about.end(), {trim(document.dokument()) + " " + shortened(trim(document.nr_dowodu()), 20) + " z dnia " +
+                                       document.data_ksg().text() + " na kwote` "_t + amount_text(document.kwota()),
+                                   "nie ma swojej zapl`aty w rozrachunkach."_t});
+    return choose("Wybierz dalsze dzial`anie:"_t, {"Nowy zapis", "Zasta`pienie starego zapisu nowym"_t, "Rezygnacja"},
+                  is_left_over && document.data_ksg() == posting.data_dok ? replace_earlier : add, about);
 }
 
 std::optional<PostedCashDocument> write_document(const CashPosting& posting, table::Kasa& kasa, table::KasaObr& document,
                                                  PaymentTypes types)
 {
-    enum { add = 1, replace_earlier };
-    const int answer =
-        !find_earlier(posting, kasa, document)
-            ? add
-            : choose("Wybierz dalsze dzial`anie:"_t, {"Nowy zapis", "Zasta`pienie starego zapisu nowym"_t, "Rezygnacja"}, add,
-                     {"Dok. " + trim(posting.dok_zewn) + " " + trim(posting.nr_zewn) + " przesl`ano do "_t +
-                      words_for(kasa.typ()).genitive + " !"});
+    const int answer = ask_about_earlier(posting, kasa, document);
     if (answer == add && PostingForm{posting, kasa, document, std::move(types)}.run())
         return PostedCashDocument{document.dokument(), static_cast<int>(number_from(document.numer()))};
     if (answer == replace_earlier && replace(posting, kasa, document))

@@ -33,6 +33,9 @@ struct CashPosting {
     // Documents of ROZRACH that get the name of the cash document. With any, the user cannot change the amounts.
     std::vector<RecordNumber> zaplaty{};
     std::vector<TracedPayment> doki_ttr{}; // handed to the track-and-trace report
+    // The amounts of the paid document's other payments, where the caller knows them. A cash document that fits none is left
+    // over from a deleted payment, and is the one to be replaced.
+    std::optional<std::vector<Money>> other_payments{};
 };
 
 struct PostedCashDocument {

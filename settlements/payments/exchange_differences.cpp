@@ -11,6 +11,7 @@
 #include "platform/table/transaction.h"
 #include "settlements/payments/currency_attachment.h"
 #include "settlements/payments/payments.h"
+#include "settlements/payments/repeated_payment.h"
 #include "settlements/register/ledger_posting.h"
 #include "suite/ask.h"
 #include "suite/settings/settlement_settings.h"
@@ -177,7 +178,8 @@ void post(Money difference, const table::Rozrach& document, const table::Platnos
                     .exchange_difference = true,
                     .is_still_due = is_still_due});
     // A difference exists in zloty only: the currency itself was posted with the payment.
-    if (is_due && goes_to_accounting("Czy przesl`ac` ro`x`nice` kursowa` do FK"_t + asked) && is_still_due())
+    if (is_due && goes_to_accounting_once("Czy przesl`ac` ro`x`nice` kursowa` do FK"_t + asked, document, payment, difference) &&
+        is_still_due())
         do_efki({.operacja = "r",
                  .kontrahent = document.kontrahent(),
                  .data_ksg = payment.data_zapl(),

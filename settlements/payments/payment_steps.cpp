@@ -16,6 +16,7 @@
 #include "settlements/interest/rate_tables.h"
 #include "settlements/payments/exchange_differences.h"
 #include "settlements/payments/payments.h"
+#include "settlements/payments/repeated_payment.h"
 #include "settlements/payments/unpaid_documents.h"
 #include "settlements/register/amounts.h"
 #include "settlements/register/ledger_posting.h"
@@ -53,6 +54,13 @@ PaidDocument paid_document(const Payment& payment)
     if (payment.marked || !document.go(payment.zaplaty.front().document))
         return {};
     return {document.dokument(), document.nr_dowodu(), document.data_dok()};
+}
+
+// Puts the cursors on the one document that the payment names, and on the payment's record.
+bool find_saved(const Payment& payment, table::Rozrach& document, table::Platnosc& record)
+{
+    const Payment::Part& part = payment.zaplaty.front();
+    return !payment.marked && document.go(part.document) && record.go(part.record);
 }
 
 Transfer transfer_of(const Payment& payment, Transfer::Purpose purpose)
@@ -93,7 +101,11 @@ std::optional<Converted> in_zloty(const Payment& payment)
 
 void post_to_accounting(const Payment& payment, bool in_register)
 {
-    if (!goes_to_accounting("Czy przesl`ac` dane do FK ?"_t))
+    constexpr Text question = "Czy przesl`ac` dane do FK ?"_t;
+    table::Rozrach document;
+    table::Platnosc record;
+    if (!(find_saved(payment, document, record) ? goes_to_accounting_once(question, document, record)
+                                                : goes_to_accounting(question)))
         return;
     const auto zloty = in_zloty(payment);
     if (!zloty)
@@ -136,6 +148,9 @@ bool post_to_register(const Payment& payment)
                         .proposes_bank = payment.by_transfer,
                         .split_pay = payment.split_pay,
                         .kw_podatku = vat_of(payment)};
+    table::Rozrach document;
+    if (table::Platnosc record; find_saved(payment, document, record))
+        posting.other_payments = other_payments(document, record);
     if (!is_prepayment(payment))
         ttr_ini(false);
     if (payment.marked) {

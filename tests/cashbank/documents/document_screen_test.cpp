@@ -202,6 +202,15 @@ TEST_F(Documents, hold_no_more_vat_than_money)
     EXPECT_EQ(balance(), "0");
 }
 
+TEST_F(Documents, can_be_lowered_below_a_vat_that_their_form_does_not_show)
+{
+    add_register("b", "Euro", 0, "EUR");
+    book({{"Bpd", 1, 1230, {2024, 5, 10}, "     1", 230}});
+    in_may().press({key::f4, key::enter}).go_to("Wartos`c`:"_t).type("123").press({key::ctrl_w, key::esc});
+    Dokumenty(kasa);
+    EXPECT_EQ(balance(), "123 VAT 123");
+}
+
 TEST_F(Documents, register_in_a_currency_takes_its_own_types_and_the_amount_in_zloty)
 {
     add_register("k", "Euro", 0, "EUR");

@@ -3,6 +3,8 @@
 #include "cashbank/documents/document_list.h"
 #include "cashbank/documents/printing.h"
 #include "cashbank/reports/document_runs.h"
+#include "settlements/payments/payment_allocation.h"
+#include "settlements/payments/payments_of_document.h"
 #include "suite/settings/settlement_settings.h"
 #include "tables/fk_konta.h"
 #include "tables/fk_poz.h"
@@ -97,6 +99,30 @@ TEST_F(Sending, replaces_by_default_only_the_posting_of_a_document_that_was_sent
     }
     send([&] { document.kontrahent = "     2"; }, [&] { console.answer("Tak").press({key::enter}); });
     EXPECT_THAT(journal(), ElementsAre("201 m 100", "202 m 100"));
+}
+
+TEST_F(Sending, a_payment_that_is_entered_again_is_not_posted_again_by_default)
+{
+    rr_fk = 1;
+    rr_kasa = 2;
+    ASSERT_TRUE(zapis_rozr(entry("Fa ", "7", 1000)) && find("7"));
+    const auto pays = [&](const char* journal_number) {
+        console.answer("Zerazad").press({key::enter}).go_to("Kwota  zapl`acona:"_t).type("300").press({key::ctrl_w});
+        sees("Gdzie skierowac` wydruk"_t).press({key::esc}); // the acknowledgement
+        if (journal_number) {
+            console.answer("Kp ").type(journal_number).press({key::enter});
+            posts_to_the_account();
+        } else
+            sees("W FK jest jux` zapis Kp"_t).press({key::enter});
+        PaymentEntry typed{.oper_kier = "s", .kontrahent = "     1", .data_zapl = {2024, 5, 20}};
+        EXPECT_TRUE(zapl_rozr(typed));
+    };
+    pays("A1");
+    pays("A2"); // an equal instalment is other money
+    console.press({key::del}).answer("Tak").press({key::esc});
+    podl_plat(rozrach);
+    pays(nullptr);
+    EXPECT_THAT(journal(), ElementsAre("201 m 300", "201 m 300"));
 }
 
 TEST_F(Sending, a_total_posts_one_side_and_marks_nothing)

@@ -3,6 +3,7 @@
 #include "cashbank/documents/document_list.h"
 #include "settlements/payments/payment_allocation.h"
 #include "settlements/payments/payments.h"
+#include "settlements/payments/payments_of_document.h"
 #include "tests/cashbank/cash_desk.h"
 
 namespace {
@@ -137,6 +138,48 @@ TEST_F(Posting, replaces_an_earlier_document_but_not_by_a_refund)
     EXPECT_TRUE(inkasuj(payment));
     EXPECT_THAT(documents(), ElementsAre("Kp 1/05/24 80 NTT", "Kw 1/05/24 30 TTT"));
     EXPECT_EQ(balance(), "150");
+}
+
+TEST_F(Posting, replaces_by_default_what_a_deleted_payment_of_the_same_day_has_left)
+{
+    add_invoice("7", 2000);
+    const auto pays = [&](const char* amount, int day, bool replaces) {
+        console.answer("Zerazad").press({key::enter}).go_to("Kwota  zapl`acona:"_t).type(amount).press({key::ctrl_w});
+        console.answer("Nie").answer("Kasy");
+        if (document.count() > 0)
+            console.press({key::enter});
+        replaces ? prints_nothing() : accepts_form();
+        PaymentEntry typed{.oper_kier = "s", .kontrahent = "     1", .data_zapl = {2024, 5, day}};
+        EXPECT_TRUE(zapl_rozr(typed));
+    };
+    const auto deletes_last = [&] {
+        console.press({key::ctrl_page_down, key::del}).answer("Tak").press({key::esc}).answer("Nie");
+        ASSERT_TRUE(find("7"));
+        podl_plat(rozrach);
+    };
+    pays("300", 20, false);
+    pays("300", 20, false); // an equal instalment is other money
+    pays("500", 20, false);
+    for (const char* again : {"500", "50"}) {
+        deletes_last();
+        pays(again, 20, true);
+    }
+    deletes_last();
+    pays("50", 21, false);
+    EXPECT_THAT(documents(), ElementsAre("Kp 1/05/24 300 NTT", "Kp 2/05/24 300 NTT", "Kp 3/05/24 50 NTT", "Kp 4/05/24 50 NTT"));
+}
+
+TEST_F(Posting, keeps_the_vat_within_a_lowered_amount)
+{
+    add_register("b", "Bank");
+    payment.typ = "b";
+    payment.split_pay = true;
+    payment.kw_podatku = zl(18.7);
+    console.press({key::up}).type("10").press({key::ctrl_w});
+    is_told("Kwota podatku nie mox`e"_t).type("1.87").press({key::enter});
+    accepts_form();
+    EXPECT_TRUE(inkasuj(payment));
+    EXPECT_EQ(balance(), "10 VAT 1.87");
 }
 
 TEST_F(Posting, replaces_the_document_of_the_same_day_among_namesakes)

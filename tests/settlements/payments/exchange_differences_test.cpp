@@ -3,6 +3,7 @@
 #include "currency/rate_entry.h"
 #include "settlements/payments/currency_attachment.h"
 #include "settlements/payments/payments.h"
+#include "settlements/payments/payments_of_document.h"
 #include "suite/settings/settlement_settings.h"
 #include "tables/opis.h"
 #include "tables/vivuvu.h"
@@ -238,6 +239,14 @@ TEST_F(PostedDifferences, KeepTheirSignInTheJournalAndHaveNoCurrencyAmount)
     table::FkPoz line;
     ASSERT_TRUE(line.go(1));
     EXPECT_EQ(line.wart_w_dew(), zero_zl);
+
+    rr_ksieg = 3;
+    console.press({key::del}).answer("Tak").press({key::enter});
+    podl_plat(rozrach);
+    choose_rates();
+    sees("W FK jest jux` zapis Fe R001"_t).press({key::enter});
+    pay_and_settle(100);
+    EXPECT_EQ(Journal::documents().size(), 1u) << "the difference of a deleted payment is still there";
 }
 
 }
