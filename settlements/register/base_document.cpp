@@ -125,6 +125,42 @@ Lines other_base_warning(const table::Rozrach& correction, RecordNumber meant)
             "lecz dokument o tym samym numerze:", dated_name(base) + " !"};
 }
 
+bool corrections_follow(const table::Rozrach& base, const table::Rozrach& renamed)
+{
+    table::Rozrach correction, other;
+    const auto is_rival = [&] { return other.number() != base.number() && other.data_dok().year() != renamed.data_dok().year(); };
+    const auto is_twin = [&] {
+        return other.number() != correction.number() && other.data_dok().year() == correction.data_dok().year();
+    };
+    const auto has_twin = [&] {
+        return other.by_number
+            .range(base.przeds, base.zaklad, base.oper_kier, correction.dokument, correction.nr_dowodu, base.kontrahent,
+                   renamed.dokument, renamed.nr_dowodu)
+            .where(is_twin)
+            .first();
+    };
+    return base.kontrahent() == renamed.kontrahent() && base.waluta() == renamed.waluta() &&
+           namesakes_of(renamed, other).where(is_rival).empty() && corrections_of(base, correction).where(has_twin).empty();
+}
+
+bool redirect_corrections(Transaction& change, table::Rozrach& base, const table::Rozrach& renamed)
+{
+    if (!corrections_follow(base, renamed))
+        return true;
+    if (!take_back_corrections(change, base))
+        return false;
+    table::Rozrach correction;
+    for (Range all = corrections_of(base, correction); all.next();) {
+        if (!change.lock(correction))
+            return false;
+        if (refers_to(correction, base)) { // another station may have changed it meanwhile
+            correction.dokument_r = renamed.dokument;
+            correction.nr_dow_r = renamed.nr_dowodu;
+        }
+    }
+    return true;
+}
+
 NamesakeCorrections::NamesakeCorrections(const table::Rozrach& document)
 {
     table::Rozrach correction, base;

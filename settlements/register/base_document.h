@@ -33,6 +33,10 @@ bool find_lowered_by(const table::Rozrach& correction, table::Rozrach& base);
 
 Lines other_base_warning(const table::Rozrach& correction, RecordNumber meant); // empty when it lowers the meant one
 
+// Corrections follow their base to a new symbol or number, unless a namesake could take them there or has their name already.
+bool corrections_follow(const table::Rozrach& base, const table::Rozrach& renamed);
+[[nodiscard]] bool redirect_corrections(Transaction& change, table::Rozrach& base, const table::Rozrach& renamed);
+
 // Notes the bases of the corrections that name a document, before a change adds that document or changes its date.
 class NamesakeCorrections {
 public:

@@ -148,7 +148,7 @@ private:
     Date base_day_;
     RecordNumber replaced_ = 0;               // the edited entry, unless it stays beside a new one
     std::optional<MoneyAtStake> agreed_loss_; // when that entry is removed
-    std::vector<SavedAs> saved_;
+    Registered saved_;
     const Window background_{full_screen, "Rozrachunek"};
     Form form_;
 };
@@ -406,7 +406,10 @@ bool DocumentForm::ask_about_earlier(const table::Rozrach& entry)
 
     enum Answer { removed = 1, kept, edited_again };
     const MoneyAtStake stake = money_at_stake(entry);
-    const Lines losses = losses_on_removal(entry);
+    const bool keeps_corrections = corrections_follow(entry, edited_);
+    const Lines losses = losses_on_removal(entry, keeps_corrections);
+    if (table::Rozrach other; !keeps_corrections && !corrections_of(entry, other).empty() && namesakes_of(entry, other).empty())
+        changes.emplace_back("Jego korekty pozostana` bez dokumentu bazowego !"_t);
     if (asked_before && stake != *asked_before)
         changes.emplace_back(changed_meanwhile);
     changes.insert(changes.end(), losses.begin(), losses.end());
@@ -424,15 +427,13 @@ bool DocumentForm::save()
 {
     table::Rozrach entry;
     const auto has_changed = [&] { return replaced_ && entry.go(stored_) && !entry.deleted() && !is_as_seen(entry); };
-    Registered result;
     do {
         if (use_ == FormUse::edit &&
             !(entry.go(stored_) && ask_about_earlier(entry) && (!replaced_ || entry.deleted() || may_undo_changes(entry))))
             return false;
-        result = write();
-    } while (result.entries.empty() && !result.given_up && has_changed());
-    saved_ = result.entries;
-    return !saved_.empty() || result.given_up;
+        saved_ = write();
+    } while (saved_.entries.empty() && !saved_.given_up && has_changed());
+    return !saved_.entries.empty() || saved_.given_up;
 }
 
 Registered DocumentForm::write()
@@ -466,14 +467,14 @@ Registered DocumentForm::write()
 void DocumentForm::run()
 {
     form_.run();
-    if (!saved_.empty())
+    if (!saved_.entries.empty())
         post_document({.use = use_,
                        .before = before_,
                        .after = edited_,
                        .replaces_edited = replaced_ != 0,
-                       .entries = saved_,
+                       .entries = saved_.entries,
                        .wartosc = wartosc_,
-                       .wartosc_n = wartosc_n_,
+                       .wartosc_n = is_pln(edited_.waluta()) ? zero_zl : saved_.value,
                        .is_correction = corrects(),
                        .base_day = base_day_});
 }

@@ -3,14 +3,18 @@
 #include "accounting/posting/posting.h"
 #include "accounting/posting/posting_choice.h"
 #include "currency/conversion.h"
+#include "currency/rates.h"
 #include "documents/types.h"
 #include "platform/console/dialog.h"
 #include "settlements/register/amounts.h"
 #include "settlements/register/instalments.h"
 #include "settlements/register/ledger_posting.h"
+#include "suite/parameters.h"
 #include "suite/settings/settlement_settings.h"
+#include "tables/fk_poz.h"
 
 #include <algorithm>
+#include <array>
 #include <optional>
 
 namespace dorva {
@@ -53,22 +57,66 @@ std::optional<PostedDocument> series_of(const table::Rozrach& document)
     return series;
 }
 
-// The posting of an interest document may name a source other than its base: the base's number before it was changed, or the
-// interest document itself. Such a posting is the document's own when it has its day, and that source is no other document.
+bool has_amount(const table::FkNagl& header, Money amount)
+{
+    table::FkPoz line;
+    return line.by_reference.range(header.przeds, header.zaklad, header.odnosnik)
+        .where([&] { return abs(is_pln(line.waluta()) ? line.kwota() : line.wart_w_dew()) == abs(amount); })
+        .first();
+}
+
+// A correction or an interest document may stand in the journal under another number, if its own was taken, and with another
+// source: the base's number before it was changed, or the interest document itself. Such a posting has the document's symbol,
+// day, contractor and amount, and is not that of another document of the register.
 PostedDocument as_last_posted(const table::Rozrach& document)
 {
     const PostedDocument present = as_posted(document);
+    const bool is_interest = settlement_type::interest.has(document.dokument());
     table::FkNagl header;
-    if (!settlement_type::interest.has(document.dokument()) || !keeps_full_accounting() || is_in_journal(present) ||
+    if (!(is_interest || has_base(present)) || !keeps_full_accounting() || is_in_journal(present) ||
         !seek_zkld(header, document.zaklad(), {present.dokument, present.nr_dowodu, present.data_dok}))
         return present;
-    PostedDocument former = present;
-    former.dok_zewn = header.dok_zewn();
-    former.nr_zewn = header.nr_zewn();
-    table::Rozrach source;
-    const bool is_of_another = has_base(former) && source.by_number.seek(document.przeds, document.zaklad, document.oper_kier,
-                                                                         former.dok_zewn, former.nr_zewn, document.kontrahent);
-    return header.data_ksg() == present.data_dok && !is_of_another ? former : present;
+    table::Rozrach other;
+    const auto is_registered = [&](const auto&... name) {
+        return other.by_number.seek(p_przds, document.zaklad, document.oper_kier, name...);
+    };
+    std::optional<PostedDocument> of_former_source;
+    for (Range all = header.by_date.range(p_przds, document.zaklad, present.data_dok, present.dokument); all.next();) {
+        const EarlierPosting posting{header};
+        const PostedDocument former{present.dokument,   posting.nr_dowodu, present.data_dok,
+                                    present.kontrahent, posting.dok_zewn,  posting.nr_zewn};
+        const bool has_number = former.nr_dowodu == trim(present.nr_dowodu);
+        const bool has_source = former.dok_zewn == trim(present.dok_zewn) && former.nr_zewn == trim(present.nr_zewn);
+        const bool names_invoice = has_base(former) && is_registered(former.dok_zewn, former.nr_zewn, former.kontrahent);
+        if (!(has_amount(header, document.wartosc()) || (is_interest && has_number && !names_invoice)) ||
+            is_registered(former.dokument, former.nr_dowodu, former.kontrahent, former.dok_zewn, former.nr_zewn) ||
+            !is_in_journal(former))
+            continue;
+        if (has_number || has_source)
+            return former;
+        if (has_base(former) && !names_invoice)
+            of_former_source = former;
+    }
+    return of_former_source.value_or(present);
+}
+
+// An instalment that has got another number, contractor or year no longer names its series. The journal then has a whole sale of
+// its day, or of its number in that year or a neighbouring one.
+Lines lost_series_warning(const table::Rozrach& instalment)
+{
+    const auto series = series_of(instalment);
+    if (!series || is_in_journal(as_posted(instalment)))
+        return {};
+    table::FkNagl header;
+    const auto has_number_in = [&](int years_later) {
+        return seek_zkld(header, p_zkld(), {series->dokument, series->nr_dowodu, {series->data_dok.year() + years_later, 1, 1}});
+    };
+    const auto is_whole = [&] { return series_number(header.nr_dowodu()).empty(); };
+    if (header.by_date.range(p_przds, p_zkld, series->data_dok, series->dokument).where(is_whole).empty() &&
+        std::ranges::none_of(std::array{0, -1, 1}, has_number_in))
+        return {};
+    return {"Ta rata mox`e byc` jux` w FK w cal`ym dokumencie ratalnym o innym"_t, "numerze, kontrahencie lub roku.",
+            "Przesl`anie doda ja` drugi raz !"_t};
 }
 
 class DocumentPosting {
@@ -185,7 +233,9 @@ void DocumentPosting::post_to_accounting()
     if (removes_posting)
         about = {is_renamed ? "Nasta`pil`a zmiana symbolu/numeru dokumentu."_t : "Nasta`pil`a zmiana roku dokumentu."_t,
                  "Zapis dotycza`cy starego dokumentu zostanie usunie`ty !"_t};
-    if (!goes_to_accounting("Czy przesl`ac` dane do FK ?"_t, about) || !find_zloty()) {
+    constexpr Text question = "Czy przesl`ac` dane do FK ?"_t;
+    const Lines warning = saved_.replaces_edited ? lost_series_warning(before_) : Lines{};
+    if (!(warning.empty() ? goes_to_accounting(question, about) : confirm(false, question, warning)) || !find_zloty()) {
         // Under the former contractor or base the posting will not be found again either.
         const bool has_moved = after_.kontrahent() != before_.kontrahent() || after_.dokument_r() != before_.dokument_r() ||
                                after_.nr_dow_r() != before_.nr_dow_r();

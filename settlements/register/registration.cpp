@@ -310,7 +310,7 @@ bool Registration::write(Transaction& change, Removal& removal)
 }
 
 // The entry takes over the edited one's ties to interest, unless it goes to another contractor than the one who was charged. An
-// edited entry of another name is removed, and hands on its memos.
+// edited entry of another name is removed, and hands on its memos and corrections.
 bool Registration::succeed_edited(Transaction& change, Removal& removal, table::Rozrach& edited)
 {
     const bool keeps_ties = edited.kontrahent() == record_.kontrahent();
@@ -324,7 +324,7 @@ bool Registration::succeed_edited(Transaction& change, Removal& removal, table::
         record_.dok_noty = edited.dok_noty;
         record_.nr_noty = edited.nr_noty;
     }
-    return removal.remove(change, edited);
+    return redirect_corrections(change, edited, record_) && removal.remove(change, edited);
 }
 
 bool Registration::cancel(Transaction& change, Removal& removal)
@@ -471,8 +471,10 @@ Registered register_documents(const std::vector<SettlementEntry>& entries)
         may_write = goes_on();
     Registered result{{}, std::ranges::any_of(documents, &Registration::is_given_up)};
     if (may_write) {
-        for (const Registration& document : documents)
+        for (const Registration& document : documents) {
             result.entries.push_back(document.outcome());
+            result.value += document.record().wartosc();
+        }
         documents.front().show();
         (void)std::ranges::all_of(documents, &Registration::offer_prepayments);
     }

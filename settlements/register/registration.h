@@ -55,6 +55,7 @@ enum class SavedAs {
 struct Registered {
     std::vector<SavedAs> entries; // empty: nothing was written
     bool given_up = false;        // the user has chosen neither to merge nor to replace
+    Money value{};                // of all entries, in their currency
 };
 Registered register_documents(const std::vector<SettlementEntry>& entries); // as zapis_rozr, and tells how it ended
 

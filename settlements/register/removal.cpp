@@ -149,7 +149,7 @@ MoneyAtStake money_at_stake(const table::Rozrach& document)
     return stake;
 }
 
-Lines losses_on_removal(const table::Rozrach& document)
+Lines losses_on_removal(const table::Rozrach& document, bool hands_on_corrections)
 {
     table::Platnosc payment;
     Lines losses;
@@ -161,7 +161,7 @@ Lines losses_on_removal(const table::Rozrach& document)
     }
     if (prepaid != zero_zl)
         losses.push_back(loss_of_prepayment(prepaid, document.waluta()));
-    if (leaves_corrections_to_namesake(document))
+    if (!hands_on_corrections && leaves_corrections_to_namesake(document))
         losses.emplace_back("Jego korekty przejda` na dokument o tym numerze z innego roku !"_t);
     return losses;
 }

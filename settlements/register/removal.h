@@ -18,7 +18,8 @@ struct MoneyAtStake {
     bool operator==(const MoneyAtStake&) const = default;
 };
 MoneyAtStake money_at_stake(const table::Rozrach& document);
-Lines losses_on_removal(const table::Rozrach& document); // for that question: its payments, prepayments and corrections
+// For that question: its payments, prepayments and corrections.
+Lines losses_on_removal(const table::Rozrach& document, bool hands_on_corrections = false);
 inline constexpr Text changed_meanwhile = "Inny ux`ytkownik zmienil` wl`as`nie ten dokument lub jego zapl`aty !"_t;
 
 // Deletes a document with its payments, or an offset with its parts, in a change of its own. `agrees` asks the user, and asks

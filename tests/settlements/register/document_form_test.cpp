@@ -258,6 +258,25 @@ TEST_F(DocumentForm, LeavesOnePostingForEachDocumentOfTheRegister)
     EXPECT_THAT(Journal::documents(), ElementsAre("Fa 2: 201 w 100.00", "Fa 3: 201 w 100.00")) << "moved to another year";
 }
 
+TEST_F(DocumentForm, PostsTheCurrencyAmountOfADocumentTypedInZloty)
+{
+    _brv_fk = true;
+    p_fk = true;
+    rr_fk = 1;
+    add_rate("EUR", 4.3);
+    Journal::add_account("201", {{"rozrach", "T"}, {"kontrahent", "     1"}});
+    Journal::add<table::Opis>({{"opis", "   1"}, {"rok", ""}, {"opis_zdarz", "Faktury"}});
+    fill({"Fe", "1", "", "Kowalski", "4300", "", "EUR"}).console.press({key::ctrl_w});
+    expect("Brak zdefiniowanych schemato`w"_t);
+    console.press({key::enter, key::enter, key::esc});
+    dodaj_nowy("s");
+    EXPECT_EQ(to_pay("1", "Fe "), zl(1000));
+    table::FkPoz line;
+    ASSERT_TRUE(line.all().first());
+    EXPECT_EQ(line.kwota(), zl(4300));
+    EXPECT_EQ(line.wart_w_dew(), zl(1000));
+}
+
 TEST_F(EditedDocument, IsLostByNoRefusal)
 {
     fill({"", "2"}).console.press({key::ctrl_w}).answer("Tak"); // the old entry is to go, but the new one is given up
@@ -367,6 +386,40 @@ TEST_F(Correction, IsTakenOffItsBaseAnew)
     edit_document(rozrach);
     EXPECT_EQ(to_pay("K1", "Kf "), zero_zl);
     EXPECT_EQ(to_pay("1"), zl(50));
+}
+
+TEST_F(Correction, FollowsItsRenumberedBase)
+{
+    ASSERT_TRUE(find("1"));
+    fill({"", "2"}).console.press({key::ctrl_w}).answer("Tak");
+    edit_document(rozrach);
+    ASSERT_TRUE(add("Fa ", "1", 500));
+    EXPECT_EQ(to_pay("1"), zl(500)) << "it has only inherited the number";
+    EXPECT_EQ(to_pay("2"), zl(70));
+
+    fill({"", "", "", "Nowak   "}).console.press({key::ctrl_w});
+    is_told("Jego korekty pozostana` bez dokumentu bazowego !"_t);
+    edit_document(rozrach);
+    EXPECT_EQ(to_pay("2"), zl(100));
+    EXPECT_EQ(to_pay("K1", "Kf "), zl(-30));
+}
+
+TEST_F(Correction, FollowsItsBaseToNoNamesake)
+{
+    auto of_last_year = entry("Fa ", "2", 500);
+    of_last_year.data_dok = {2023, 12, 20};
+    ASSERT_TRUE(zapis_rozr(of_last_year) && add("Fa ", "3", 200) && zapis_rozr(correction("K1", -10, "3")) && find("1"));
+    auto renumbered = entry("Fa ", "3", 100);
+    renumbered.replaced = rozrach.number();
+    console.answer("Pol`a`czyc`"_t);
+    ASSERT_TRUE(zapis_rozr(renumbered));
+    EXPECT_EQ(to_pay("3"), zl(290)) << "it would have two corrections of one name";
+
+    renumbered = entry("Fa ", "2", 300);
+    renumbered.replaced = rozrach.number();
+    renumbered.data_dok = {2024, 5, 20}; // later than its correction
+    ASSERT_TRUE(zapis_rozr(renumbered));
+    EXPECT_EQ(to_pay("2"), zl(500));
 }
 
 TEST_F(Correction, GetsABaseInItsOwnCurrency)

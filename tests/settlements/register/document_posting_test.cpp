@@ -335,7 +335,8 @@ TEST_F(PostingToJournal, KeepsTheEditedInterestOfAnotherInvoice)
     adds_beside("1a");
     charge("Ru ", 7);
     saves({});
-    is_told("dotyczy innego dokumentu").press({key::esc});
+    sees("Jego zapis w FK: Oo 1a");
+    replaces();
     edit("1", "Oo ");
     EXPECT_THAT(Journal::documents(), ElementsAre("Oo 1: 201 w 5.00", "Oo 1a: 201 w 7.00"));
 }

@@ -21,6 +21,8 @@ struct JournalPosting : Journal {
     {
         table::Rozrach document = detached(rozrach);
         document.clear();
+        document.przeds = p_przds();
+        document.zaklad = p_zkld();
         document.dokument = symbol;
         document.nr_dowodu = number;
         document.kontrahent = contractor;
@@ -91,6 +93,59 @@ TEST_F(JournalPosting, is_replaced_by_default_after_a_change_of_contractor_or_ba
     edits(interest, interest, 6);
     edits(interest, typed("Oo", "2", anna, "1"), 7);
     EXPECT_THAT(documents(), ElementsAre("Kf 1: 202 w -10.00", "Oo 2: 201 w 7.00"));
+}
+
+TEST_F(JournalPosting, of_a_correction_is_found_under_another_number_and_a_former_base)
+{
+    auto second = typed("Kf", "1", bolek, "7"), third = typed("Kf", "2", bolek, "7");
+    second.wartosc = zl(-20);
+    enters(typed("Kf", "1", anna, "1"), -20);
+    enters(third, -30);
+    takes_default_and_number("B1");
+    enters(second, -20);
+
+    takes_default();
+    edits(second, second, -25);
+    EXPECT_THAT(documents(), ElementsAre("Kf 1: 201 w -20.00", "Kf 2: 202 w -30.00", "Kf B1: 202 w -25.00"));
+
+    third.wartosc = zl(-30);
+    third.nr_dow_r = "8";
+    takes_default();
+    edits(third, third, -35);
+    EXPECT_THAT(documents(), ElementsAre("Kf 1: 201 w -20.00", "Kf 2: 202 w -35.00", "Kf B1: 202 w -25.00"));
+}
+
+TEST_F(JournalPosting, of_a_correction_takes_its_merged_amounts_along)
+{
+    auto whole = typed("Kf", "1", anna, "1");
+    whole.wartosc = zl(-30);
+    const auto merges = [&](std::string_view number) {
+        takes_default_and_number(number);
+        enters(whole, -10, SavedAs::merged);
+    };
+    enters(whole, -10);
+    merges("1a");
+    merges("1b");
+    takes_default();
+    edits(whole, whole, -30);
+    EXPECT_THAT(documents(), ElementsAre("Kf 1: 201 w -30.00"));
+
+    merges("1a");
+    whole.wartosc = zl(-40);
+    edits(whole, typed("Kf", "2", anna, "1"), -40);
+    EXPECT_THAT(documents(), ElementsAre("Kf 2: 201 w -40.00"));
+}
+
+TEST_F(JournalPosting, of_a_series_gets_no_instalment_that_has_left_it)
+{
+    auto of_next_year = typed("Fr", "9:02", anna);
+    of_next_year.data_dok = Date{2025, 1, 2};
+    enters(typed("Fr", "9", anna), 900);
+    for (const auto& moved : {typed("Fr", "9:02", bolek), typed("Fr", "10:02", anna), of_next_year}) {
+        is_told("doda ja` drugi raz"_t);
+        post_document({FormUse::edit, moved, moved, true, {SavedAs::updated}, zl(300), {}, false, {}});
+    }
+    EXPECT_THAT(documents(), ElementsAre("Fr 9: 201 w 900.00"));
 }
 
 TEST_F(JournalPosting, of_a_namesake_survives_the_renaming_of_a_correction)
