@@ -64,6 +64,32 @@ void add_by_source(EarlierPostings& found, const PostedDocument& document)
             add(found, posting);
 }
 
+// The postings for a correction's base that are of no other registered document are its own when they add up to its value.
+void add_merged(EarlierPostings& found, const PostedDocument& correction)
+{
+    table::FkNagl header;
+    table::Rozrach other;
+    const auto is_registered = [&](std::string_view side) {
+        return other.by_number.seek(p_przds, p_zkld, side, header.dokument, trim(header.nr_dowodu()), correction.kontrahent,
+                                    correction.dok_zewn, correction.nr_zewn);
+    };
+    const auto may_be_part = [&] {
+        return trim(header.dokument()) == trim(correction.dokument) && header.data_ksg().year() == correction.data_dok.year() &&
+               (trim(header.nr_dowodu()) == trim(correction.nr_dowodu) || !(is_registered("s") || is_registered("z")));
+    };
+    EarlierPostings parts;
+    Money sum;
+    const Range of_base = header.by_external_document.range(p_przds, p_zkld, correction.dok_zewn, correction.nr_zewn);
+    for (Range headers = of_base.where(may_be_part); headers.next();)
+        if (const EarlierPosting posting{header}; !names_nobody(posting) && is_own(posting, correction)) {
+            parts.push_back(posting);
+            sum += posting.settled;
+        }
+    if (sum == correction.wartosc && std::ranges::count(parts, trim(correction.nr_dowodu), &EarlierPosting::nr_dowodu) > 0)
+        for (const EarlierPosting& part : parts)
+            add(found, part);
+}
+
 }
 
 bool has_base(const PostedDocument& document)
@@ -74,8 +100,8 @@ bool has_base(const PostedDocument& document)
 
 PostedDocument as_posted(const table::Rozrach& document)
 {
-    return {document.dokument(),   document.nr_dowodu(),  document.data_dok(),
-            document.kontrahent(), document.dokument_r(), document.nr_dow_r()};
+    return {document.dokument(),   document.nr_dowodu(), document.data_dok(), document.kontrahent(),
+            document.dokument_r(), document.nr_dow_r(),  document.wartosc()};
 }
 
 EarlierPosting::EarlierPosting(const table::FkNagl& stored)
@@ -86,6 +112,7 @@ EarlierPosting::EarlierPosting(const table::FkNagl& stored)
     for (Range lines = line.by_reference.range(stored.przeds, stored.zaklad, stored.odnosnik); lines.next();)
         if (number_from(line.kontrahent()) != 0) {
             contractors.push_back(trim(line.kontrahent()));
+            settled += is_pln(line.waluta()) ? line.kwota() : line.wart_w_dew();
             lacks_currency_amount = !is_pln(line.waluta()) && line.wart_w_dew() == zero_zl;
         }
 }
@@ -109,6 +136,8 @@ EarlierPostings postings_of(const PostedDocument& after_edit, const PostedDocume
         add_by_name(found, document);
         if (!has_base(document))
             add_by_source(found, document);
+        else if (document.wartosc != zero_zl)
+            add_merged(found, document);
     }
     // A doubtful posting is taken only for want of a better one.
     for (const auto is_doubtful : {may_be_exchange_difference, names_nobody})

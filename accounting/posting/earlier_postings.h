@@ -15,6 +15,7 @@ struct PostedDocument {
     Date data_dok{};
     std::string kontrahent{};
     std::string dok_zewn{}, nr_zewn{}; // what it corrects, pays or charges interest on; blank, or its own name: nothing
+    Money wartosc{};                   // in its currency; 0: not known
 };
 PostedDocument as_posted(const table::Rozrach& document);
 bool has_base(const PostedDocument& document); // its source is another document
@@ -29,13 +30,15 @@ struct EarlierPosting {
     std::string dokument, nr_dowodu, dok_zewn, nr_zewn;
     Date data_ksg;
     std::vector<std::string> contractors; // named by its settlement lines
+    Money settled;                        // by those lines, in their currency
     bool lacks_currency_amount = false;   // such a line names a foreign currency, but has an amount in zloty only
 };
 using EarlierPostings = std::vector<EarlierPosting>;
 
 // The postings of a document in its year; an amount that was merged in has one of its own. The posting under the document's own
 // name counts unless it names another contractor or source. One under another number counts when it names both the document, as
-// its source, and the contractor; so corrections and payments, which share their source, are found by their own name only.
+// its source, and the contractor; so corrections and payments, which share their source, are found by their own name, and
+// what was merged into a correction by its value.
 EarlierPostings postings_of(const PostedDocument& document);
 EarlierPostings postings_of(const PostedDocument& after_edit, const PostedDocument& before_edit);
 

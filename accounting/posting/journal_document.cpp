@@ -326,13 +326,18 @@ JournalDocument::Outcome JournalDocument::store(const JournalLine& line, bool se
 
 JournalDocument::Outcome JournalDocument::remove_former(Transaction& change)
 {
+    table::FkNagl former;
+    std::vector<RecordNumber> own; // all are judged before the first goes, since some are known by their sum
     for (const RecordNumber header : former_) {
         stuck_ = header;
-        table::FkNagl former;
         if (!former.go(header) || !change.lock(former))
             return Outcome::former_busy;
-        if (!is_own(header)) // another station has replaced it with the posting of another document
-            continue;
+        if (is_own(header)) // else another station has replaced it with the posting of another document
+            own.push_back(header);
+    }
+    for (const RecordNumber header : own) {
+        stuck_ = header;
+        former.go(header);
         if (is_booked(former))
             return Outcome::former_booked;
         if (!erase_lines(change, former))
