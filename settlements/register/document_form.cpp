@@ -476,7 +476,8 @@ void DocumentForm::run()
                        .wartosc = wartosc_,
                        .wartosc_n = is_pln(edited_.waluta()) ? zero_zl : saved_.value,
                        .is_correction = corrects(),
-                       .base_day = base_day_});
+                       .base_day = base_day_,
+                       .overwritten = saved_.overwritten});
 }
 
 }

@@ -258,6 +258,12 @@ void DocumentPosting::post_to_accounting()
                            .amounts = SettlementAmounts{.wartosc = zloty_},
                            .is_addition = is_addition(),
                            .roads = settlement_roads()};
+    if (was(SavedAs::replaced) && has_base(as_posted(after_))) {
+        table::Rozrach overwritten = detached(after_);
+        overwritten.data_dok = saved_.overwritten.data_dok;
+        overwritten.wartosc = saved_.overwritten.wartosc;
+        request.before_edit = as_last_posted(overwritten);
+    }
     if (saved_.replaces_edited)
         (removes_posting ? request.replaced : request.before_edit) = as_last_posted(before_);
     do_efki(request);

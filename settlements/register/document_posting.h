@@ -19,7 +19,8 @@ struct SavedDocument {
     std::vector<SavedAs> entries; // one, or one for each instalment of a new series
     Money wartosc, wartosc_n;     // in zloty, unless it was typed in the currency; in a foreign currency, else 0
     bool is_correction;
-    Date base_day; // of the corrected document; empty when there is none
+    Date base_day;             // of the corrected document; empty when there is none
+    Overwritten overwritten{}; // the namesake that the user has chosen to replace
 };
 
 void post_document(const SavedDocument& saved); // asks, as the settings say

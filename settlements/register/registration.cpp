@@ -61,6 +61,7 @@ public:
     SavedAs outcome() const;
     bool is_given_up() const { return is_given_up_; }
     const table::Rozrach& record() const { return record_; }
+    const Overwritten& overwritten() const { return overwritten_; }
 
 private:
     enum class Update { none, add, merge, replace, renew };
@@ -91,6 +92,7 @@ private:
     RecordNumber seen_ = 0;                     // its number, when the user was asked
     bool is_correction_ = false, is_given_up_ = false;
     Update how_ = Update::none;
+    Overwritten overwritten_;
     std::optional<Doubt> doubt_; // still to be asked
     std::vector<Doubt> agreed_;
 };
@@ -365,6 +367,7 @@ bool Registration::put(Transaction& change, Removal& removal)
     } else if (how_ == Update::replace) { // what was paid stays paid
         if (!take_back_corrections(change, document))
             return false;
+        overwritten_ = {document.data_dok(), document.wartosc()};
         document.do_zaplaty += record_.wartosc() - document.wartosc();
         document.kw_pod_doz += record_.kw_podatku() - document.kw_podatku();
         document.wartosc = record_.wartosc;
@@ -475,6 +478,7 @@ Registered register_documents(const std::vector<SettlementEntry>& entries)
             result.entries.push_back(document.outcome());
             result.value += document.record().wartosc();
         }
+        result.overwritten = documents.front().overwritten();
         documents.front().show();
         (void)std::ranges::all_of(documents, &Registration::offer_prepayments);
     }

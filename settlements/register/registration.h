@@ -52,10 +52,15 @@ enum class SavedAs {
     merged,    // its amount was added to such an entry
     cancelled, // the two amounts gave 0, so that entry is gone
 };
+struct Overwritten { // an entry as it was before another took its place
+    Date data_dok{};
+    Money wartosc{};
+};
 struct Registered {
     std::vector<SavedAs> entries; // empty: nothing was written
     bool given_up = false;        // the user has chosen neither to merge nor to replace
     Money value{};                // of all entries, in their currency
+    Overwritten overwritten{};    // by the first one
 };
 Registered register_documents(const std::vector<SettlementEntry>& entries); // as zapis_rozr, and tells how it ended
 

@@ -107,6 +107,7 @@ void Entry::store(Document part)
         }
     } else if (stored = stored ? stored : edited_; stored) {
         succeeded_.push_back(stored->id);
+        formers_.push_back(*stored);
         was_in_book_ |= stored->is_in_book;
         work_.done["replace"] += meets_another;
         part.id = stored->id;
@@ -199,11 +200,12 @@ void Entry::follow_register()
         edited_ = nullptr;
     if (edited_) {
         succeeded_.push_back(edited_->id);
+        formers_.push_back(before_);
         was_in_book_ = edited_->is_in_book;
     }
     if (edited_ && (typed_.contractor != before_.contractor || typed_.number != before_.number)) {
         check_removal(*edited_);
-        model_.orphan_corrections(*edited_);
+        model_.hand_on_corrections(*edited_, typed_.name());
         edited_->payments.clear();
         if (typed_.contractor != before_.contractor) {
             edited_->charges.clear();

@@ -43,7 +43,22 @@ void Entry::follow_journal(const Aftermath& aftermath)
     const auto holds = [&](const Name& name) {
         return std::ranges::any_of(model_.journal, [&](const auto& tagged) { return tagged.second.name == name; });
     };
+    std::vector<const Posting*> told_by_amount; // of a correction or interest, under whatever number and source
+    for (const Document& former : formers_) {
+        std::vector<const Posting*> own;
+        Grosze posted = 0;
+        for (const auto& [tag, posting] : model_.journal)
+            if (posting.document == former.id && posting.name.text() == former.name().text() &&
+                posting.name.year == former.name().year && posting.contractor == former.contractor) {
+                own.push_back(&posting);
+                posted += former.currency == "PLN" ? posting.debit : posting.in_euro;
+            }
+        if (!former.base.empty() && posted == former.debit(former.value))
+            told_by_amount.insert(told_by_amount.end(), own.begin(), own.end());
+    }
     const auto is_earlier = [&](const Posting& posting) {
+        if (std::ranges::count(told_by_amount, &posting) > 0)
+            return true;
         if (!posting.can_be_found())
             return false;
         return (edited_ && posting.name == before_.name()) || (!is_merged_ && posting.name == typed_.name()) ||

@@ -96,6 +96,26 @@ void Model::orphan_corrections(const Document& base)
         correction->has_lost_base = true;
 }
 
+// They follow a new number, unless it is in use in another year or has a correction of the same name.
+void Model::hand_on_corrections(const Document& base, const Name& renamed)
+{
+    const std::vector<Document*> corrections = corrections_of(base);
+    const auto is_rival = [&](const Document& other) {
+        return other.contractor == renamed.contractor && other.name().text() == renamed.text() &&
+               year_of(other.day) != renamed.year;
+    };
+    const auto has_twin = [&](const Document* correction) {
+        Name name = correction->name();
+        name.base = renamed.text();
+        return find(name) != nullptr;
+    };
+    if (base.contractor != renamed.contractor || std::ranges::any_of(documents, is_rival) ||
+        std::ranges::any_of(corrections, has_twin))
+        return orphan_corrections(base);
+    for (Document* correction : corrections)
+        correction->base = renamed.text();
+}
+
 void Model::remove(int id)
 {
     orphan_corrections(*find(id));

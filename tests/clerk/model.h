@@ -140,6 +140,7 @@ struct Model {
 
     Document& add(Document document);
     void orphan_corrections(const Document& base);
+    void hand_on_corrections(const Document& base, const Name& renamed);
     void remove(int id); // an offset takes its parts along
     const Document* find(int id) const;
     Document* find(const Name& name);

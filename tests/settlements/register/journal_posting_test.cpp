@@ -113,6 +113,20 @@ TEST_F(JournalPosting, of_a_correction_is_found_under_another_number_and_a_forme
     takes_default();
     edits(third, third, -35);
     EXPECT_THAT(documents(), ElementsAre("Kf 1: 201 w -20.00", "Kf 2: 202 w -35.00", "Kf B1: 202 w -25.00"));
+
+    takes_default();
+    is_told("Brak zdefiniowanych schemato`w"_t).press({key::enter, key::enter}).answer("Nie");
+    post_document({FormUse::new_document,
+                   typed("", "", ""),
+                   second,
+                   false,
+                   {SavedAs::replaced},
+                   zl(-5),
+                   {},
+                   true,
+                   {},
+                   {second.data_dok(), zl(-25)}});
+    EXPECT_THAT(documents(), ElementsAre("Kf 1: 201 w -20.00", "Kf 2: 202 w -35.00", "Kf B1: 202 w -5.00")) << "typed again";
 }
 
 TEST_F(JournalPosting, of_a_correction_takes_its_merged_amounts_along)
