@@ -17,7 +17,7 @@ public:
     ContractorDocuments();
     ~ContractorDocuments();
 
-    // Pom_del: the name of the first table with such a document; nothing when the contractor is unused.
+    // The name of the first table with such a document; nothing when the contractor is unused.
     std::optional<std::string> first_table(const table::Kontrahe& contractor);
     // Lists the documents, from a temporary table (tworz_b_dok) on a screen where F6 prints them (obs_editk).
     void daj_k_doki(const table::Kontrahe& contractor);

@@ -31,7 +31,7 @@ using ContractorPanel = std::function<void(Window&, const table::Kontrahe&)>;
 // What a caller can ask of the list.
 struct ContractorPick {
     std::string_view kind = contractor_kind::all;
-    bool always_list = false;         // f1_kontrah: the list opens even when the short code names a contractor
+    bool always_list = false;         // the list opens even when the short code names a contractor (f1_kontrah)
     bool may_be_empty = true;         // the built-in contractor, who stands for nobody, can be chosen
     bool settlements = false;         // in the settlements program Shift+F8 opens the contractor's settlements
     bool enter_settles = false;       // Enter opens them too, and only Ctrl+W chooses

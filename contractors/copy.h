@@ -5,7 +5,7 @@
 
 namespace dorva {
 
-// _przeds: copies those of a kind from the enterprise `source` into the current one. True when the copying ran.
+// Copies those of a kind from the enterprise `source` into the current one. True when the copying ran.
 bool copy_contractors(std::string_view source, std::string_view kind);
 
 }

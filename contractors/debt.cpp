@@ -6,6 +6,7 @@
 #include "platform/console/keyboard.h"
 #include "platform/text/number.h"
 #include "suite/parameters.h"
+#include "suite/side.h"
 #include "tables/kontrahe.h"
 #include "tables/rozrach.h"
 
@@ -23,7 +24,7 @@ Debt obl_zadluzenie(std::string_view contractor, Counted counted)
     const Date today = Date::today();
     std::vector<std::string> accepted; // last rates that the user takes for later days too
     for (std::size_t done = 0, total = documents.count(); documents.next(); progress.show(++done, total)) {
-        const bool receivable = document.oper_kier() == "s", overdue = document.data_plat() < today;
+        const bool receivable = document.oper_kier() == side::receivable, overdue = document.data_plat() < today;
         Money amount = document.do_zaplaty();
         if (amount == zero_zl || (counted == Counted::overdue && !overdue))
             continue;

@@ -1,6 +1,6 @@
 // The pieces of a report on the returnable packaging that contractors hold. Its caller walks the contractors:
 //
-//     table::SumOpak summary; // zrob_baze; the table is gone with the object
+//     table::SumOpak summary; // makes the table (zrob_baze), which is gone with the object
 //     if (const auto balance = fun_matka(movement, contractor))
 //         for (Range own = packaging_of(movement, contractor); own.next();)
 //             fun_dziecko(movement, summary, card);
@@ -27,7 +27,7 @@ std::optional<PackagingBalance> fun_matka(table::KntOpak& movement, std::string_
 // Adds a record to the sums of its item and warehouse. True when the item has a stock card; `card` is then on it.
 bool fun_dziecko(const table::KntOpak& movement, table::SumOpak& summary, table::StanMag& card);
 
-void daj_konc_wydruk(table::SumOpak& summary); // shows the summary, unless it is empty; ach_opak: F6 prints it
+void daj_konc_wydruk(table::SumOpak& summary); // shows the summary, unless it is empty; F6 prints it (ach_opak)
 void dr_sum_op(const table::SumOpak& summary); // prints it, unless it is empty
 
 }

@@ -109,8 +109,8 @@ std::string wysw_kurs(const table::Dokiwal& row)
 class RateReport {
 public:
     explicit RateReport(const table::Waluty& rate) : rate_{detached(rate)} {}
-    bool search(); // raportuj; false when the user has interrupted it
-    void show();   // shraport
+    bool search(); // false when the user has interrupted it
+    void show();
 
 private:
     bool is_of_nbp() const { return rate_.kurs_nbp() == "T"; }
@@ -118,7 +118,7 @@ private:
     void report_nothing_found() const;
     void browse();
     Lines heading() const;
-    void print() const; // dr_dokiwal
+    void print() const;
 
     const table::Waluty rate_;
     table::Dokiwal found_;

@@ -14,7 +14,7 @@ struct WalSlo;
 }
 
 void wal_slo_();                                                         // the screen that lists and edits the currencies
-std::optional<std::string> pick_currency(std::string_view current = {}); // WAL_ZE_SLO
+std::optional<std::string> pick_currency(std::string_view current = {}); // the user's choice among them (WAL_ZE_SLO)
 
 // Check of a currency field. A code that is unknown, or not of the wanted kind, opens the dictionary to pick another.
 enum class CurrencyField { optional, required, foreign };

@@ -283,7 +283,7 @@ void Register::choose_order()
         show(chosen == 1 ? Sorted::by_date : Sorted::by_currency);
 }
 
-void Register::print() // Wal_druk
+void Register::print()
 {
     table::Waluty rate;
     Report report{".wal", {"Wykaz kurso`w walut"_t}};

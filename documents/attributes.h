@@ -11,7 +11,7 @@ namespace table {
 struct Dokument;
 }
 
-// get_dane: the form of these meanings.
+// The form of these meanings (get_dane).
 void show_attributes(const table::Dokument& type); // shows them until a key is pressed
 void edit_attributes(table::Dokument& type);       // edits them in a detached record
 

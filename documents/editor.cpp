@@ -117,7 +117,7 @@ void begin_numbers_anew()
         report_success("Ostatnie numery wszystkich dokumento`w zostal`y wyzerowane !"_t);
 }
 
-void print_list() // Dok_druk
+void print_list()
 {
     table::Dokument type;
     table::PozFakt format;

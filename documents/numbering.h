@@ -24,7 +24,7 @@ std::string szabl_zloz(std::string_view szablon, int numer, std::string_view txt
 int szabl_num(std::string_view szablon, std::string_view number);                            // the running number in it
 std::string szabl_txt(std::string_view szablon, std::string_view number);                    // the free text in it
 
-// ok_szablon: what is wrong with a template for a type with this kind of VAT register; empty when nothing is.
+// What is wrong with a template for a type with this kind of VAT register (ok_szablon); empty when nothing is.
 std::string_view fault_of_template(std::string_view szablon, std::string_view rodz_ewid = {});
 
 // Fits a document number into a column, ending a longer one in "..". `trimmed` drops its leading blanks.

@@ -1,6 +1,7 @@
 // Document types: what a document means for stock, settlements, ledger, accounting and VAT, and how it is numbered.
 #pragma once
 
+#include "suite/side.h"
 #include "tables/dokument.h"
 
 #include <functional>
@@ -23,7 +24,10 @@ inline bool is_payment_type(const table::Dokument& type) // prepayments too
 struct SettlementType {
     std::string_view receivable, payable;
 
-    constexpr std::string_view symbol(std::string_view side) const { return side == "s" || side == "S" ? receivable : payable; }
+    constexpr std::string_view symbol(std::string_view side) const
+    {
+        return side == side::receivable || side == side::prepayment_received ? receivable : payable;
+    }
     constexpr bool has(std::string_view symbol) const { return symbol == receivable || symbol == payable; }
 };
 namespace settlement_type {

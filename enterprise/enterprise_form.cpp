@@ -78,7 +78,7 @@ FirmForm::FirmForm(table::Firm& record, Text mode, Screens screens, table::Keduz
     field(3, 42, "NIP: ", record_.nip).on(key::f2, [this] { _nip(record_.nip()); }).leave([this](const std::string& before) {
         return (record_.nip() == before && !is_older()) || vNip(record_.nip());
     });
-    // The field is as wide as both parts of the name, so nothing is cut (spr_dlugosc).
+    // The field is as wide as both parts of the name, so nothing is cut.
     field(4, 1, "Nazwa: ", name_).picture("@S64").leave([this] {
         record_.nazwa = name_;
         record_.nazwa2 = part(name_, static_cast<std::size_t>(record_.nazwa.width()));

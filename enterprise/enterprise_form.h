@@ -1,5 +1,5 @@
 // The data form of an enterprise or establishment. A record here is a table::Przeds, a table::Zaklad or an earlier state of
-// one; the form looks things up in the tables of that record's enterprise, which need not be the current one. With Screens::older it is ed_fi_old.
+// one; the form looks things up in the tables of that record's enterprise, which need not be the current one.
 #pragma once
 
 #include "enterprise/screens.h"

@@ -7,6 +7,6 @@
 namespace dorva {
 
 // Opens the enterprise and establishment that the user chooses; saving the choice is left to the caller.
-void Przedsiebiorstwo(const EnterpriseChoice& choice, Screens screens = Screens::current); // the older: old_Przedsiebiorstwo
+void Przedsiebiorstwo(const EnterpriseChoice& choice, Screens screens = Screens::current);
 
 }

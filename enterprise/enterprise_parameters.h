@@ -21,7 +21,7 @@ void p_parametry(const table::Przeds& enterprise); // fills those settings from 
 bool make_current(const table::Przeds& enterprise, std::string_view symbol = {}, Date day = working_day());
 
 // The first two steps of make_current(), which save and draw nothing.
-bool open_enterprise(const table::Przeds& enterprise, std::string_view symbol = {}); // zmiana_baz: p_przds, p_zkld, the tables
+bool open_enterprise(const table::Przeds& enterprise, std::string_view symbol = {}); // sets p_przds and p_zkld, opens the tables
 void take_parameters(const table::Przeds& enterprise, Date day = working_day());     // the settings, names and working date
 
 // The current enterprise and establishment at a glance, for programs outside the library.
@@ -31,7 +31,7 @@ struct EnterpriseParameters {
 };
 EnterpriseParameters daj_par_przds();
 
-bool servable(const table::Przeds& enterprise); // SSSelekcja: does the running program serve it? For lists of enterprises
+bool servable(const table::Przeds& enterprise); // whether the running program serves it; for lists of enterprises
 
 int ile_zakl(std::string_view przeds); // how many establishments an enterprise has
 struct EstablishmentName {

@@ -15,6 +15,6 @@ struct Przeds;
 // The symbol of the establishment that the user chooses; nothing after a removal. With `marked` he marks establishments instead,
 // and the result is the current symbol: `marked` holds their symbols in the order of marking, and Esc leaves it as it was.
 std::optional<std::string> Zaklad(const table::Przeds& enterprise, std::string* marked = nullptr,
-                                  Screens screens = Screens::current); // the older: Zaklad_old
+                                  Screens screens = Screens::current);
 
 }

@@ -1,5 +1,5 @@
-// What the list of enterprises and the list of establishments share (Przeds_Zaklad, Prz_Zkl_old, prz_kolory). Each list calls the offer_
-// functions that it needs, in the order in which the status line is to name their keys.
+// What the list of enterprises and the list of establishments share, the colours of rows too (prz_kolory). Each list calls the
+// offer_ functions that it needs, in the order in which the status line is to name their keys.
 #pragma once
 
 #include "enterprise/screens.h"

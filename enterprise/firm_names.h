@@ -10,8 +10,8 @@ namespace table {
 struct Firm;
 }
 
-// ust_naz_p_z: the name for headings. In the suite "skrot, nazwa, miasto...", at most 74 characters; in a host outside it the
-// whole name in exactly 100.
+// The name for headings. In the suite "skrot, nazwa, miasto...", at most 74 characters; in a host outside it the whole name in
+// exactly 100.
 std::string display_name(const table::Firm& firm);
 
 bool pytajniki(std::string_view name); // is it a placeholder: blank, or nothing but question marks?

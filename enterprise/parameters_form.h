@@ -12,8 +12,8 @@ namespace table {
 struct Firm;
 }
 
-// Changes a detached record; false: the user gave up. The older form (Zm_vat_old) lacks the last three parameters and the
-// declaration of a non-payer, and when all its rows are open it keeps the changes on Esc too.
+// Changes a detached record; false: the user gave up. The older form lacks the last three parameters and the declaration of a
+// non-payer, and when all its rows are open it keeps the changes on Esc too.
 bool edit_parameters(table::Firm& edited, Screens screens = Screens::current);
 void Zmien_vat(const table::Firm& record, Screens screens = Screens::current); // only shows them
 

@@ -8,8 +8,8 @@ namespace dorva {
 class Table;
 
 // Makes the folder of an enterprise with all that it lacks: tables and texts as the pattern has them, and the folders for
-// settings, printouts and e-invoices. What is there stays as it is. False, with a message, when it is not complete.
-bool copy_pattern(std::string_view przeds); // kopiuj_bazy, tworz_ksef
+// settings, printouts and e-invoices (tworz_ksef). What is there stays as it is. False, with a message, when it is incomplete.
+bool copy_pattern(std::string_view przeds);
 
 // Renumbers the records that a table was copied with, so that they belong to this enterprise and establishment. A record
 // that carries the number of its enterprise already is never changed.

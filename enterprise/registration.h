@@ -18,7 +18,7 @@ bool add_enterprise(table::Przeds& place, const table::Przeds& data, const table
                     Screens screens = Screens::current);
 bool change_enterprise(table::Przeds& enterprise, table::Przeds& edited, const table::Przeds& before);
 
-// zrob_kat_p: makes the folder and the first establishment of a registered enterprise that lacks them.
+// Makes the folder and the first establishment of a registered enterprise that lacks them.
 bool complete_enterprise(const table::Przeds& enterprise);
 bool is_complete(const table::Przeds& enterprise);
 

@@ -12,7 +12,8 @@ struct Przeds;
 struct Zaklad;
 }
 
-// Each reports the outcome. False: nothing was removed, as when another station works in the enterprise. They serve the older screens too (Us_z_p_old).
+// Each reports the outcome. False: nothing was removed, as when another station works in the enterprise. They serve the older
+// screens too.
 bool Usun_prz(table::Przeds& enterprise, Screens screens = Screens::current);
 bool Usun_zak(table::Zaklad& establishment);
 

@@ -31,7 +31,7 @@ GLOBAL(Setting<bool> eh_i_wmag[10], {eh, "eh_i_wmag0"}, {eh, "eh_i_wmag1"}, {eh,
 GLOBAL(Setting<bool> eh_i_amat, eh, "eh_i_amat");
 GLOBAL(Setting<std::string> eh_i_imkonw, eh, "eh_i_imkonw", konw2string()); // the conversion table of the import
 
-// Makes the working folder and loads the set. Eh_release is eh.release().
+// Makes the working folder and loads the set. eh.release() unloads it (Eh_release).
 inline ExchangeStart Ini_eh()
 {
     return start_exchange(eh, std::string{e_commerce_folder});

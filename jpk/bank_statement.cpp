@@ -151,7 +151,7 @@ Operation Staging::read(const table::KasaObr& document)
     return operation;
 }
 
-// zr_bazy: true when the file has been made.
+// True when the file has been made.
 bool make_file(const table::Kasa& bank, const table::Wyciag& statement, const JpkReport& report)
 {
     const std::string folder = staging_folder();

@@ -20,7 +20,7 @@ namespace {
 
 enum Argument : std::size_t { staging, character_set, subject, target };
 
-void show_made_files(const std::string& list) // pokaz_rap
+void show_made_files(const std::string& list)
 {
     const std::optional<std::string> text = read_file(list);
     if (!text)
@@ -44,7 +44,7 @@ std::optional<std::string> log_failed_start(const OutsideProgram& program)
     return printable(read_file(program.error_file).value_or(""));
 }
 
-void offer_errors(const std::string& errors, const std::string& title) // err_link
+void offer_errors(const std::string& errors, const std::string& title)
 {
     console::drop_typed_ahead();
     if (confirm(true, "Czy chcesz przegla`dac` zbio`r z opisem bl`e`du ?"_t,

@@ -6,7 +6,7 @@
 
 namespace dorva {
 
-// plik_kontr: makes the file, and removes it at the end of the scope. False, with a message, when it is there already or cannot
+// Makes the file (plik_kontr), and removes it at the end of the scope. False, with a message, when it is there already or cannot
 // be made. The file of a program that was killed stays.
 class ControlFile {
 public:

@@ -38,7 +38,7 @@ std::optional<std::string> source_folder()
     return all;
 }
 
-bool ensure_folder(const std::string& folder) // ok_sciezka
+bool ensure_folder(const std::string& folder)
 {
     if (folder.empty())
         return refuse({"Nie okres`lono s`ciex`ki do katalogu docelowego!"_t});

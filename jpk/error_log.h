@@ -22,12 +22,12 @@ public:
     struct Abort : std::exception {};
     enum class OnFailure { abort, tell };
 
-    // `remark` is a further line of the heading. The end of the object is jpkerrZwol.
+    // `remark` is a further line of the heading. The end of the object releases the log (jpkerrZwol).
     JpkLog(std::string file, JpkReport report, std::string remark = {});
 
-    bool start(OnFailure on_failure = OnFailure::abort); // jpkerrIni: removes the file of an earlier run
-    bool add(const Lines& error);                        // jpkerrZap; always false, so that it can end a check
-    void finish() const;                                 // jpkerrClr: shows the errors, or why they could not be written
+    bool start(OnFailure on_failure = OnFailure::abort); // removes the file of an earlier run (jpkerrIni)
+    bool add(const Lines& error);                        // always false, so that it can end a check (jpkerrZap)
+    void finish() const;                                 // shows the errors, or why they are not written (jpkerrClr)
 
 private:
     Lines heading() const;

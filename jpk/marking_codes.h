@@ -26,8 +26,8 @@ extern const MarkingCodes sale_documents, purchase_documents, ksef_meanings;
 extern const MarkingCodes goods_groups, sale_procedures, purchase_procedures;
 
 Lines labels_of(const MarkingCodes& codes);
-int line_of(const MarkingCodes& codes, std::string_view code);        // from 1; the first line for an unknown code
-const MarkingCode& code_in_line(const MarkingCodes& codes, int line); // daj_ozn
+int line_of(const MarkingCodes& codes, std::string_view code); // from 1; the first line for an unknown code
+const MarkingCode& code_in_line(const MarkingCodes& codes, int line);
 
 bool has_marking(std::string_view marked, std::string_view code); // whole codes are compared: EE is not WSTO_EE
 

@@ -40,7 +40,7 @@ bool ask_month(JpkPeriod& period)
     return picked.has_value();
 }
 
-bool ask_quarter(JpkPeriod& period) // wyb_kwartal
+bool ask_quarter(JpkPeriod& period)
 {
     const int year = qen_data().year();
     Lines lines{"    I  (styczen` - marzec) roku "_t, "   II  (kwiecien` - czerwiec) roku "_t,

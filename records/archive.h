@@ -11,7 +11,7 @@ namespace dorva {
 //     const auto before = detached(kontrahe);
 //     auto edited = detached(before);
 //     ...
-//     if (edited.equals(before)) // sa_zmiany
+//     if (edited.equals(before)) // nothing has changed (sa_zmiany)
 //         return true;
 //     Transaction change;
 //     return change.lock(kontrahe) && zmiany2bazy(kontrahe, edited, before) && change.commit();

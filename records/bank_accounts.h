@@ -13,7 +13,7 @@ class Table;
 void Pok_banki(Table& record); // shows the accounts until a key is pressed
 
 // These edit the detached record of a form, which decides whether it is stored. Esc takes back only the item under the cursor.
-void Dod_banki(Table& record); // all accounts, as contractors have them (lKontrah)
+void Dod_banki(Table& record); // all accounts, as contractors have them
 // All but the first, which is on the record's own form, and the accounts for contributions and taxes.
 void edit_further_accounts(Table& record);
 

@@ -16,7 +16,7 @@ struct EventDescription {
 };
 struct DescriptionWindow {
     Area area = full_screen;
-    bool from_first = false; // lPoczatek: where descriptions are yearly, the cursor starts at the first one of the working year
+    bool from_first = false; // where descriptions are yearly, the cursor starts at the first one of the working year
 };
 // Picks a description of the working year; the cursor starts at the given code, or at the given text or the next one.
 // Whatever key closes it, the description under the cursor is taken; a blank one only when the list stays empty.

@@ -24,7 +24,7 @@ struct Dictionary {
     std::string_view layouts;                          // name of the saved layouts of its printout
     bool empty_entry = false;                          // an empty entry is allowed
     std::string (*normal)(std::string_view) = nullptr; // form in which entries are kept and sought
-    std::function<void()> added{}; // dod_fun: called when a new entry is stored, with the table's cursor on it
+    std::function<void()> added{};                     // called when a new entry is stored, with the table's cursor on it
 };
 // A caller that needs other options changes a copy of one of these.
 extern const Dictionary payment_forms, reserved_nips, research_costs;
@@ -53,6 +53,6 @@ bool ok_forknt(TextField& form);  // the check of the field: any other text open
 bool Bad_nip(std::string_view nip, bool ask = true); // true when the number is not reserved, or the user accepts it
 bool Nip(std::string_view nip);  // the same for other programs, in their words; the number is sought exactly as it is given
 void _nip_1(TextField& nip);     // picks a reserved number into a field
-void _nip(std::string_view nip); // F2 of a NIP field: shows them, from this one on; _nip_podatnika
+void _nip(std::string_view nip); // F2 of a NIP field: shows them, from this one on (_nip_podatnika)
 
 }

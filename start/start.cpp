@@ -134,7 +134,7 @@ void prepare(const ModuleProgram& program)
         program.prepare();
 }
 
-void change_enterprise(const ModuleProgram& program) // _wyb_zakl
+void change_enterprise(const ModuleProgram& program)
 {
     const std::string enterprise = p_przds(), establishment = p_zkld();
     Wyb_zakl();

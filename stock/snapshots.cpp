@@ -18,7 +18,7 @@ namespace {
 constexpr int no_snapshots = 1, without_question = 3; // values of sp_st_1
 constexpr int daily = 1, weekly = 2, monthly = 3;     // of sp_st_2
 
-bool is_snapshot_day(Date today) // dzien_zapisu
+bool is_snapshot_day(Date today)
 {
     const Date a_sunday{1899, 12, 31};
     if (sp_st_2() == weekly)

@@ -24,7 +24,7 @@ std::string operator_entry(std::string_view number)
     return "spm" + lower(replaced(std::string{number}, " ", "_"));
 }
 
-// BRV_KODUJ, BRV_DEKODUJ: applied twice, it gives the text back.
+// Applied twice, it gives the text back.
 std::string scrambled(std::string text)
 {
     for (char& letter : text)

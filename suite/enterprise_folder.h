@@ -7,7 +7,7 @@
 namespace dorva {
 
 // "PRZEDS\P0012\" for enterprise 12. The pattern folder beside it holds the files that a new enterprise gets.
-std::string folder_of_enterprise(std::string_view przeds); // PRZEDS_PATH
+std::string folder_of_enterprise(std::string_view przeds);
 
 inline constexpr std::string_view pattern_folder = "PRZEDS\\WZOR\\";
 

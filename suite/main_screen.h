@@ -19,7 +19,7 @@ using ProgramMenu = std::vector<MenuLine>;
 
 // The main screen with the program's menu: enterprise, establishment and date stand above it. Esc does `leave`, which ends
 // the program or returns.
-[[noreturn]] void main_screen(std::string_view title, const ProgramMenu& menu, const std::function<void()>& leave); // FEKRAN
+[[noreturn]] void main_screen(std::string_view title, const ProgramMenu& menu, const std::function<void()>& leave);
 void formatka(); // redraws the main screen after a change of enterprise, establishment or date
 
 }

@@ -30,7 +30,7 @@ struct PayerForm {
 };
 inline constexpr int first_payer_row = 5, payer_column = 5;
 
-// GET_EDIT. True when the form was confirmed and stored.
+// True when the form was confirmed and stored.
 bool edit_payer_data(const Payer& payer, const PayerForm& which, bool editable = true);
 
 // For a payer who has no number yet: the form changes a detached record, which is stored later, inside the change that numbers the

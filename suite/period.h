@@ -19,8 +19,8 @@ struct Period {
 
 Period months_after(Period period, int months); // before it for a negative number
 
-// Name of a month of the working year (Tab_Mies), blanks at the end; with its calendar year when the running program
-// keeps an accounting year that begins after January. It follows p_dpoczrok by itself (ModTabMies).
+// Name of a month of the working year, blanks at the end; with its calendar year when the running program keeps an accounting
+// year that begins after January. It follows p_dpoczrok by itself (ModTabMies).
 std::string month_name(int month);
 std::string calendar_month_name(int month); // "maj", in every program
 
@@ -56,8 +56,8 @@ struct PeriodPick {
     bool calendar = false;       // calendar months, also in an accounting year
     std::optional<int> column{}; // of the list; default: centred
 };
-std::optional<Period> pick_period(const PeriodPick& pick = {}); // WYB_OKRESU
-std::optional<Periods> pick_periods();                          // of the working year
-std::optional<int> pick_quarter(int preselected = 0);           // WYB_KWARTALU: 1 to 4
+std::optional<Period> pick_period(const PeriodPick& pick = {});
+std::optional<Periods> pick_periods();                // of the working year
+std::optional<int> pick_quarter(int preselected = 0); // 1 to 4
 
 }

@@ -10,7 +10,7 @@ namespace {
 
 Date day_of_clock = Date::today(); // the working date while it is one that nobody chose, even after midnight; else empty
 
-std::string station_file() // PLIK_BRV
+std::string station_file()
 {
     return "stacja_" + replaced(replaced(qenoperator(), "\\", "_"), "/", "_") + ".brv";
 }

@@ -4,7 +4,7 @@
 namespace dorva {
 
 void recall_station(); // sets p_przds, p_zkld and qen_data from the station file, if there is one
-// Writes that file (PUT_IMPORT). The date is kept only when the user chose another day than today; else the next start takes its own.
+// Writes that file. The date is kept only when the user chose another day than today; else the next start takes its own.
 void remember_station();
 
 }

@@ -16,9 +16,9 @@ struct VatRate {
 };
 const std::vector<VatRate>& vat_rates();
 
-double vat_percent(std::string_view letter);                             // GETPROCPTU; 0 for any other letter
-double vat_share(std::string_view letter);                               // STBR: percentage of a gross amount that is VAT
-std::string vat_description(std::string_view letter);                    // GETOPSPTU
-std::optional<std::string> pick_vat_rate(std::string_view current = {}); // ASTAWKIBROWSE, among the active ones
+double vat_percent(std::string_view letter); // 0 for any other letter
+double vat_share(std::string_view letter);   // percentage of a gross amount that is VAT
+std::string vat_description(std::string_view letter);
+std::optional<std::string> pick_vat_rate(std::string_view current = {}); // among the active ones
 
 }

@@ -13,7 +13,7 @@ namespace dorva {
 using Tables = std::vector<std::unique_ptr<Table>>; // a cursor on each; none is opened before it is used
 
 Tables main_tables();
-// DAJ_BAZY: the tables of the current enterprise, or of a given folder, in the order in which a new enterprise gets them.
+// The tables of the current enterprise, or of a given folder, in the order in which a new enterprise gets them.
 Tables enterprise_tables(std::string_view folder = {});
 
 bool open_tables(const Tables& tables); // reports by itself what cannot be opened

@@ -16,6 +16,6 @@ struct VehiclePrintOptions {
     std::optional<bool> czy_memo{};  // the description of the vehicle is printed
 };
 
-void Dod_dane(VehiclePrintOptions& options); // Dod_dane_sam too; Esc ends the form, not the printout
+void Dod_dane(VehiclePrintOptions& options); // Esc ends the form, not the printout
 
 }

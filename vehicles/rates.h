@@ -12,6 +12,6 @@ inline constexpr std::string_view mileage_rate_picture = "99 999.9999";
 
 std::optional<double> bierz_staw(int pojemnosc, Date day); // the rate in force on a day; nothing, with a message, without one
 
-void Stawki(int pojemnosc); // the screen that keeps the rates of a class; fun_staw and keybrd_dod are its key bindings
+void Stawki(int pojemnosc); // the screen that keeps the rates of a class, with its keys (fun_staw, keybrd_dod)
 
 }

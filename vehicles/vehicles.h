@@ -32,7 +32,7 @@ bool cd_dod(const NewVehicle& vehicle);
 bool dod_sum_auto(int year, std::string_view nr_rej); // refuses a year before 1900 with a message
 [[nodiscard]] bool add_summaries(Transaction& change, int year, std::string_view nr_rej);
 
-// Zmien_dane with its locks (Blok_samoch, odblok_sam): the cursor's vehicle changes in all four tables or in none.
+// The cursor's vehicle changes in all four tables or in none.
 enum class Renamed { yes, number_taken, refused };
 Renamed rename_vehicle(table::Samochod& vehicle, std::string_view nr_rej);
 bool remove_vehicle(table::Samochod& vehicle);

@@ -47,7 +47,7 @@ Link link_to(std::string_view number)
     return {contractor.kontrahent(), contractor.skrot(), trim(contractor.skrot()) + " " + trim(contractor.nazwa())};
 }
 
-// Jest_skojarz: does the user want the contractor although other accounts are tied to him?
+// Whether the user wants the contractor, although other accounts are tied to that contractor.
 bool may_tie_again(std::string_view year, const Link& link)
 {
     constexpr std::size_t most_listed = 15;
@@ -152,7 +152,7 @@ void AccountForm::add_number()
     });
 }
 
-// Last_nr_konta: the last number that begins with what stands before the cursor, or the one after it.
+// The last number that begins with what stands before the cursor, or the one after it.
 void AccountForm::propose_number(bool next)
 {
     if (number_[0] == '*')
@@ -258,7 +258,6 @@ bool AccountForm::ask_for_contractor()
     return false;
 }
 
-// Zmien_nazwe
 void AccountForm::name_after_contractor()
 {
     if (!is_contractor(link_.number))

@@ -13,7 +13,7 @@ struct NewAccount {
     std::string_view contractor{}; // proposes his settlement account
 };
 
-// Dodaj_konto. True when the account was stored; the cursor is on it then.
+// True when the account was stored; the cursor is on it then.
 bool add_account(table::FkKonta& account, const NewAccount& what);
 bool edit_account(table::FkKonta& account);
 

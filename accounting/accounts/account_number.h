@@ -14,7 +14,7 @@ bool is_synthetic(std::string_view number);
 std::string covered_by(std::string_view synthetic); // what its analytic accounts begin with
 std::string synthetic_over(std::string_view beginning);
 
-// DAJPICTUR: the picture of a form's field for this number, "@R XXX-XXX-XX-XX-XXXX"; the settings have one per first digit.
+// The picture of a form's field for this number, "@R XXX-XXX-XX-XX-XXXX"; the settings have one per first digit.
 std::string account_picture(std::string_view number);
 std::string Zwroc_konto(std::string_view number); // as the user sees it: with separators, 18 characters
 

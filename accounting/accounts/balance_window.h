@@ -23,7 +23,7 @@ void show_until_key(std::string_view title, const std::function<void(Window&)>& 
 struct BalanceView {
     int month;
     AmountsIn in = AmountsIn::pln;
-    bool with_unbooked = false; // Pokaz_cos2: the journal lines that are not booked yet count too
+    bool with_unbooked = false; // the journal lines that are not booked yet count too
 };
 void Pokaz_cos(Window& panel, const table::FkKonta& account, const BalanceView& view);
 void Pokaz_cos(std::string_view title, const table::FkKonta& account, const BalanceView& view); // until a key is pressed

@@ -16,6 +16,6 @@ inline constexpr std::string_view general = "G", income_tax = "P";
 bool SlowZnCJPK(std::string_view kind, std::string& marker);  // has one picked, beginning at `marker`; false on Esc
 bool ok_znacznik(std::string_view kind, std::string& marker); // blank, known, or else picked
 
-Lines marker_description(std::string_view text); // Pokaz_opis: the lines below the list
+Lines marker_description(std::string_view text); // the lines below the list
 
 }

@@ -13,7 +13,7 @@
 
 namespace dorva {
 
-class AmountStatement { // ZamkZestKwot is the end of the object
+class AmountStatement { // closes with the end of the object (ZamkZestKwot)
 public:
     // Adds the amounts that the assignments of a goods item, group or asset name for the source's operation.
     void zest_kwot(const table::AccountAssignment& assignments, std::string_view klucz, AmountSource& source);

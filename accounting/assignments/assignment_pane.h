@@ -13,7 +13,7 @@ namespace dorva {
 
 class AssignmentPane {
 public:
-    // iniShKonta; CloseShKonta is the end of the object.
+    // Opens the pane (iniShKonta); the end of the object closes it (CloseShKonta).
     explicit AssignmentPane(table::AccountAssignment& assignments, std::string_view klucz = {});
 
     Browse& browse() { return list_; }         // in rows 12 to 20

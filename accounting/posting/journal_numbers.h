@@ -33,7 +33,7 @@ bool ok_fk_numer(const JournalName& name); // is the number free? False with a m
 
 struct NumberQuestion {
     std::string dok_zewn{}, nr_zewn{}; // the source document: it is shown, and F3 copies its number
-    bool from_source = false;          // CzyNrDow: that number is proposed
+    bool from_source = false;          // that number is proposed
     bool powtorka = false;             // the user cannot give up
 };
 std::string Daj_nr_dowodu(const JournalName& proposed, const NumberQuestion& how = {}); // asks for a free one; empty: given up

@@ -25,9 +25,9 @@ struct ReadyLine {
 
 // Where the lines of a document come from, behind the ready ones.
 struct PostingRoads {
-    bool by_schema = true;              // _vv_fk is not 3
-    bool to_settlement_account = false; // _vv_na_rozr: the gross amount, on the contractor's account
-    bool by_hand = false;               // _vv_dodfk; offered anyway when one of the others has posted nothing
+    bool by_schema = true;              // by a posting schema that suits the document
+    bool to_settlement_account = false; // the gross amount, on the contractor's account
+    bool by_hand = false;               // typed by the user; offered anyway when one of the others has posted nothing
 };
 PostingRoads settlement_roads(); // as the settings of the settlements say
 
@@ -54,17 +54,17 @@ struct PostingRequest {
     PostingRoads roads{};
     std::string czy_zapl{}; // a payment: "s" received, "z" made, "sz" either; only symbols of such payments are offered
 
-    std::vector<ReadyLine> ready_lines{};      // tPozycje
-    bool only_ready_lines = false;             // czyFkDok is false: no other road is taken
-    std::function<void(Quantities&)> adjust{}; // blok: may change the quantities and add more
+    std::vector<ReadyLine> ready_lines{};      // lines that the caller has made itself
+    bool only_ready_lines = false;             // no other road is taken
+    std::function<void(Quantities&)> adjust{}; // may change the quantities and add more
     std::optional<Money> br_rozr{};            // for the settlement account in place of the gross amount; not in operation "r"
 
     std::string id_kurs{};                // the exchange rate used
     int kurs_walut = 0;                   // 1 buying, 2 selling, 3 mid rate
     std::optional<std::string> nr_ksef{}; // number in the e-invoice system
 
-    std::optional<PostedEvent> event{}; // given (EdZdGosp is false, or glob_opis): the user does not choose one
-    bool offer_source_number = false;   // CzyNrDow: as the journal number
+    std::optional<PostedEvent> event{}; // when it is given, the user does not choose one
+    bool offer_source_number = false;   // the source document's number is proposed as the journal number
     bool quiet = false;                 // a refusal is told in the result, not on the screen
 };
 
@@ -72,7 +72,7 @@ struct PostingResult {
     bool written = false;     // at least one line
     std::string rozr_konto{}; // the settlement account that took the gross amount
     PostedEvent event{};
-    std::string refusal{}; // cOpisBledu, of a quiet request; it ends with the old postings that stay
+    std::string refusal{}; // why a quiet request was refused; the text ends with the old postings that stay
 };
 
 // Talks with the user, so it is never called inside a change.

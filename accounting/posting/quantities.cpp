@@ -11,7 +11,7 @@ auto rates_of(const AmountsByRate& amounts)
     return [&amounts](char letter) { return amounts.contains(letter) ? amounts.at(letter) : RateAmounts{}; };
 }
 
-Money half(Money amount) // DAJ50
+Money half(Money amount)
 {
     return round2(amount / 2.0);
 }

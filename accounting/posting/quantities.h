@@ -20,7 +20,7 @@ struct NetAndVat {
 struct RateAmounts {
     Money netto{}, vat{}, brutto{};
 };
-using AmountsByRate = std::map<char, RateAmounts>; // GETSETPTU: by the letter of the VAT rate; a missing one has none
+using AmountsByRate = std::map<char, RateAmounts>; // by the letter of the VAT rate; a missing one has none
 
 struct SaleAmounts { // operation "s"
     Money brutto{}, netto{}, vat{};

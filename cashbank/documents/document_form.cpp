@@ -262,7 +262,7 @@ bool DocumentForm::is_prepayment() const
     return find_document_type(type, p_przds(), p_zkld(), edited_.dok_zewn()) && type.rozrach() == settlement_meaning::prepayment;
 }
 
-// K_plac_za. F3 lists the contractor's documents of the payment's own side, F4 those of the other one.
+// F3 lists the contractor's documents of the payment's own side, F4 those of the other one.
 template <class Value> void DocumentForm::offer_unpaid_documents(Item<Value>& item)
 {
     constexpr bool with_amounts = std::same_as<Value, MoneyField>;

@@ -55,7 +55,7 @@ bool sprawdz_kw(Money kwota)
     return kwota > zero_zl || refuse({"Kwota na przelewie musi byc` wieksza od zera."_t});
 }
 
-// SPRAWDZ_PLIK: the file stays in its folder.
+// The file stays in its folder.
 bool is_file_name(const std::string& name)
 {
     return (name.find_first_not_of('.') != name.npos && name.find_first_of("\\/:*?") == name.npos) ||

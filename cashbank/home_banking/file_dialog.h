@@ -5,8 +5,8 @@
 
 namespace dorva {
 
-// daj_n_plik, and daj_n_pl_s for a split payment. Asks for name and format of a file that is not begun, for the title and, where
-// they may change, for the amounts. On true `opis` has the lines that the format takes; false: the user gives up.
+// Asks for name and format of a file that is not begun, for the title and, where they may change, for the amounts. On true `opis`
+// has the lines that the format takes; false: the user gives up.
 bool ask_for_file(Transfer& transfer, TransferFile& file, Lines& opis, bool may_change_amounts);
 
 }

@@ -119,7 +119,7 @@ std::string Record::text_of(const Placeholder& place) const
         return str(*number, static_cast<int>(place.width), static_cast<int>(place.decimals));
     if (const auto* day = std::get_if<Date>(&value))
         return day->key();
-    if (const auto* lines = std::get_if<Lines>(&value)) { // daj_szczeg
+    if (const auto* lines = std::get_if<Lines>(&value)) {
         const std::size_t line = std::max<std::size_t>(place.line, 1);
         return line <= lines->size() ? first((*lines)[line - 1], place.width) : "";
     }

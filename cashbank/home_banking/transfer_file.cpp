@@ -2,6 +2,7 @@
 
 #include "cashbank/home_banking/file_dialog.h"
 #include "cashbank/registers/posting.h"
+#include "cashbank/registers/registers.h"
 #include "cashbank/transfers/confirmation.h"
 #include "cashbank/transfers/register_entry.h"
 #include "cashbank/transfers/titles.h"
@@ -12,6 +13,7 @@
 #include "suite/parameters.h"
 #include "suite/settings/settlement_settings.h"
 #include "suite/settings/transfer_settings.h"
+#include "suite/side.h"
 #include "tables/kontrahe.h"
 #include "tables/przelwez.h"
 
@@ -70,9 +72,9 @@ void offer_posting(const Transfer& transfer)
     std::string text = pro_tyt() ? "Zapl`ata za dokument: "_t : Text{};
     for (const std::string& line : transfer.za_co)
         text += trim(line);
-    inkasuj({.typ = answer == cash_desk ? "k" : "b",
+    inkasuj({.typ = std::string{answer == cash_desk ? register_kind::cash_desk : register_kind::bank},
              .waluta = transfer.waluta,
-             .oper_kier = "z",
+             .oper_kier = std::string{direction::payout},
              .data_dok = transfer.data,
              .kontrahent = transfer.kontrahent,
              .kwota = transfer.kwota,
@@ -111,7 +113,7 @@ bool pisz_przel(Transfer& transfer, const TransferRecord& record)
         return false;
 
     const RegisterEntry entry{.co = registered::transfer,
-                              .oper_kier = "z",
+                              .oper_kier = std::string{side::payable},
                               .kontrahent = transfer.kontrahent,
                               .data = transfer.data,
                               .wartosc = transfer.kwota,

@@ -8,7 +8,7 @@
 namespace dorva {
 
 // Both count the documents, show the result beside the stored balance, and store it when the user agrees.
-void correct_balance(table::Kasa& kasa); // Daj_kwoty with korekta
+void correct_balance(table::Kasa& kasa); // of the register itself (Daj_kwoty, when it corrects)
 void wyl_st_vat(table::Kasa& kasa);      // of the VAT account of a bank
 
 // The VAT parts of a bank's receipts less those of its payouts. Nothing when the user stops the count.

@@ -14,10 +14,10 @@ namespace dorva {
 
 // Money that a cash desk or bank account is to receive or pay out.
 struct CashPosting {
-    std::string typ{};    // "k" cash desk, "b" bank account; anything else: the user is asked
+    std::string typ{};    // a register_kind; anything else: the user is asked
     int czy_przeslac = 1; // the caller's setting; above 1 nothing is posted, without a message
     std::string waluta = "PLN";
-    std::string oper_kier; // "s" received, "z" paid out; a negative amount reverses it
+    std::string oper_kier; // direction::receipt or direction::payout; a negative amount reverses it
     Date data_dok;         // proposed for the cash document, and the earliest date accepted
     std::string kontrahent;
     Money kwota;

@@ -81,7 +81,7 @@ bool is_balance(const table::Kasa& kasa, const Field* field)
     return field == &kasa.stan || field == &kasa.vat_stan;
 }
 
-// Spr_skr_b too. A short name that another register of the kind has is accepted only after a question.
+// A short name that another register of the kind has is accepted only after a question.
 bool Spr_skrot(table::Kasa& edited, const std::string& stored)
 {
     table::Kasa other;
@@ -102,8 +102,8 @@ public:
 
     void serve(Item<Field>& item)
     {
-        item.on(key::f2, [this] { choose(line_of_symbol()); });                                    // slow_dkaba
-        item.leave([this] { return symbol_.empty() || suits(line_of_symbol()) || choose(none); }); // ok_dok_kaba
+        item.on(key::f2, [this] { choose(line_of_symbol()); });
+        item.leave([this] { return symbol_.empty() || suits(line_of_symbol()) || choose(none); });
     }
 
 private:

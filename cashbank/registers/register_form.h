@@ -12,8 +12,8 @@ enum class RegisterLayout { cash_desk, bank, bank_with_statements };
 
 void Show_kasa(Window& panel, const table::Kasa& kasa, RegisterLayout layout);
 
-// Dane_kasa, Dane_bank and Dane_bank1, a layout each. Adds a register and puts the cursor on it, or changes the one under the
-// cursor. The form's frame begins in row `top`; a new register is proposed in `currency`.
+// Adds a register and puts the cursor on it, or changes the one under the cursor, in one of three layouts (Dane_kasa, Dane_bank,
+// Dane_bank1). The form's frame begins in row `top`; a new register is proposed in `currency`.
 enum class RegisterEdit { add, change };
 void edit_register(table::Kasa& kasa, RegisterLayout layout, RegisterEdit what, int top, std::string_view currency = "PLN");
 

@@ -1,4 +1,4 @@
-// The two reports of a register for a period. Daj_kwoty is either of them, or correct_balance().
+// The two reports of a register for a period. With correct_balance() they do the work of Daj_kwoty.
 #pragma once
 
 #include "cashbank/registers/turnover.h"

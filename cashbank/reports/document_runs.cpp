@@ -49,7 +49,7 @@ constexpr Text symbol_column = "Symbol dokumentu"_t, number_column = "Nr dokumen
 void K_Przygotuj(Report& report, Documents& from)
 {
     const table::KasaObr& document = from.document;
-    const auto pick_type = [] { return daj_dokum(); }; // _daj_dokum
+    const auto pick_type = [] { return daj_dokum(); };
     const auto of_side = [&](std::string_view side) {
         return [&, side] { return from.direction == side ? document.kwota() : zero_zl; };
     };
@@ -123,7 +123,7 @@ void print_list(Documents& from)
     report.print(columns);
 }
 
-// Open_urz and Drukowanko. A document without a template is left out.
+// A document without a template is left out.
 void print_each(Documents& from, const Report::Each& each)
 {
     if (!file_exists(template_for(direction::receipt)) && !file_exists(template_for(direction::payout)))

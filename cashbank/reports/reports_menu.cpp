@@ -46,7 +46,7 @@ void Wyb_dat(DocumentSelection& selection)
     Date from = selection.from, to = selection.to;
     Form form{{12, 20, 15, 56}, "Podaj okres", "F2-Miesia`ce,Enter/Ctrl_W-Potwierdzenie,Esc-Rezygnacja"_t};
     const auto add = [&](int column, std::string_view label, Date& day, Date (Date::*of_month)() const) {
-        form.field(14, column, label, day).required().on(key::f2, [&day, of_month] { // Daj_daty
+        form.field(14, column, label, day).required().on(key::f2, [&day, of_month] {
             if (const auto month = pick_period({.calendar = true}))
                 day = (Date{month->year, month->month, 1}.*of_month)();
         });

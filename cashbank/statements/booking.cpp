@@ -170,7 +170,7 @@ void Booking::note(Lines fault)
         faults_.push_back(std::move(fault));
 }
 
-// One row of the form: a type of the account's currency (daj_d_zapl), and its first number.
+// One row of the form: a type of the account's currency, and its first number.
 struct SeriesRow {
     SeriesRow(const table::Kasa& kasa, std::string_view direction, const TextField& usual, int row)
         : series{usual.empty() ? "B  " : usual()}, list{payment_types(kasa.waluta(), direction), row, " \xB3"}

@@ -43,7 +43,6 @@ struct Contents {
 };
 
 // Statements of other accounts in the file are passed over.
-// It does the work of czyt_linie, of SprNrKonta and of the readers sz_mt90_bs, sz_mt90_mb, sz_mt90_pf, sz_mt90_pe and sz_mt90_bp.
 Contents contents_of(std::string_view bytes, const Account& account);
 Statement joined(std::span<const Statement> run); // one or more become one, with the number of the first
 

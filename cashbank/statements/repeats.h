@@ -17,7 +17,7 @@ struct Finding {
     bool operator==(const Finding&) const = default;
 };
 
-// A finding for each statement of a file, against the booked and the waiting ones (spr_nr) and the documents of the account.
+// A finding for each statement of a file, against the booked and the waiting ones and the documents of the account.
 std::vector<Finding> find_repeats(const table::Kasa& kasa, std::span<const mt940::Statement> file);
 
 // What a statement will be called. Banks count anew every year, but names are unique in an account: a number that is in use gets

@@ -145,7 +145,6 @@ Stationery stationery(bool is_continuous)
     return {pro_dlug(), pro_jedn() == 1, pro_wys(), configuration};
 }
 
-// PAR_MARGIN
 std::string ask_printer()
 {
     std::string printer = fit(p_lpt(), 60);

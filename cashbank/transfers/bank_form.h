@@ -6,7 +6,7 @@
 
 namespace dorva {
 
-// Gathers the data (ustal_dane), has them accepted, prints the order and registers it. False: nothing was printed.
+// Gathers the data, has them accepted, prints the order and registers it. False: nothing was printed.
 bool newprzel(Transfer& transfer, const TransferOrder& order = {});
 
 bool przel_org(const FormData& data, FormOptions options = {}); // prints a transfer or a cash deposit; false: it did not

@@ -94,7 +94,7 @@ constexpr Place complete_tax[]{payee1, payee2,     whole_account,   box,    amou
 // In the order of FormLayout. All but the first stand twice on their page.
 constexpr std::span<const Place> layouts[]{ordinary, ordinary, beside_stub, side_by_side, tax, tax, complete, complete_tax};
 
-// The amount digit by digit, each as the first two letters of its name (zamien_cyfre).
+// The amount digit by digit, each as the first two letters of its name.
 std::string dek_kw_sl(Money kwota)
 {
     constexpr std::array digits{"ze", "je", "dw", "tr", "cz", "pi", "sz", "si", "os", "dz"};

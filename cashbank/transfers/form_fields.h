@@ -10,7 +10,7 @@
 
 namespace dorva {
 
-// tab_dan: what stands on a form.
+// What stands on a form.
 struct FormData {
     using Block = std::variant<std::string, Lines>; // a text to be broken into lines, or ready ones
     struct Tax {

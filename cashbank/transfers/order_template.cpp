@@ -20,7 +20,7 @@ namespace {
 
 constexpr std::string_view narrow_order = "przel2.txt", wide_order = "przel4.txt", part_e = "przel5e.txt";
 
-using Values = std::map<int, std::string>; // okr_co: by the codes of a template
+using Values = std::map<int, std::string>; // by the codes of a template
 
 // Where the lines of a party stand in a template.
 struct PartyCodes {

@@ -10,7 +10,7 @@ class Template;
 Template order_template(std::string_view plik); // tells the user when it is missing
 bool is_order_template(std::string_view plik);  // one of a transfer, not of an acknowledgement
 
-// Gathers the data (daj_dane), has them accepted, and prints them (przelew). False: nothing was printed.
+// Gathers the data, has them accepted, and prints them. False: nothing was printed.
 bool print_from_template(Transfer& transfer, const TransferOrder& order, const Template& letter);
 
 // Takes the first line that fits off the text and centres it. Lines end behind the separator, or a comma when that is a blank.

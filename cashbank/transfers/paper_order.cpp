@@ -6,6 +6,7 @@
 #include "platform/console/form.h"
 #include "platform/text/number.h"
 #include "suite/ask.h"
+#include "suite/side.h"
 
 namespace dorva {
 
@@ -68,7 +69,7 @@ void register_order(Transfer& transfer)
     if (blank(transfer.kontrahent))
         return;
     transfer.odnosnik = Add_przel({.co = registered::transfer,
-                                   .oper_kier = "z",
+                                   .oper_kier = std::string{side::payable},
                                    .kontrahent = transfer.kontrahent,
                                    .data = transfer.data,
                                    .wartosc = transfer.kwota,

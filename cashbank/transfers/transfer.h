@@ -42,7 +42,7 @@ struct Transfer {
     Lines za_co{};          // the lines of the title
     std::string odnosnik{}; // number in the register of transfers; empty when it was not registered
     std::string plik{};     // the file that holds the transfer; empty when it was printed
-    std::string konto{};    // cKontoKontr: the payee's account in that file
+    std::string konto{};    // the payee's account in that file
 };
 
 void fill_defaults(Transfer& transfer); // gives it a date and a currency where it has none

@@ -4,6 +4,7 @@
 #include "accounting/posting/posting.h"
 #include "accounting/posting/posting_choice.h"
 #include "cashbank/registers/posting.h"
+#include "cashbank/registers/registers.h"
 #include "cashbank/transfers/bank_form.h"
 #include "cashbank/transfers/order_template.h"
 #include "cashbank/transfers/paper_order.h"
@@ -32,7 +33,7 @@ bool ask_booking_day(Date& day)
 void post(const Transfer& transfer, bool proposes_bank)
 {
     inkasuj({.czy_przeslac = rr_kasa(),
-             .oper_kier = "z",
+             .oper_kier = std::string{direction::payout},
              .data_dok = transfer.data,
              .kontrahent = transfer.kontrahent,
              .kwota = transfer.kwota,
@@ -47,7 +48,7 @@ void post(const Transfer& transfer, bool proposes_bank)
                  .waluta = "PLN",
                  .amounts = SettlementAmounts{.wartosc = transfer.kwota},
                  .roads = settlement_roads(),
-                 .czy_zapl = "z"});
+                 .czy_zapl = std::string{direction::payout}});
     Rob_ksieg(transfer.kwota, transfer.kontrahent);
 }
 

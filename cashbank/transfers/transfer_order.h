@@ -18,7 +18,7 @@ struct TransferOrder {
     bool czy_pyt = true;                                          // the user sees and completes the data before they are printed
     bool is_acknowledgement = false; // of a receivable: printed from the template, never on the bank's forms
     bool do_kasy = false;            // the amount goes on to a cash desk or bank account, and to the books
-    bool may_change_date = true;     // ZmDatePrze; on the bank's forms
+    bool may_change_date = true;     // on the bank's forms
     std::string zaco1{}, zaco2{};    // title of a tax transfer
     int rok_okr = 0;                 // its period: year, kind, number
     std::string typ_okr{}, nr_okr{};

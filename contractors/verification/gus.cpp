@@ -78,7 +78,7 @@ Lines description_of(const GusAnswer& activity)
     return lines;
 }
 
-// The user's choice. The line under the cursor is described below the list (obs_kntGUS, wys_kntGUS).
+// The user's choice. The line under the cursor is described below the list.
 std::optional<GusAnswer> wyb_kntGUS(const std::string& nip, const std::vector<GusAnswer>& activities)
 {
     const Window outer{{2, 2, 17, 55}, "Kontrahent NIP: " + nip};

@@ -36,7 +36,7 @@ constexpr Text legend[]{
     "   NOT_PROCESSED:             X`a`danie nie przetworzone."_t,
 };
 
-// WriteKnt: a contractor's line of the request. The program adds the result and the time to it.
+// A contractor's line of the request. The program adds the result and the time to it.
 std::string line_of(const table::ContractorRecord& contractor)
 {
     const std::string nip = trim(contractor.nip()), country = NIP_kod_kraju(nip);
@@ -51,7 +51,6 @@ Lines numbers_in(const Lines& lines) // with their countries
     return numbers;
 }
 
-// WriteEwid
 Lines lines_of_register(std::string_view rodz_ewid, std::string_view nr_ewid, Period month)
 {
     const Notice notice{"tworzenie pliku z danymi..."};

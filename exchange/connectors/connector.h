@@ -27,7 +27,7 @@ struct Connector {
 };
 extern const Connector ebi_connector, pco_connector;
 
-// Make the working folder and load the settings. Ebi_release and pco_release are ebi.release() and pco.release().
+// Make the working folder and load the settings. ebi.release() and pco.release() unload them (Ebi_release, pco_release).
 ExchangeStart ini_ebi();
 ExchangeStart ini_pco();
 

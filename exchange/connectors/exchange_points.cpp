@@ -26,7 +26,6 @@ std::optional<std::string> root_of(const Connector& connector)
     return {};
 }
 
-// ebi_zrob_mag, pco_zrob_mag
 bool make_point(const std::string& point)
 {
     const auto make = [](const std::string& folder) {

@@ -69,7 +69,6 @@ void add_issuer(Json& report)
     report["KodStanowiskaWystawiajacego"] = station_code();
 }
 
-// ZrobDokPz, ZrobDokMa
 Json goods_report(const ReportedDocument& reported, const Cigarettes& cigarettes)
 {
     const table::Naglowek document = header_of(reported, "Dokument: o odnos`niku "_t);
@@ -121,7 +120,6 @@ Json DajWzki(const table::Naglowek& invoice)
     return issues;
 }
 
-// ZrobDokFa, ZrobDokFo
 Json invoice_report(const ReportedDocument& reported)
 {
     const table::Naglowek invoice = header_of(reported, "Dokument o odnos`niku "_t);
@@ -232,7 +230,6 @@ int payment_form_code(const table::Naglowek& trade)
     return form == "goto`wka"_t ? cash : form == "przelew" ? transfer : other;
 }
 
-// ZrobDokFi
 Json payment_report(const ReportedDocument& reported)
 {
     const auto& key = reported.cash;

@@ -13,7 +13,7 @@ namespace dorva {
 
 class TTrace {
 public:
-    explicit TTrace(ReportedDocument reported); // Init; takes the settings as they are now
+    explicit TTrace(ReportedDocument reported); // takes the settings as they are now (Init)
 
     // Writes the report. True also when the reporting is off or the document has no cigarettes. Shows every failure but that
     // of a contractor with incomplete data.

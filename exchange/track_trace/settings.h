@@ -1,4 +1,5 @@
-// Settings of track-and-trace, the reporting of the movements of tobacco. ttr_ini() loads them; ttr_release is ttr.release().
+// Settings of track-and-trace, the reporting of the movements of tobacco. ttr_ini() loads them; ttr.release() unloads them
+// (ttr_release).
 #pragma once
 
 #include "exchange/setup.h"

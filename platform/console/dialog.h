@@ -13,16 +13,16 @@
 
 namespace dorva {
 
-// KOM3: any key closes the message, except keys typed before the user can have seen it.
+// Any key closes the message, except keys typed before the user can have seen it.
 void message(const std::string& text);
 void message(const Lines& lines);
 
-bool confirm(bool preselected, const std::string& question, const Lines& explanation = {}); // DECYZJA: Esc is no
+bool confirm(bool preselected, const std::string& question, const Lines& explanation = {}); // Esc is no
 
-// _ALERT: a row of buttons; the number of the chosen one from 1, 0 on Esc.
+// A row of buttons; the number of the chosen one from 1, 0 on Esc.
 int choose(const std::string& prompt, const Lines& buttons, int preselected = 1, const Lines& explanation = {});
 
-// KOM4: a text that stays on the screen while the object lives, also under dialogs opened meanwhile.
+// A text that stays on the screen while the object lives, also under dialogs opened meanwhile.
 class Notice {
 public:
     explicit Notice(const std::string& text, const std::string& title = {});
@@ -34,7 +34,7 @@ private:
     std::unique_ptr<Window> window_;
 };
 
-// INITPROGRES, GOPROGRES, PRZERWANIE. A nested Progress shows a second bar. show() is cheap enough for every record.
+// A progress bar. A nested Progress shows a second bar. show() is cheap enough for every record.
 class Progress {
 public:
     explicit Progress(const std::string& title = {});
@@ -49,7 +49,7 @@ private:
     std::unique_ptr<State> state_;
 };
 
-// LEGENDA: what the colours of rows mean.
+// What the colours of rows mean.
 struct Legend {
     Colour colour;
     std::string text;

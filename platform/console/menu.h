@@ -11,7 +11,7 @@
 
 namespace dorva {
 
-// MENU: a pop-up list.
+// A pop-up list.
 struct Menu {
     Lines lines;
     std::string title;
@@ -28,9 +28,9 @@ struct Menu {
     int run(); // the chosen line from 1, 0 on Esc
 };
 int menu(const Lines& lines, const std::string& title = {}, int preselected = 1);
-int choose_page(const std::string& title, int pages, int preselected = 1); // KTORA_STRONA: the page to print, 0 for none
+int choose_page(const std::string& title, int pages, int preselected = 1); // the page to print, 0 for none
 
-// SZUK_ACHOICE: the next line that begins with the letter in either case, wrapping at the end; else `line`. Lines count from 1.
+// The next line that begins with the letter in either case, wrapping at the end; else `line`. Lines count from 1.
 int next_beginning_with(const Lines& lines, int line, char letter);
 
 }

@@ -32,7 +32,7 @@ std::string enterprise_folder(std::string_view przeds = {});
 void set_enterprise_folder(std::string (*rule)(std::string_view przeds));
 
 std::optional<std::string> read_file(std::string_view path);
-std::optional<Lines> read_lines(std::string_view path);        // read_line, for all lines at once; ended by LF or CR LF
+std::optional<Lines> read_lines(std::string_view path);        // all lines, ended by LF or CR LF (read_line)
 bool write_file(std::string_view path, std::string_view text); // replaces the file in one step: never half a file
 bool write_lines(std::string_view path, const Lines& lines);   // each ended by CR LF
 bool append_to_file(std::string_view path, std::string_view text);

@@ -19,7 +19,7 @@ struct HashField {
 };
 using HashFields = std::map<int, HashField>; // by their numbers, from 1; a field that is not there prints as nothing
 
-// Prints the template with its fields filled (zmien_hashe). False when it is missing or has nothing to print.
+// Prints the template with its fields filled. False when it is missing or has nothing to print.
 bool drukuj_hashe(PrintJob& job, std::string_view file, const HashFields& fields);
 
 }

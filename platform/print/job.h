@@ -74,6 +74,6 @@ private:
 // After any other exception nothing is delivered. Printouts may be made inside each other.
 bool print_out(const PrintTarget& target, const std::function<void(PrintJob&)>& write);
 
-std::string closing_line(); // TXT_REKLAMA: the last line of the suite's printouts
+std::string closing_line(); // the last line of the suite's printouts
 
 }

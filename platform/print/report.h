@@ -79,12 +79,12 @@ public:
     // Totals get a line for each value of `unit`, a currency for instance. It is asked for every printed line.
     void totals_by(std::function<std::string()> unit);
 
-    // GENERUJ. `columns` are printed, in this order, unless the user says otherwise; none: all. `ask_first` runs when he has
-    // confirmed and may add to the title; false: nothing is printed. The dialog stays until he leaves it.
+    // Runs the report's dialog. `columns` are printed, in this order, unless the user says otherwise; none: all. `ask_first` runs
+    // when he has confirmed and may add to the title; false: nothing is printed. The dialog stays until he leaves it.
     void print(const Lines& columns = {}, std::function<bool(Lines& title)> ask_first = {});
 
-    // GEN. Runs `work` each time the user confirms the dialog; `each` calls an action on every selected record. An action
-    // may delete its record. Esc, or a Stop in an action, ends the work:
+    // Runs `work` each time the user confirms the dialog; `each` calls an action on every selected record. An action may delete
+    // its record. Esc, or a Stop in an action, ends the work:
     //
     //     report.run([&](const Report::Each& each) {
     //         if (ask(options))

@@ -52,7 +52,7 @@ public:
     using Values = std::function<std::optional<std::string>(const TemplateCode& code)>;
 
     Template(std::string_view path, const TemplateKind& kind); // tells the user when it is missing or damaged
-    // czytaj_dane: the same for declarations and other papers that word their messages differently. An empty file gives none.
+    // The same for declarations and other papers that word their messages differently. An empty file gives none.
     static Template of_form(std::string_view path, TemplateKind::Marks marks, const std::string& when_missing);
     explicit operator bool() const { return !parts_.empty(); }
 

@@ -46,7 +46,7 @@ private:
 
 constexpr Money zero_zl{};
 
-// E_ROUND: halves away from zero, on the decimal value as written (1.005 gives 1.01).
+// Rounds halves away from zero, on the decimal value as written (1.005 gives 1.01).
 double round_to(double value, int decimals);
 Money round2(double value); // std::range_error for what is no amount, such as a division by zero
 

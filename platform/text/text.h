@@ -65,12 +65,12 @@ template <detail::SourceText text> consteval Text operator""_t()
 
 using Lines = std::vector<std::string>;
 
-// _P, PRZEKODUJ: display form of a text that may hold backticks (templates, dictionaries, old tables). Applying it twice does no harm.
+// The display form of a text that may hold backticks (templates, dictionaries, old tables). Applying it twice does no harm.
 std::string display(std::string_view text);
 
 std::string upper(std::string_view text);
 std::string lower(std::string_view text);
-std::string capitalised(std::string_view text); // Z_DUZEJ
+std::string capitalised(std::string_view text); // with a capital first letter
 char upper(char letter);
 char lower(char letter);
 constexpr bool is_digit(char character)
@@ -83,7 +83,7 @@ std::string rtrim(std::string_view text);          // without blanks at the end
 bool blank(std::string_view text);                 // nothing but blanks
 bool same(std::string_view a, std::string_view b); // equal but for blanks at the end
 
-// PADR, PADL, PADC: exactly `width` characters, text left, right or centred; a longer text keeps its first ones.
+// Exactly `width` characters, text left, right or centred; a longer text keeps its first ones.
 std::string fit(std::string_view text, std::size_t width, char fill = ' ');
 std::string fit_right(std::string_view text, std::size_t width, char fill = ' ');
 std::string fit_centre(std::string_view text, std::size_t width, char fill = ' ');
@@ -99,16 +99,16 @@ std::string shortened(std::string_view text, std::size_t width);
 std::string end_of(std::string_view text, std::size_t width);
 std::string replaced(std::string text, std::string_view what, std::string_view by);
 
-// NUMTOKEN, TOKEN: neighbouring separators enclose an empty part, one at the very end opens none.
+// Neighbouring separators enclose an empty part, one at the very end opens none.
 Lines split(std::string_view text, std::string_view separator);
 std::string join(const Lines& parts, std::string_view separator);
-// STRING2ARRAY: lines of at most `width` characters, broken between words where possible.
+// Lines of at most `width` characters, broken between words where possible.
 Lines wrap(std::string_view text, std::size_t width, bool between_words = true);
 
 bool like(std::string_view pattern, std::string_view text); // "?" one character, "*" any rest
 bool contains_ignoring_case(std::string_view text, std::string_view sought);
 
-// OK_NIP: blanks, "-", "/" and "\" removed, upper case, filled with blanks to the length of the input.
+// A tax number with blanks, "-", "/" and "\" removed, upper case, filled with blanks to the length of the input.
 std::string plain_nip(std::string_view text);
 
 // Place of a character in the Polish alphabet: codes as they are, each Polish letter behind its base letter.

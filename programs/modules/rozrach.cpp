@@ -26,6 +26,7 @@
 #include "suite/settings/cash_settings.h"
 #include "suite/settings/settlement_settings.h"
 #include "suite/settings/transfer_settings.h"
+#include "suite/side.h"
 
 using namespace dorva;
 
@@ -33,7 +34,7 @@ namespace {
 
 ProgramMenu for_each_side(const std::function<void(std::string_view side)>& open)
 {
-    return {{"Nalex`nos`ci"_t, [=] { open("s"); }}, {"Zobowia`zania"_t, [=] { open("z"); }}};
+    return {{"Nalex`nos`ci"_t, [=] { open(side::receivable); }}, {"Zobowia`zania"_t, [=] { open(side::payable); }}};
 }
 
 ProgramMenu for_each_kind(const std::function<void(std::string_view kind)>& open)
@@ -54,7 +55,7 @@ template <class List> ProgramMenu by_contractor(auto print, List list)
     const auto of_side = [=](std::string_view side) {
         return for_each_kind([=](std::string_view kind) { print(list, side, kind); });
     };
-    return {{"Nalex`nos`ci"_t, {}, of_side("s")}, {"Zobowia`zania"_t, {}, of_side("z")}};
+    return {{"Nalex`nos`ci"_t, {}, of_side(side::receivable)}, {"Zobowia`zania"_t, {}, of_side(side::payable)}};
 }
 
 void show_register(std::string_view kind, std::string_view side)
@@ -78,14 +79,14 @@ ProgramMenu register_of(std::string_view kind)
 const ProgramMenu screens{
     {"Rozrachunki"_t,
      {},
-     {{"Nalex`nos`ci"_t, [] { rozr_ind("s"); }},
-      {"Zobowia`zania"_t, [] { rozr_ind("z"); }},
+     {{"Nalex`nos`ci"_t, [] { rozr_ind(side::receivable); }},
+      {"Zobowia`zania"_t, [] { rozr_ind(side::payable); }},
       {"Nalex`nos`ci i zobowia`zania"_t, [] { rozr_ind(); }},
       {"Usuwanie zbilansowanych"_t, {}, for_each_side(Usun_rozr)}}},
     {"Zapl`aty"_t,
      {},
-     {{"Nalex`nos`ci"_t, [] { zaplata("s"); }},
-      {"Zobowia`zania"_t, [] { zaplata("z"); }},
+     {{"Nalex`nos`ci"_t, [] { zaplata(side::receivable); }},
+      {"Zobowia`zania"_t, [] { zaplata(side::payable); }},
       {"Przegla`d zapl`at"_t, {}, for_each_side([](std::string_view side) { Plat_przej(side); })},
       {"Przegla`d przedpl`at"_t, {}, for_each_side([](std::string_view side) { Plat_przej(upper(side)); })}}},
     {"Kasa i bank"_t,
@@ -97,7 +98,7 @@ const ProgramMenu screens{
     {"Przelewy"_t,
      {},
      {{"Wystawianie przelewu"_t, [] { przel_zus(); }},
-      {"Rejestr przelewo`w"_t, [] { show_register(registered::transfer, "z"); }},
+      {"Rejestr przelewo`w"_t, [] { show_register(registered::transfer, side::payable); }},
       {"Parametry wydruku przelewo`w"_t, ParOrgPrzel},
       {"Wydruk pro`bny: przelew"_t, [] { przel_punkt(FormKind::ordinary); }},
       {"Wydruk pro`bny: przelew podatkowy"_t, [] { przel_punkt(FormKind::tax); }}}},
@@ -123,7 +124,7 @@ const ProgramMenu screens{
       {"Przedpl`aty wg dokumento`w"_t, {}, by_document(g_platnosc, PaymentList::prepayments)},
       {"Przedpl`aty wg kontrahento`w"_t, {}, by_contractor(g_platnosc, PaymentList::prepayments_by_contractor)},
       {"Sumy wpl`at i wypl`at"_t, {}, for_each_kind([](std::string_view kind) {
-           g_platnosc(PaymentList::sums_by_contractor, "s", kind);
+           g_platnosc(PaymentList::sums_by_contractor, side::receivable, kind);
        })},
       {"Uzgodnienie sald"_t, {}, by_contractor(g_rozrach, SettlementList::balance_confirmations)},
       {"Bilans"_t,

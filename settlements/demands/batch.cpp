@@ -15,6 +15,7 @@
 #include "settlements/reports/state_date.h"
 #include "suite/parameters.h"
 #include "suite/period.h"
+#include "suite/side.h"
 #include "tables/zaklad.h"
 
 #include <algorithm>
@@ -249,7 +250,7 @@ bool g_wezwanie(std::string_view side)
     if (!Daj_date(day) || !open_tables({&document}))
         return false;
     if (!document.by_due_date.seek(p_przds, p_zkld, side))
-        message("Brak rozrachunko`w ("_t + (side == "s" ? "nalex`nos`ci"_t : "zobowia`zania"_t) + ") !");
+        message("Brak rozrachunko`w ("_t + (side == side::receivable ? "nalex`nos`ci"_t : "zobowia`zania"_t) + ") !");
     else if (open_by(document, side, day).empty())
         message({"Brak dokumento`w przeterminowanych, niezapl`aconych"_t,
                  "dla daty pl`atnos`ci ro`wnej lub mniejszej nix` "_t + day.text() + " !"});

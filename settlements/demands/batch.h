@@ -1,5 +1,4 @@
-// Payment demands for many documents at once. A letter is for one contractor, one currency and one side, "s" receivables or
-// "z" payables.
+// Payment demands for many documents at once. A letter is for one contractor, one currency and one side, receivables or payables.
 #pragma once
 
 #include "settlements/register/marked_documents.h"

@@ -14,6 +14,7 @@
 #include "suite/ask.h"
 #include "suite/parameters.h"
 #include "suite/settings/settlement_settings.h"
+#include "suite/side.h"
 #include "tables/zaklad.h"
 
 namespace dorva {
@@ -32,7 +33,8 @@ bool find_charged(const Rozrach& interest, Rozrach& base)
 // A payable that is paid too much is demanded back; of such a receivable nothing is to be demanded.
 bool has_debt(const Rozrach& document)
 {
-    return !document.deleted() && (document.oper_kier() == "s" ? document.do_zaplaty() > zero_zl : !document.do_zaplaty.empty());
+    return !document.deleted() &&
+           (document.oper_kier() == side::receivable ? document.do_zaplaty() > zero_zl : !document.do_zaplaty.empty());
 }
 
 std::string title_of(const Demand& demand, const DemandedDocument& named)

@@ -25,7 +25,7 @@ struct Demand {
 // What becomes of a code that stands for nothing, also for want of the establishment or the contractor.
 enum class UnknownCodes { stay, vanish };
 
-// druk_wezw: prints the letter and ends its page. Gives the document that it named last.
+// Prints the letter and ends its page. Gives the document that it named last.
 DemandedDocument print_letter(PrintJob& job, const Template& form, const Demand& demand, UnknownCodes unknown);
 
 }

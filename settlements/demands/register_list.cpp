@@ -6,6 +6,7 @@
 #include "platform/print/report.h"
 #include "settlements/demands/demanded_documents.h"
 #include "suite/parameters.h"
+#include "suite/side.h"
 
 namespace dorva {
 
@@ -27,7 +28,6 @@ struct DemandLines : Table {
 
     Order by_entry{this, 1, "entry", {entry, waluta, dokument}};
 
-    // gen_tymcz
     Range of(const Przelwez& demand)
     {
         const std::string number = std::to_string(demand.number());
@@ -49,7 +49,7 @@ struct DemandLines : Table {
 // ".E23": the kind, then a digit for the side and for whether the list is of one contractor.
 std::string layouts_key(const RegisterPart& part)
 {
-    const int all = part.kontrahent.empty(), payables = part.oper_kier != "s";
+    const int all = part.kontrahent.empty(), payables = part.oper_kier != side::receivable;
     return ".E" + part.co + str(part.co == registered::transfer ? 1 + all : 1 + payables + 2 * all);
 }
 
@@ -60,7 +60,7 @@ std::string list_title(const RegisterPart& part)
     const std::string what = part.co == registered::demand            ? "faktury"
                              : part.co == registered::interest_demand ? "odsetki"
                                                                       : "noty";
-    return "Wezwania (" + what + ")-" + (part.oper_kier == "s" ? "nalex`nos`ci."_t : "zobowia`zania."_t);
+    return "Wezwania (" + what + ")-" + (part.oper_kier == side::receivable ? "nalex`nos`ci."_t : "zobowia`zania."_t);
 }
 
 }

@@ -13,6 +13,7 @@
 #include "suite/ask.h"
 #include "suite/memo.h"
 #include "suite/parameters.h"
+#include "suite/side.h"
 #include "tables/kontrahe.h"
 
 namespace dorva {
@@ -28,7 +29,7 @@ std::string title_of(const RegisterPart& part)
                         : part.co == registered::demand          ? "Wezwania(faktury)-"
                         : part.co == registered::interest_demand ? "Wezwania(odsetki)-"
                                                                  : "Wezwania(noty odsetkowe)-";
-    title += part.oper_kier == "s" ? "Nal." : "Zob.";
+    title += part.oper_kier == side::receivable ? "Nal." : "Zob.";
     if (Kontrahe only; !part.kontrahent.empty() && only.by_number.seek(p_przds, part.kontrahent))
         title += " K: " + only.skrot() + " " + rtrim(first(only.nazwa(), 20));
     return title;

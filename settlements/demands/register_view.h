@@ -5,8 +5,8 @@
 
 namespace dorva {
 
-// Shows the entries of one kind ("1" transfers; demands for "2" documents, "3" interest, "4" interest notes) and one side, of a
-// contractor or of all. False only when there are none; the user is not told of that.
+// Shows the entries of one kind (registered::transfer or a kind of demand) and one side, of a contractor or of all. False only
+// when there are none; the user is not told of that.
 bool View_przel(std::string_view co, std::string_view oper_kier, std::string_view kontrahent = {});
 
 }

@@ -15,7 +15,7 @@ struct DemandTemplates {
     // Template 1 is the supplied file, 2 to 10 are the variants; one that is missing is made now.
     std::string file(int number) const;
     int choose(int preselected = 1) const; // a menu in which the files can also be shown, edited and deleted; 0 on Esc
-    Lines existing() const;                // ustal_pliki: the supplied file, even when it is missing, and the variants there are
+    Lines existing() const;                // the supplied file, even when it is missing, and the variants there are
 };
 inline constexpr DemandTemplates document_templates{"rozrwezw.txt"}, interest_templates{"wezwanie.txt"};
 

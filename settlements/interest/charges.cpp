@@ -9,6 +9,7 @@
 #include "suite/ask.h"
 #include "suite/parameters.h"
 #include "suite/settings/settlement_settings.h"
+#include "suite/side.h"
 
 namespace dorva {
 
@@ -27,7 +28,7 @@ std::optional<NewNumber> Ost_dok_noty(bool is_note, std::string_view side, std::
         message("Brak dokumentu o symbolu " + symbol + " !");
     else if (type.oper_kier() != side)
         message({about, "ustawiono niewlas`ciwy kierunek dokumentu."_t,
-                 "Wl`as`ciwy kierunek to \""_t + (side == "s" ? "sprz`dax`"_t : "zakup"_t) + "\" !"});
+                 "Wl`as`ciwy kierunek to \""_t + (side == side::receivable ? "sprz`dax`"_t : "zakup"_t) + "\" !"});
     else if (type.rozrach() != settlement_meaning::regular)
         message({about, "ustawiono niewlas`ciwy status dla ROZRACHUNKO`W."_t, "Wl`as`ciwy status to \"dok. zwykl`y\" !"_t});
     else if (is_note && type.dewizy() != (is_foreign ? "1" : "0"))

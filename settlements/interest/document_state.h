@@ -26,7 +26,7 @@ using Reductions = std::vector<Reduction>;
 // must its payments. The test is asked only about raising corrections.
 using ChargedApart = std::function<bool(const table::Rozrach& correction)>;
 
-// All of them, by day. Without corrections it is ustal_liste_zaplat.
+// All of them, by day.
 Reductions ust_l_zapl(const table::Rozrach& document, bool with_corrections = true, const ChargedApart& apart = {});
 
 struct DocumentState {

@@ -87,7 +87,7 @@ bool ask_options(const Rozrach& note, PrintOptions& options)
     return form.run() != key::esc;
 }
 
-// What the codes of the letter stand for (Nagl_stopka).
+// What the codes of the letter stand for.
 class LetterCodes {
 public:
     LetterCodes(const Rozrach& note, const PrintOptions& options) : note_{note}, options_{options}

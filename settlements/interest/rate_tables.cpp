@@ -77,7 +77,7 @@ std::optional<InterestRates> rates_between(std::string_view table, Date due, Dat
     return {};
 }
 
-// The form of one rate (_dodac). `place` stands on the rate when it is stored.
+// The form of one rate. `place` stands on the rate when it is stored.
 void edit_rate(Odsetki& place, std::string_view table, bool is_new)
 {
     InterestRate rate = is_new ? InterestRate{.data_ods = qen_data()} : rate_in(place);

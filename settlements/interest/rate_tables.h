@@ -25,7 +25,7 @@ RateSource choose_rate_source();                // a table, or else a blank rate
 // lacks a rate for it.
 std::optional<Interest> Daj_odsetki(std::string_view document, const Debt& debt, Date last_day, const RateSource& source);
 
-// Adds the item for the days that a percent is quoted for. F2 and any wrong number open their menu (czy_ok).
+// Adds the item for the days that a percent is quoted for. F2 and any wrong number open their menu.
 void rate_kind_field(Form& form, int row, int column, std::string_view label, int& kind);
 
 }

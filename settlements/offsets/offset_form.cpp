@@ -19,6 +19,7 @@
 #include "suite/parameters.h"
 #include "suite/period.h"
 #include "suite/settings/settlement_settings.h"
+#include "suite/side.h"
 #include "tables/platnosc.h"
 
 #include <algorithm>
@@ -274,7 +275,7 @@ void kompensaty()
     const auto offset = form.run();
     if (!offset || !save_offset(*offset))
         return;
-    if (table::Rozrach saved; saved.by_number.seek(p_przds, p_zkld, "s", offset->dokument, offset->nr_dowodu))
+    if (table::Rozrach saved; saved.by_number.seek(p_przds, p_zkld, side::receivable, offset->dokument, offset->nr_dowodu))
         druk_komp(saved);
     if (may_go_to_accounting())
         post_to_accounting(*offset);

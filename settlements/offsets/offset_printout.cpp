@@ -13,6 +13,7 @@
 #include "settlements/register/removal.h"
 #include "suite/amount_in_words.h"
 #include "suite/parameters.h"
+#include "suite/side.h"
 #include "tables/kontrahe.h"
 #include "tables/zaklad.h"
 
@@ -62,7 +63,7 @@ std::optional<HashFields> przygotuj_hashe(const Offset& offset)
     for (const OffsetSide& side : offset.sides) {
         if (!party.by_number.seek(p_przds, side.kontrahent))
             return {};
-        const int code = side.oper_kier == "s" ? 30 : 50;
+        const int code = side.oper_kier == side::receivable ? 30 : 50;
         put_from(values, code,
                  {party.nazwa(), party.skrot(), postal_code(party), party.miasto(), party.ulica(), party.nr_d(), party.nr_m(),
                   party.poczta(), party.skrytka(), party.tel(), party.telex(), party.fax(), party.regon(),

@@ -5,6 +5,7 @@
 #include "settlements/register/amounts.h"
 #include "suite/ask.h"
 #include "suite/parameters.h"
+#include "suite/side.h"
 
 #include <algorithm>
 
@@ -34,7 +35,7 @@ bool is_number_used(const Offset& offset)
 {
     table::Rozrach document;
     for (std::string number = trim(offset.nr_dowodu); std::ssize(number) <= document.nr_dowodu.width(); number.insert(0, " "))
-        if (document.by_number.seek(p_przds, p_zkld, "s", offset.dokument, number))
+        if (document.by_number.seek(p_przds, p_zkld, side::receivable, offset.dokument, number))
             return true;
     return false;
 }
@@ -86,7 +87,7 @@ bool write(const Offset& offset)
     table::Rozrach document;
     for (const OffsetSide& side : offset.sides) {
         // The number is looked up behind the first new record, when no other station can take it any more.
-        if (!change.append(document) || (side.oper_kier == "s" && is_number_used(offset)))
+        if (!change.append(document) || (side.oper_kier == side::receivable && is_number_used(offset)))
             return false;
         fill_document(document, offset, side);
         if (!write_parts(change, offset, side))
@@ -164,7 +165,7 @@ std::string ost_nr_dok(std::string_view symbol)
     table::Rozrach offset;
     std::string number = fit_right("1", static_cast<std::size_t>(offset.nr_dowodu.width()));
     std::pair<Date, RecordNumber> last{};
-    for (Range all = offset.by_number.range(p_przds, p_zkld, "s", symbol); all.next();)
+    for (Range all = offset.by_number.range(p_przds, p_zkld, side::receivable, symbol); all.next();)
         if (const std::pair place{offset.data_dok(), offset.number()}; place > last) {
             last = place;
             number = offset.nr_dowodu();

@@ -4,6 +4,7 @@
 // settles, its parts. The parts of either side add up to the offset's amount. `Removal` deletes an offset.
 #pragma once
 
+#include "suite/side.h"
 #include "tables/rozrach.h"
 
 #include <array>
@@ -25,7 +26,7 @@ struct OffsetDocument {
 using OffsetDocuments = std::vector<OffsetDocument>;
 
 struct OffsetSide {
-    std::string oper_kier; // "s" receivables, "z" payables
+    std::string oper_kier; // side::receivable or side::payable
     std::string kontrahent{};
     OffsetDocuments tab_dok{};
 };
@@ -35,7 +36,7 @@ struct Offset {
     Date data_komp{};
     Money kwota{};
     std::string waluta{}, for_plat{}, uwagi{}; // currency, form of payment, remarks
-    std::array<OffsetSide, 2> sides{{{"s"}, {"z"}}};
+    std::array<OffsetSide, 2> sides{{{std::string{side::receivable}}, {std::string{side::payable}}}};
 };
 
 OffsetDocument as_marked(const table::Rozrach& document);

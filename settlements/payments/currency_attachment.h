@@ -9,6 +9,6 @@
 namespace dorva {
 
 void zal_dew(const table::Rozrach& document); // prints it for this document
-void zal_dew(std::string_view side);          // asks for one document after the other; "s" receivables, "z" payables
+void zal_dew(std::string_view side);          // asks for one document after the other
 
 }

@@ -9,7 +9,7 @@ namespace dorva {
 
 struct DocumentChoice {
     bool accepts_typed = false;   // czy_valid: no list opens when the entry names one document
-    bool accepts_settled = false; // Czy_0_DoZaplaty: even if that document has nothing to pay
+    bool accepts_settled = false; // even if that document has nothing to pay
     std::string symbol{};         // the list shows only documents whose symbol begins so,
     DocumentTest is_offered{};    // which pass this test,
     Date until{};                 // and are of this day or an earlier one

@@ -15,6 +15,7 @@
 #include "settlements/register/ledger_posting.h"
 #include "suite/ask.h"
 #include "suite/settings/settlement_settings.h"
+#include "suite/side.h"
 #include "tables/platnosc.h"
 #include "tables/rozrach.h"
 #include "tables/waluty.h"
@@ -29,7 +30,7 @@ constexpr Text title = "Wprowadz`"_t, hints = "Enter/Ctrl_W-Zatwierdzenie, ESC-R
 
 bool is_sale(const table::Rozrach& document)
 {
-    return document.oper_kier() == "s";
+    return document.oper_kier() == side::receivable;
 }
 
 Text sale_or_purchase(const table::Rozrach& document)
@@ -136,7 +137,10 @@ int kind_of_rate(const table::Rozrach& document)
     constexpr int buying = 1, selling = 2, middle = 3;
     table::Dokument type;
     find_document_type(type, document.przeds(), document.zaklad(), document.dokument());
-    return rr_kurs() == 1 ? middle : type.oper_kier() == "z" ? buying : type.oper_kier() == "s" ? selling : middle;
+    return rr_kurs() == 1                         ? middle
+           : type.oper_kier() == side::payable    ? buying
+           : type.oper_kier() == side::receivable ? selling
+                                                  : middle;
 }
 
 template <class Row> bool is_deleted(const Row& record)
@@ -232,7 +236,7 @@ bool is_of_foreign_type(const table::Rozrach& document)
 double exchange_difference(std::string_view side, Money paid, double rate_of_document, double rate_of_payment)
 {
     const double rise = paid * round_to(rate_of_payment - rate_of_document, 8);
-    return side == "s" ? rise : -rise;
+    return side == side::receivable ? rise : -rise;
 }
 
 void Roznice(const Payment& payment)

@@ -15,6 +15,7 @@
 #include "settlements/register/amounts.h"
 #include "suite/ask.h"
 #include "suite/parameters.h"
+#include "suite/side.h"
 #include "tables/platnosc.h"
 #include "tables/rozrach.h"
 
@@ -53,7 +54,7 @@ std::string remarks_field(std::string_view remarks = {})
 
 const KindOfPayment* ask_kind(const PaymentEntry& entry)
 {
-    const bool booked = entry.cash_document != 0, is_payable = entry.oper_kier == "z";
+    const bool booked = entry.cash_document != 0, is_payable = entry.oper_kier == side::payable;
     const Kind usual = booked && settlement_type::prepayment.has(entry.dokument) ? Kind::prepayment
                        : is_payable && !booked                                   ? Kind::transfers
                                                                                  : Kind::documents;
@@ -172,7 +173,7 @@ bool Allocation::is_offered(const table::Rozrach& document) const
 {
     const std::string symbol = document.dokument(), currency = document.waluta();
     const Money owed = document.do_zaplaty();
-    if (owed == zero_zl || (owed < zero_zl && collective_ && entry_.oper_kier == "z"))
+    if (owed == zero_zl || (owed < zero_zl && collective_ && entry_.oper_kier == side::payable))
         return false;
     if (booked_ ? !same_currency(currency, whole_->waluta)
                 : kind_.currency != KindOfPayment::any && is_pln(currency) != (kind_.currency == KindOfPayment::zloty))
@@ -436,7 +437,7 @@ bool Allocation::complete(Payment& payment)
         whole_ = {entry_.kwota, entry_.kwota, typed_part().kw_podatku, payment.waluta};
     if (payment.marked)
         share_vat(payment.zaplaty);
-    if (payment.oper_kier == "z" && is_pln(payment.waluta) && amount > zero_zl &&
+    if (payment.oper_kier == side::payable && is_pln(payment.waluta) && amount > zero_zl &&
         confirm(false, "Czy po zapl`acie przygotowac` polecenie przelewu ?"_t))
         make_transfer(payment, kind_.kind);
     if (SumTab(payment.zaplaty) != amount && payment.order_file == "") // a printed order asks for no VAT with its new amount
@@ -505,7 +506,7 @@ bool Allocation::pay_in_advance()
     entry_.uwagi = remarks_field();
     if (!booked_)
         entry_.waluta = "PLN";
-    const bool by_transfer = entry_.oper_kier == "z" && is_pln(entry_.waluta) && (!booked_ || has_rest()) &&
+    const bool by_transfer = entry_.oper_kier == side::payable && is_pln(entry_.waluta) && (!booked_ || has_rest()) &&
                              confirm(!booked_, "Czy po zrealizowaniu przedpl`aty drukowac` polecenie przelewu ?"_t,
                                      {"Wydruk przelewu mox`liwy jest tylko dla polskiej waluty (PLN)."_t,
                                       "Chca`c dokonac` przedpl`aty w obcej walucie nalex`y"_t, "odpowiedziec` przecza`co (N)."_t,

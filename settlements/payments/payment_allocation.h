@@ -11,7 +11,7 @@ namespace dorva {
 
 // A payment while the user enters it. Texts need not be filled to their widths.
 struct PaymentEntry {
-    std::string oper_kier;  // "s" of receivables, "z" of payables
+    std::string oper_kier;  // side::receivable or side::payable
     std::string kontrahent; // internal number
     Date data_zapl{};
     std::string forma_zapl{}, uwagi{};
@@ -21,8 +21,8 @@ struct PaymentEntry {
     std::string dokument{}, nr_dowodu{}; // the document that is being paid; empty when several are
     Date data_dok{};
     RecordNumber document = 0; // its record in ROZRACH, once it is found
-    // czy_kasa: the record of KASA_OBR that has booked this money. The payments then stay within its amount and currency, and
-    // go to no cash desk and no accounting. It is marked as sent (status2) in the same change as the first of them.
+    // The record of KASA_OBR that has booked this money. The payments then stay within its amount and currency, and go to no cash
+    // desk and no accounting. It is marked as sent (status2) in the same change as the first of them.
     RecordNumber cash_document = 0;
 };
 

@@ -5,7 +5,7 @@
 
 namespace dorva {
 
-// daj_spl_plat: all that is still to pay of a document, with its VAT when the payment is split.
+// All that is still to pay of a document, with its VAT when the payment is split.
 Payment::Part whole_of(RecordNumber document, bool split_pay);
 
 // Spreads the amount over the documents in their order. A document with a negative amount to pay adds to what the others get.

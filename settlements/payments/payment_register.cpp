@@ -15,6 +15,7 @@
 #include "suite/ask.h"
 #include "suite/parameters.h"
 #include "suite/settings/settlement_settings.h"
+#include "suite/side.h"
 #include "tables/kontrahe.h"
 
 namespace dorva {
@@ -40,7 +41,7 @@ private:
     void print(PrintJob& job);
 
     const std::string oper_kier_, kontrahent_;
-    const bool in_advance_ = oper_kier_ != "s" && oper_kier_ != "z";
+    const bool in_advance_ = oper_kier_ != side::receivable && oper_kier_ != side::payable;
     bool by_date_ = in_advance_;
     std::string typed_{}; // while prepayments are sorted by currency and amount
     table::Platnosc payment_;
@@ -64,7 +65,8 @@ Range PaymentRegister::payments()
 
 std::string PaymentRegister::title()
 {
-    const std::string what = capitalised(kind()) + "-" + (lower(oper_kier_) == "s" ? "nalex`nos`ci"_t : "zobowia`zania"_t);
+    const std::string what =
+        capitalised(kind()) + "-" + (lower(oper_kier_) == side::receivable ? "nalex`nos`ci"_t : "zobowia`zania"_t);
     return of_all() ? what : what + " K: " + rtrim(contractor().skrot()) + " " + rtrim(first(trim(contractor().nazwa()), 20));
 }
 

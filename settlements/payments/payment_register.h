@@ -5,7 +5,7 @@
 
 namespace dorva {
 
-// Lists, edits and prints them. `oper_kier`: "s", "z" payments of receivables, payables; "S", "Z" prepayments received, made.
+// Lists, edits and prints them. `oper_kier` is any of the four sides, so it also chooses between payments and prepayments.
 // False when the tables cannot be opened.
 bool Plat_przej(std::string_view oper_kier, std::string_view kontrahent = {});
 

@@ -10,6 +10,7 @@
 #include "suite/ask.h"
 #include "suite/parameters.h"
 #include "suite/period.h"
+#include "suite/side.h"
 #include "tables/platnosc.h"
 #include "tables/rozrach.h"
 
@@ -23,7 +24,7 @@ void zaplata(std::string_view side)
     PaymentEntry payment{.oper_kier = std::string{side}, .kontrahent = std::string{no_contractor}, .data_zapl = working_day()};
     payment.forma_zapl = fit("", static_cast<std::size_t>(platnosc.forma_zapl.width()));
     std::string skrot;
-    const Window background{full_screen, side == "s" ? "Nalex`nos`ci"_t : "Zobowia`zania"_t};
+    const Window background{full_screen, side == side::receivable ? "Nalex`nos`ci"_t : "Zobowia`zania"_t};
     Form form{{2, 3, 7, 75},
               "Realizacja zapl`aty"_t,
               "F2/F3/F4-Kontrahenci,F8-Formy pl`at.,Enter/Ctrl_W-Potwierdzenie,Esc-Rezygnacja"_t};

@@ -5,6 +5,6 @@
 
 namespace dorva {
 
-void zaplata(std::string_view side); // takes one payment after the other; "s" receivables, "z" payables
+void zaplata(std::string_view side); // takes one payment after the other, for side::receivable or side::payable
 
 }

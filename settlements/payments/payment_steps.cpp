@@ -23,6 +23,7 @@
 #include "suite/ask.h"
 #include "suite/parameters.h"
 #include "suite/settings/settlement_settings.h"
+#include "suite/side.h"
 #include "tables/rozrach.h"
 
 #include <algorithm>
@@ -126,7 +127,7 @@ void post_to_accounting(const Payment& payment, bool in_register)
                            .czy_zapl = lower(payment.oper_kier)};
     if (in_register && payment.split_pay) {
         auto& amounts = std::get<SettlementAmounts>(request.amounts);
-        const bool received = payment.oper_kier == "s";
+        const bool received = payment.oper_kier == side::receivable;
         (received ? amounts.wart_wpl : amounts.wart_wyp) = zloty->amount;
         (received ? amounts.vat_wpl : amounts.vat_wyp) = round2(vat_of(payment) * zloty->rate);
     }
@@ -222,9 +223,9 @@ void recall_transfer(const Payment& payment)
 void offer_acknowledgement(const Payment& payment, Transfer::Purpose purpose)
 {
     const bool in_advance = is_prepayment(payment);
-    if (payment.oper_kier != "s" || !ask(in_advance ? "Czy drukowac` potwierdzenie przedpl`aty nalex`nos`ci ?"_t
-                                                    : "Czy drukowac` potwierdzenie zapl`aty nalex`nos`ci ?"_t,
-                                         false))
+    if (payment.oper_kier != side::receivable || !ask(in_advance ? "Czy drukowac` potwierdzenie przedpl`aty nalex`nos`ci ?"_t
+                                                                 : "Czy drukowac` potwierdzenie zapl`aty nalex`nos`ci ?"_t,
+                                                      false))
         return;
     Transfer received = transfer_of(payment, purpose);
     dr_przel(received, {.plik = in_advance ? "potwierp.txt" : "potwier.txt", .czy_pyt = false, .is_acknowledgement = true});

@@ -3,6 +3,7 @@
 #include "platform/print/job.h"
 #include "platform/text/number.h"
 #include "suite/parameters.h"
+#include "suite/side.h"
 
 namespace dorva {
 
@@ -46,7 +47,8 @@ void PaymentTable::finish()
 
 std::string payments_caption(std::string_view oper_kier)
 {
-    return (oper_kier == lower(oper_kier) ? "Zapl`aty "_t : "Przedpl`aty "_t) + (lower(oper_kier) == "s" ? "nal." : "zob.");
+    return (oper_kier == lower(oper_kier) ? "Zapl`aty "_t : "Przedpl`aty "_t) +
+           (lower(oper_kier) == side::receivable ? "nal." : "zob.");
 }
 
 }

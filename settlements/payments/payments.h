@@ -21,7 +21,7 @@ struct Payment {
     };
     using Parts = std::vector<Part>;
 
-    std::string oper_kier;  // "s" of receivables, "z" of payables
+    std::string oper_kier;  // side::receivable or side::payable
     std::string kontrahent; // internal number
     Date data_zapl;
     std::string forma_zapl{}, uwagi{};
@@ -54,9 +54,9 @@ struct PaymentOfDocument {
     Money kwota;
     bool split_pay = false;
     Money kw_podatku{};
-    bool to_cash_register = true; // lInkasowac
+    bool to_cash_register = true; // the amount is offered to a cash desk or bank account
     int mozna_do_kasy = 1;        // the caller's setting; above 1 the cash desk takes nothing
-    // DokKas2Rozr: the lowered document is added to this list, and all documents of the list get the name of the cash document.
+    // The lowered document is added to this list, and all documents of the list get the name of the cash document.
     std::vector<RecordNumber>* zaplaty = nullptr;
 };
 struct PaymentResult {

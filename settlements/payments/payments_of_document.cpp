@@ -17,6 +17,7 @@
 #include "settlements/register/amounts.h"
 #include "suite/ask.h"
 #include "suite/settings/program_options.h"
+#include "suite/side.h"
 
 #include <algorithm>
 
@@ -68,7 +69,7 @@ private:
 std::string PaymentList::title() const
 {
     const std::string begin = "K: " + rtrim(kontrahe.skrot()) + ". ";
-    const Text side = document_.oper_kier() == "s" ? "nalex`nos`ci"_t : "zobowia`zania"_t;
+    const Text side = document_.oper_kier() == side::receivable ? "nalex`nos`ci"_t : "zobowia`zania"_t;
     if (of_prepayments_)
         return begin + "Przedpl`aty-"_t + side;
     return begin + "Zapl`aty-"_t + side + " za: " + document_.dokument() + " " + trim(document_.nr_dowodu()) + " " +

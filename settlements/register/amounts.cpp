@@ -3,6 +3,7 @@
 #include "documents/types.h"
 #include "platform/table/transaction.h"
 #include "suite/settings/program_options.h"
+#include "suite/side.h"
 
 #include <algorithm>
 #include <vector>
@@ -115,7 +116,7 @@ std::vector<RecordNumber> relatives(const table::Rozrach& document)
 
 bool is_prepayment(const table::Platnosc& payment)
 {
-    return payment.oper_kier() == "S" || payment.oper_kier() == "Z";
+    return payment.oper_kier() == side::prepayment_received || payment.oper_kier() == side::prepayment_made;
 }
 
 bool lock_documents(Transaction& change, std::vector<RecordNumber> numbers)

@@ -22,6 +22,7 @@
 #include "suite/parameters.h"
 #include "suite/period.h"
 #include "suite/settings/settlement_settings.h"
+#include "suite/side.h"
 
 #include <algorithm>
 #include <tuple>
@@ -108,7 +109,7 @@ private:
     void take_type();
     void propose_due_date();
 
-    bool is_receivable() const { return edited_.oper_kier() == "s"; }
+    bool is_receivable() const { return edited_.oper_kier() == side::receivable; }
     // A document registered in a foreign currency stays so, even if its type has been changed since.
     bool is_foreign() const
     {
@@ -276,7 +277,7 @@ bool DocumentForm::ok_number() const
 {
     if (edited_.nr_dowodu.empty() || !number_fits())
         return false;
-    if (use_ == FormUse::copy && is_receivable() && edited_.nr_dowodu() == before_.nr_dowodu()) // ok_kop_nr
+    if (use_ == FormUse::copy && is_receivable() && edited_.nr_dowodu() == before_.nr_dowodu())
         message({"Wprowadzany numer dokumentu jest taki sam jak numer dokumentu,",
                  "na podstawie kto`rego jest tworzony biex`a`cy dokument."_t,
                  "Jex`eli chcesz go poprawic` wro`c` do edycji odpowiedniego pola."_t});

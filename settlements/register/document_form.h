@@ -9,7 +9,7 @@ namespace dorva {
 
 // Forms for a new document, for one like an existing document, and for a change. `contractor`: an internal number that the user
 // cannot change. After saving, the cursor `rozrach` stands on the document.
-void dodaj_nowy(std::string_view side, std::string_view contractor = {}); // "s" receivable, "z" payable
+void dodaj_nowy(std::string_view side, std::string_view contractor = {}); // side::receivable or side::payable
 void copy_document(const table::Rozrach& original, std::string_view contractor = {});
 void edit_document(const table::Rozrach& document, std::string_view contractor = {});
 

@@ -12,6 +12,7 @@
 #include "suite/parameters.h"
 #include "suite/period.h"
 #include "suite/settings/settlement_settings.h"
+#include "suite/side.h"
 
 #include <ranges>
 #include <span>
@@ -36,7 +37,7 @@ constexpr Column costs[]{{"Zakup towaro`w handlowych (10)"_t, book_column::goods
 
 int Wyb_kol(std::string_view side)
 {
-    const auto columns = side == "s" ? std::span<const Column>{revenue} : costs;
+    const auto columns = side == side::receivable ? std::span<const Column>{revenue} : costs;
     Lines names;
     for (const Column& column : columns)
         names.push_back(column.name);
@@ -135,8 +136,8 @@ bool z_do_ksieg(const LedgerAmount& amount)
     entry.opis = choose_event(orr, orr_opis);
 
     const bool other_side = amount.exchange_difference && amount.kwota > zero_zl;
-    const bool is_revenue = (amount.oper_kier == "s") != other_side;
-    entry.kolumna = Wyb_kol(is_revenue ? "s" : "z");
+    const bool is_revenue = (amount.oper_kier == side::receivable) != other_side;
+    entry.kolumna = Wyb_kol(is_revenue ? side::receivable : side::payable);
     if (entry.kolumna == book_column::research && entry.wartosc != zero_zl)
         daj_badania(entry);
     entry.szczegol = Daj_szcz();

@@ -11,7 +11,7 @@
 namespace dorva {
 
 struct LedgerAmount {
-    std::string oper_kier; // "s" receivable, "z" payable: which columns are offered
+    std::string oper_kier; // side::receivable or side::payable: which columns are offered
     std::string dokument, nr_dowodu, kontrahent;
     Date day{};                       // empty: asked
     Money kwota;                      // in PLN
@@ -26,6 +26,7 @@ bool z_do_ksieg(const LedgerAmount& amount);
 // For goes_to_ledger(): names the entries that the book has already, and says that another would be added. Empty without any.
 Lines second_entry_warning(const std::vector<BookedAmount>& booked);
 
-int Wyb_kol(std::string_view side); // makes the user choose a column of revenue ("s") or of costs, and returns its code
+// Makes the user choose a column, of revenue for side::receivable and else of costs, and returns its code.
+int Wyb_kol(std::string_view side);
 
 }

@@ -9,6 +9,7 @@
 #include "settlements/interest/earlier_charges.h"
 #include "settlements/interest/rate_tables.h"
 #include "suite/ask.h"
+#include "suite/side.h"
 
 #include <algorithm>
 #include <map>
@@ -37,7 +38,7 @@ Lines obstacle(const MarkedDocuments& marked, const table::Rozrach& document)
     table::Rozrach first;
     first.go(marked.front());
     if (first.oper_kier() != document.oper_kier())
-        return {"Pozycja nie jest dokumentem "_t + (first.oper_kier() == "s" ? "nalex`nos`ci"_t : "zapl`aty"_t)};
+        return {"Pozycja nie jest dokumentem "_t + (first.oper_kier() == side::receivable ? "nalex`nos`ci"_t : "zapl`aty"_t)};
     if (first.waluta() != document.waluta())
         return {"Niezgodnos`c` walut."_t, "Wybrana waluta to: " + first.waluta() + " !"};
     return {};

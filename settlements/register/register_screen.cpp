@@ -34,6 +34,7 @@
 #include "suite/parameters.h"
 #include "suite/settings/program_options.h"
 #include "suite/settings/settlement_settings.h"
+#include "suite/side.h"
 #include "tables/kontrahe.h"
 #include "tables/platnosc.h"
 
@@ -124,12 +125,12 @@ private:
     void offer_interest();
     void issue_note();
 
-    const std::string side_; // "s" receivables, "z" payables, empty for both
+    const std::string side_; // empty for both sides
     const std::string only_; // the only contractor, empty for all
     const Date overdue_on_;  // only what was due then, to be demanded; empty for all
 
-    std::string sought_side_ = side_.empty() ? "s" : side_; // the side that searches and new documents go to
-    int order_ = 1, pane_order_ = 1;                        // from 1: document_orders, then contractor_orders
+    std::string sought_side_{side_.empty() ? side::receivable : side_}; // the side that searches and new documents go to
+    int order_ = 1, pane_order_ = 1;                                    // from 1: document_orders, then contractor_orders
     int status_ = shown::all;
     MarkedDocuments marked_;
     bool marking_ = false; // the user has come back from the note to mark more
@@ -147,7 +148,7 @@ private:
 
 std::string side_name(std::string_view side)
 {
-    return side == "s" ? "nalex`nos`ci"_t : "zobowia`zania"_t;
+    return side == side::receivable ? "nalex`nos`ci"_t : "zobowia`zania"_t;
 }
 
 bool is_overdue()
@@ -307,7 +308,7 @@ void SettlementRegister::draw_state(Window& window) const
     constexpr int row = 1; // between the title and the lists
     window.print(row, 1, "[Status: " + status_names[status_ - 1] + "]", Colour::field);
     if (side_.empty())
-        window.print(row, 27, "[Szukanie wg. "_t + (sought_side_ == "s" ? "Nalex`nos`ci"_t : "Zobowia`zan`"_t) + "]",
+        window.print(row, 27, "[Szukanie wg. "_t + (sought_side_ == side::receivable ? "Nalex`nos`ci"_t : "Zobowia`zan`"_t) + "]",
                      Colour::field);
     if (!marked_.empty()) {
         const std::string sum = "[" + still_to_pay(marked_) + "]";
@@ -478,7 +479,7 @@ void SettlementRegister::choose_status()
 
 void SettlementRegister::change_side()
 {
-    sought_side_ = sought_side_ == "s" ? "z" : "s";
+    sought_side_ = side::opposite(sought_side_);
     for (Browse* list : {&documents_, &lower_pane_})
         list->search_behind(sought_side_);
 }

@@ -14,7 +14,7 @@ namespace dorva {
 
 // A document to be registered. Texts need not be filled to their widths.
 struct SettlementEntry {
-    std::string oper_kier;           // "s" receivable, "z" payable; empty: the side of the document type
+    std::string oper_kier;           // side::receivable or side::payable; empty: the side of the document type
     std::string dokument, nr_dowodu; // symbol and number
     std::string kontrahent;          // internal number
     std::string waluta = "PLN";

@@ -10,6 +10,7 @@
 #include "settlements/register/base_document.h"
 #include "suite/log.h"
 #include "suite/settings/program_options.h"
+#include "suite/side.h"
 
 #include <algorithm>
 #include <utility>
@@ -97,10 +98,10 @@ bool Removal::remove(Transaction& change, table::Rozrach& document)
 
 bool Removal::remove_offset(Transaction& change, table::Rozrach& document)
 {
-    const bool is_receivable = document.oper_kier() == "s";
+    const bool is_receivable = document.oper_kier() == side::receivable;
     table::Rozrach other;
-    const bool has_other =
-        other.by_number.seek(document.przeds, document.zaklad, is_receivable ? "z" : "s", document.dokument, document.nr_dowodu);
+    const bool has_other = other.by_number.seek(document.przeds, document.zaklad, side::opposite(document.oper_kier()),
+                                                document.dokument, document.nr_dowodu);
     if (!has_other)
         remark_ = {"W bazie ROZRACH.DBF brak dokumentu kompensaty"_t,
                    "po stronie "_t + (is_receivable ? "zobowia`zan`!"_t : "nalex`nos`ci!"_t)};

@@ -1,10 +1,12 @@
 #include "settlements/register/views.h"
 
+#include "cashbank/transfers/register_entry.h"
 #include "platform/console/dialog.h"
 #include "platform/console/menu.h"
 #include "settlements/demands/register_view.h"
 #include "settlements/payments/payment_register.h"
 #include "settlements/register/register_screen.h"
+#include "suite/side.h"
 #include "tables/kontrahe.h"
 
 namespace dorva {
@@ -15,25 +17,25 @@ void K_rozrach(std::string_view contractor)
         Text line = " "_t;
         std::function<void()> open{};
     } views[]{
-        {" Rozrachunki - Nalex`nos`ci "_t, [&] { rozr_ind("s", contractor); }},
-        {" Rozrachunki - Zobowia`zania "_t, [&] { rozr_ind("z", contractor); }},
+        {" Rozrachunki - Nalex`nos`ci "_t, [&] { rozr_ind(side::receivable, contractor); }},
+        {" Rozrachunki - Zobowia`zania "_t, [&] { rozr_ind(side::payable, contractor); }},
         {},
-        {" Zapl`aty - Nalex`nos`ci "_t, [&] { Plat_przej("s", contractor); }},
-        {" Zapl`aty - Zobowia`zania "_t, [&] { Plat_przej("z", contractor); }},
+        {" Zapl`aty - Nalex`nos`ci "_t, [&] { Plat_przej(side::receivable, contractor); }},
+        {" Zapl`aty - Zobowia`zania "_t, [&] { Plat_przej(side::payable, contractor); }},
         {},
-        {" Przedpl`aty - Nalex`nos`ci "_t, [&] { Plat_przej("S", contractor); }},
-        {" Przedpl`aty - Zobowia`zania "_t, [&] { Plat_przej("Z", contractor); }},
+        {" Przedpl`aty - Nalex`nos`ci "_t, [&] { Plat_przej(side::prepayment_received, contractor); }},
+        {" Przedpl`aty - Zobowia`zania "_t, [&] { Plat_przej(side::prepayment_made, contractor); }},
         {},
-        {" Przelewy "_t, [&] { View_przel("1", "z", contractor); }},
+        {" Przelewy "_t, [&] { View_przel(registered::transfer, side::payable, contractor); }},
         {},
-        {" Faktury wezwania - Nalex`nos`ci "_t, [&] { View_przel("2", "s", contractor); }},
-        {" Faktury wezwania - Zobowia`zania "_t, [&] { View_przel("2", "z", contractor); }},
+        {" Faktury wezwania - Nalex`nos`ci "_t, [&] { View_przel(registered::demand, side::receivable, contractor); }},
+        {" Faktury wezwania - Zobowia`zania "_t, [&] { View_przel(registered::demand, side::payable, contractor); }},
         {},
-        {" Odsetki wezwania - Nalex`nos`ci "_t, [&] { View_przel("3", "s", contractor); }},
-        {" Odsetki wezwania - Zobowia`zania "_t, [&] { View_przel("3", "z", contractor); }},
+        {" Odsetki wezwania - Nalex`nos`ci "_t, [&] { View_przel(registered::interest_demand, side::receivable, contractor); }},
+        {" Odsetki wezwania - Zobowia`zania "_t, [&] { View_przel(registered::interest_demand, side::payable, contractor); }},
         {},
-        {" Noty wezwania - Nalex`nos`ci "_t, [&] { View_przel("4", "s", contractor); }},
-        {" Noty wezwania - Zobowia`zania "_t, [&] { View_przel("4", "z", contractor); }},
+        {" Noty wezwania - Nalex`nos`ci "_t, [&] { View_przel(registered::note_demand, side::receivable, contractor); }},
+        {" Noty wezwania - Zobowia`zania "_t, [&] { View_przel(registered::note_demand, side::payable, contractor); }},
     };
     Menu choice;
     for (const auto& [line, open] : views) {

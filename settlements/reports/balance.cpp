@@ -11,6 +11,7 @@
 #include "suite/ask.h"
 #include "suite/parameters.h"
 #include "suite/period.h"
+#include "suite/side.h"
 #include "tables/dokument.h"
 
 #include <functional>
@@ -24,7 +25,7 @@ namespace {
 Money& side_of(const table::Rozrach& document, SideTotals& totals)
 {
     SideAmounts& sides = totals[document.waluta()];
-    return document.oper_kier() == "s" ? sides.receivable : sides.payable;
+    return document.oper_kier() == side::receivable ? sides.receivable : sides.payable;
 }
 
 // Work on each record of a range.
@@ -133,7 +134,8 @@ void Policz(const table::Platnosc& payment, SideTotals& totals, Date day)
     SideAmounts& sides = totals[payment.waluta()];
     const std::string direction = payment.oper_kier();
     if (day.empty() || payment.data_zapl() <= day)
-        (direction == "s" || direction == "Z" ? sides.receivable : sides.payable) += payment.kwota();
+        (direction == side::receivable || direction == side::prepayment_made ? sides.receivable : sides.payable) +=
+            payment.kwota();
 }
 
 SideTotals balance_of(std::string_view contractor, const BalanceTerms& terms, Progress& progress)
@@ -158,7 +160,7 @@ SideTotals balance_of(std::string_view contractor, const BalanceTerms& terms, Pr
             side_of(document, totals) += share;
     };
     std::vector<Pass> passes;
-    for (const std::string_view side : {"s", "z"})
+    for (const std::string_view side : {side::receivable, side::payable})
         if (terms.basis == balance_basis::payments)
             passes.push_back({payments(terms.period, side), add_payment});
         else if (terms.day.empty())
@@ -167,7 +169,7 @@ SideTotals balance_of(std::string_view contractor, const BalanceTerms& terms, Pr
             passes.push_back({payments({{}, terms.day}, side), [&] { states.take(payment); }});
             passes.push_back({documents({terms.period.from, states.last_day()}, side), add_state});
         }
-    for (const std::string_view prepaid : {"S", "Z"})
+    for (const std::string_view prepaid : {side::prepayment_received, side::prepayment_made})
         passes.push_back({payments(terms.period, prepaid), add_payment});
     run(passes, progress);
     return totals;

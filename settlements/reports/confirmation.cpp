@@ -10,6 +10,7 @@
 #include "settlements/reports/amounts_due.h"
 #include "suite/ask.h"
 #include "suite/parameters.h"
+#include "suite/side.h"
 
 namespace dorva {
 
@@ -152,9 +153,10 @@ void ConfirmationLetters::print_head(const table::Kontrahe& contractor)
         job_.end_page();
     const std::size_t width = table_.top().size() - 4;
     const std::string issued = trim(establishment_.miasto()) + ", " + options_.data_wydr.text();
-    const std::string title = "Uzgodnienie sald rozrachunko`w "_t + (side_ == "s" ? "(nalex`nos`ci)"_t : "(zobowia`zania)"_t) +
-                              " na dzien` "_t + options_.stan_data.text() + "  za okres od " + options_.dated.from.text() +
-                              " do " + options_.dated.to.text() + " dla: ";
+    const std::string title = "Uzgodnienie sald rozrachunko`w "_t +
+                              (side_ == side::receivable ? "(nalex`nos`ci)"_t : "(zobowia`zania)"_t) + " na dzien` "_t +
+                              options_.stan_data.text() + "  za okres od " + options_.dated.from.text() + " do " +
+                              options_.dated.to.text() + " dla: ";
     Lines addressee = party(contractor);
     addressee.back() += " Regon: " + contractor.regon();
 

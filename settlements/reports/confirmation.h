@@ -34,7 +34,7 @@ bool Open_urz(BalanceConfirmation& options); // lets the user edit them; false o
 class ConfirmationLetters {
 public:
     ConfirmationLetters(PrintJob& job, std::string_view side, const BalanceConfirmation& options);
-    ~ConfirmationLetters(); // Close_urz
+    ~ConfirmationLetters();
 
     void Uzg_salda(const table::Kontrahe& contractor); // prints one letter, on a page of its own
 

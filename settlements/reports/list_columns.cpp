@@ -7,6 +7,7 @@
 #include "settlements/register/amounts.h"
 #include "settlements/reports/amounts_due.h"
 #include "suite/parameters.h"
+#include "suite/side.h"
 #include "tables/naglowek.h"
 
 #include <optional>
@@ -94,9 +95,9 @@ void Przyg_1(Report& report, ListedRecords& records, ListKind kind, bool by_cont
     offer("RP", "Numer dokumentu noty odsetkowej"_t, document.nr_noty);
     offer("RPDB", "Data wpl`ywu"_t, document.data_wpl);
     offer("RPDB",
-          direction == "s"   ? "Data sprzedax`y"_t
-          : direction == "z" ? "Data zakupu"_t
-                             : "Data zakupu/sprzedax`y"_t,
+          direction == side::receivable ? "Data sprzedax`y"_t
+          : direction == side::payable  ? "Data zakupu"_t
+                                        : "Data zakupu/sprzedax`y"_t,
           document.data_sp);
     offer("RPDB", "Uwagi"_t, [&] { return daj_z_nagl(document.vat_odn()); });
     offer("RU", "Kwota podatku (split payment)"_t, document.kw_podatku);

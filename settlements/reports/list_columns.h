@@ -27,7 +27,7 @@ struct PaymentSums : Table {
 
 // The records behind a line of a list. The columns of a cursor that the list does not place are blank.
 struct ListedRecords {
-    table::Kontrahe contractor; // dane_kontr
+    table::Kontrahe contractor;
     table::Rozrach document;
     table::Platnosc payment;
     table::KasaObr cash;

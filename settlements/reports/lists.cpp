@@ -11,6 +11,7 @@
 #include "settlements/reports/confirmation.h"
 #include "settlements/reports/list_columns.h"
 #include "settlements/reports/state_date.h"
+#include "suite/side.h"
 #include "tables/dokument.h"
 
 #include <array>
@@ -91,10 +92,10 @@ public:
 private:
     bool is(ListKind kind) const { return list_.kind == kind; }
 
-    // Daj_war: each list has layouts of its own for each side and each kind of contractors.
+    // Each list has layouts of its own for each side and each kind of contractors.
     std::string key() const
     {
-        const bool receivables = side_ == "s";
+        const bool receivables = side_ == side::receivable;
         if (!list_.by_contractor)
             return {'.', list_.key, '0', receivables ? '2' : '3'};
         const char group = contractors_.empty() ? '1' : contractors_ == contractor_kind::regular ? '2' : '3';
@@ -105,7 +106,7 @@ private:
     {
         if (is(ListKind::confirmations))
             return "Uzgodnienie sald.";
-        const std::string subject = (side_ == "s" ? "Nalex`nos`ci"_t : "Zobowia`zania"_t) + list_.subject;
+        const std::string subject = (side_ == side::receivable ? "Nalex`nos`ci"_t : "Zobowia`zania"_t) + list_.subject;
         if (!list_.by_contractor)
             return subject;
         return "Kontrahenci " + (contractors_ == contractor_kind::one_off ? "jednokrot."_t : names_of(contractors_).name) + ", " +
@@ -252,7 +253,8 @@ private:
     Range Zlicz_wpl()
     {
         auto totals = SideTotals::none();
-        for (const std::string_view direction : {"s", "S", "z", "Z"})
+        for (const std::string_view direction :
+             {side::receivable, side::prepayment_received, side::payable, side::prepayment_made})
             for (Range payments = payments_in(period_, payment_, contractor_.kontrahent(), direction); payments.next();)
                 Policz(payment_, totals);
         PaymentSums& sums = records_.sums;

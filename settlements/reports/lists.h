@@ -7,7 +7,7 @@
 
 namespace dorva {
 
-// `side` is "s" for receivables, "z" for payables. The kind of contractors matters in the lists by contractor only.
+// `side` is side::receivable or side::payable. The kind of contractors matters in the lists by contractor only.
 
 enum class SettlementList { documents, documents_by_contractor, balance_confirmations };
 bool g_rozrach(SettlementList list, std::string_view side,

@@ -33,7 +33,7 @@ bool are_rightly_set_off(std::span<const Amounts> family)
            });
 }
 
-// daj_wart_kor: the corrections give their amounts to the base.
+// The corrections give their amounts to the base.
 void fold_into_base(std::span<Amounts> family)
 {
     for (Amounts& correction : family.subspan(1))

@@ -12,6 +12,7 @@
 #include "suite/log.h"
 #include "suite/parameters.h"
 #include "suite/period.h"
+#include "suite/side.h"
 
 #include <algorithm>
 #include <optional>
@@ -32,7 +33,7 @@ struct Limits {
 
 Text name_of_side(std::string_view side)
 {
-    return side == "s" ? "nalex`nos`ci"_t : "zobowia`zan`"_t;
+    return side == side::receivable ? "nalex`nos`ci"_t : "zobowia`zan`"_t;
 }
 
 bool ask_limits(Limits& limits, std::string_view side)
@@ -171,7 +172,7 @@ private:
         std::ranges::copy(invoices_of(member_), std::back_inserter(tied));
         for (Range payments = payments_of(member_, payment_); payments.next();)
             if (!payment_.dok_komp.empty() || !payment_.nr_komp.empty())
-                for (const std::string_view side : {"s", "z"})
+                for (const std::string_view side : {side::receivable, side::payable})
                     for (Range offsets = other_.by_number.range(p_przds, p_zkld, side, payment_.dok_komp, payment_.nr_komp);
                          offsets.next();)
                         if (czy_kompensata(other_))

@@ -14,7 +14,7 @@ struct BookSettings : SettingSet {
     }
 };
 
-GLOBAL(BookSettings fk, "fk", SettingSet::Scope::establishment); // its load() is Ini_fk
+GLOBAL(BookSettings fk, "fk", SettingSet::Scope::establishment); // read by its load() (Ini_fk)
 
 GLOBAL(Setting<int> fk_s_numer, fk, "fk_s_numer", 1);             // journal numbers: 1 yearly, 2 monthly, 3 by hand
 GLOBAL(Setting<bool> fk_czystos, fk, "fk_czystos", true);         // warns when a posting changes the side of a settlement account

@@ -14,7 +14,7 @@ inline constexpr int none = 0, basic = 1, standalone = 2, connected = 3;
 inline constexpr int folder_of_suite = 6; // the kind of folder of a table that it shares with the suite
 }
 GLOBAL(Setting<int> okresl_system, session, "okresl_system", payroll::none);
-// NET_PRIORYTET: the kind of folder in which the payroll product keeps its table of establishments.
+// The kind of folder in which the payroll product keeps its table of establishments.
 GLOBAL(Setting<int> net_priorytet, session, "net_priorytet");
 
 }

@@ -16,7 +16,7 @@ struct LedgerSettings : SettingSet {
     }
 };
 
-GLOBAL(LedgerSettings kk, "kk", SettingSet::Scope::establishment); // loading it, okk and kkk is ini_vivuvu
+GLOBAL(LedgerSettings kk, "kk", SettingSet::Scope::establishment);
 
 GLOBAL(Setting<bool> kk_uprzywi, kk, "kk_uprzywi");       // the book takes entries of a month before the last one is closed
 GLOBAL(Setting<int> kk_kolory, kk, "kk_kolory", 1);       // 1: rows are coloured
@@ -64,7 +64,7 @@ GLOBAL(LedgerSettings okk, "kk", SettingSet::Scope::establishment, ".mmm");
 GLOBAL(Setting<std::string> okk_auto, okk, "okk_auto", "   0");       // event description of vehicle costs
 GLOBAL(Setting<std::string> okk_wyposaz, okk, "okk_wyposaz", "   0"); // of equipment
 
-// Printing of the income-tax advance declarations (PIT-5), for all enterprises. Loading it is ini_pit5.
+// Printing of the income-tax advance declarations (PIT-5), for all enterprises. Its load() reads it (ini_pit5).
 GLOBAL(SettingSet kkk, "par_ks", SettingSet::Scope::installation);
 
 GLOBAL(Setting<int> kkk_bold, kkk, "kkk_bold", 1);          // data: 1 normal, 2 bold

@@ -3,8 +3,8 @@
 
 namespace dorva {
 
-bool rows_are_coloured();  // *_kolory of the running program
-bool corrections_count();  // *_uwz_kor: corrections count in the amounts to pay
-bool nip_is_digits_only(); // *_kr_nip: else 999-999-99-99
+bool rows_are_coloured();
+bool corrections_count();  // corrections count in the amounts to pay
+bool nip_is_digits_only(); // else 999-999-99-99
 
 }

@@ -8,7 +8,8 @@ namespace dorva {
 GLOBAL(SettingSet sp, "sp", SettingSet::Scope::establishment);
 GLOBAL(SettingSet osp, "sp", SettingSet::Scope::establishment, ".mmm"); // the last answers of its screens
 
-// Loads both sets of an establishment; without one they get their defaults. Test_Ini_Sp and Sp_release are the sets' own work.
+// Loads both sets of an establishment; without one they get their defaults. The sets check and release themselves (Test_Ini_Sp,
+// Sp_release).
 void Ini_sp(std::string_view przeds = {}, std::string_view zaklad = {});
 
 // A setting whose stored value is put right before it is taken.

@@ -5,7 +5,8 @@
 
 namespace dorva {
 
-GLOBAL(SettingSet pro, "przelorg", SettingSet::Scope::installation); // load() is Ini_OrgPrzel, release() Rel_OrgPrzel
+// The set is read by its load() (Ini_OrgPrzel) and given up by its release() (Rel_OrgPrzel).
+GLOBAL(SettingSet pro, "przelorg", SettingSet::Scope::installation);
 
 // A setting whose damaged value in the file gives another value than its default.
 template <class T> struct WithFallback : Setting<T> {

@@ -26,6 +26,6 @@ struct QuarterRequest {
 };
 Money rozl_kwartalne(const QuarterRequest& request); // the quarterly way alone, for the current taxpayer
 
-// zastap and Korekta, hooks for another program and for corrections of the book, would do nothing and are not called.
+// The hooks for another program (zastap) and for corrections of the book (Korekta) would do nothing and are not called.
 
 }

@@ -24,8 +24,7 @@ public:
 
     table::PodatnS row(int month) const; // blank when it is missing
 
-    // r1996_Dod_par_mies, r1997_Dod_par_mies, r1998_Dod_par_mies, r2001_Dod_par_mies, r2003_Dod_par_mies, r2006_Dod_par_mies,
-    // r2020_Dod_par_mies
+    // The sheet summed up to this month, in any year (r2003_Dod_par_mies, r2006_Dod_par_mies, r2020_Dod_par_mies).
     SheetSums through(int last_month) const;
 
 private:

@@ -32,9 +32,9 @@ struct FieldTables {
     bool czy_pit5a, czy_pit5x;      // the attachment has something to say
 };
 
-// With declare(): r1996_Buduj_tab, r1997_4Buduj_tab, r1997_5Buduj_tab, r1998_7Buduj_tab, r1999_8Buduj_tab, r2001_Buduj_tab,
-// r2002_Buduj_tab, r2003_12Buduj_tab, r2004_LBuduj_tab, r2005_14Buduj_tab,
-// r2006_15Buduj_tab, r2020_16Buduj_tab, r2022_17Buduj_tab, r2006_LBuduj_tab, r2020_LBuduj_tab
+// The values of a form's fields, from what declare() has computed. The two serve every version of the form (r1999_8Buduj_tab,
+// r2001_Buduj_tab, r2002_Buduj_tab, r2003_12Buduj_tab, r2004_LBuduj_tab, r2005_14Buduj_tab, r2006_15Buduj_tab, r2020_16Buduj_tab,
+// r2022_17Buduj_tab, r2006_LBuduj_tab, r2020_LBuduj_tab).
 FieldTables field_tables(const Declaration& declaration);
 
 }

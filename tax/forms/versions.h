@@ -8,7 +8,7 @@ namespace dorva {
 
 struct FormVersion {
     int first_year, last_year;
-    double number; // nr_wzoru; 0 before 1997, 8.5 is the new form 8
+    double number; // 0 before 1997, 8.5 is the new form 8
     bool linear;
     EarlierPeriod& add_earlier_period;
     Computation& compute;

@@ -65,7 +65,7 @@ EnterpriseResult result_of_month(const HealthEnterprise& enterprise, int month)
     return result;
 }
 
-// doch_2022, doch_podat: adds the amounts of the sheet, and takes what has become negative as 0.
+// Adds the amounts of the sheet, and takes what has become negative as 0.
 void complete(std::vector<EnterpriseResult>& results, Money own_revenue, Money own_costs, int year)
 {
     if (results.empty())

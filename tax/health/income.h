@@ -49,16 +49,16 @@ struct HealthYear {
     bool deducts_health() const { return linear() && choices.zdr_w_zdr; }
     Money contribution_on(Money base) const; // by the rate alone
 
-    HealthDeduction health_through(int month) const; // sum_skl, lim_skl_zdr, r_skl_zdr
+    HealthDeduction health_through(int month) const;
 
-    // From January to the end of the month (doch_zdr, zdr_licz_poprzednie).
+    // From January to the end of the month.
     struct Counting {
         bool stock = false;   // the stock-taking differences
         bool earlier = false; // as the period before the income month, in which the taxpayer may choose to leave losses out
     };
     IncomeStatement through(int month, Counting counting) const;
 
-    IncomeStatement of_month(int month) const; // do_zdr_mies, licz_p
+    IncomeStatement of_month(int month) const;
 };
 
 // These read the year of the income month for the cumulative and for the monthly method, and make its rows on the sheet when

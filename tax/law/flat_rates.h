@@ -17,8 +17,7 @@ constexpr bool is_flat_rate(int number)
 
 using FlatRates = std::array<double, flat_rate_count>; // percent by rate number; 0: not in use
 
-// The percentages of the working year, ry_staw0 to ry_staw9. The flat-rate program reads them; in others they stay the
-// starting ones (ini_st_rycz).
+// The percentages of the working year. The flat-rate program reads them; in others they stay the starting ones.
 inline constexpr FlatRates starting_flat_rates{0, 3.3, 6.0, 9.5};
 extern FlatRates ry_staw;
 

@@ -18,7 +18,7 @@ struct Law {
     bool booked_health_is_cost; // linear tax: the owner's health contributions in the book lower the income
     bool middle_class_relief;
     Money health_limit;   // linear tax: the most of a year's health contributions that lowers the income; 0: no such rule
-    Money health_minimum; // the least health contribution of a month (skl_zdr_min)
+    Money health_minimum; // the least health contribution of a month
 
     Money rounded(Money tax) const; // to the unit
 };

@@ -18,7 +18,7 @@ namespace {
 
 constexpr Text source_of_rates = "Stawki nowego roku dorva-setup wczytuje z pliku rycz_sta.tsv."_t;
 
-RateOrder loaded_order; // tab_kolej
+RateOrder loaded_order;
 
 std::string order_folder()
 {
@@ -31,7 +31,7 @@ std::string order_file()
     return order_folder() + "ry" + replaced(p_przds(), " ", "_") + p_zkld() + '.' + part(qen_data().year_key(), 1);
 }
 
-RateOrder read_order() // kolzpliku
+RateOrder read_order()
 {
     RateOrder order;
     for (const std::string& line : read_lines(order_file()).value_or(Lines{}))
@@ -40,7 +40,7 @@ RateOrder read_order() // kolzpliku
     return order;
 }
 
-bool write_order(const RateOrder& order) // koldopliku
+bool write_order(const RateOrder& order)
 {
     Lines lines;
     for (const int rate : order)

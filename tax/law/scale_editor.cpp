@@ -80,7 +80,7 @@ double value_of(const Dochodow& band, Cell cell)
     return cell == Cell::from ? band.poczatek() : cell == Cell::to ? band.koniec() : band.stala_1();
 }
 
-// wart_ok, w_ok_2022: a moved bound must leave something of the band and of its neighbour.
+// A moved bound must leave something of the band and of its neighbour.
 bool is_acceptable(const Dochodow& band, Cell cell, double value)
 {
     const Money amount = round2(value);
@@ -174,7 +174,7 @@ void ScaleEditor::begin_scale(ScalePeriod period)
         (void)change.commit();
 }
 
-void ScaleEditor::edit() // _var_edit, _edit_2022
+void ScaleEditor::edit()
 {
     const Cell cell = current_cell();
     if (cell == Cell::period)
@@ -280,7 +280,7 @@ void ScaleEditor::write_second_scale()
     (void)change.commit();
 }
 
-void ScaleEditor::print() const // Druk_progi, Dr_pr_2022
+void ScaleEditor::print() const
 {
     Dochodow band;
     const auto percent = [&] { return value_of(band, Cell::percent); };

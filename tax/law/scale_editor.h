@@ -3,8 +3,8 @@
 
 namespace dorva {
 
-// Edits and prints the scale of the working year, in 2022 (tabd_2022) both of its scales. Whatever the user does, each band
-// begins one grosz above the end of the one before it.
+// Edits and prints the scale of the working year, in 2022 both of its scales. Whatever the user does, each band begins one grosz
+// above the end of the one before it.
 void Tablica();
 
 }

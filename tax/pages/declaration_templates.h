@@ -23,7 +23,7 @@ struct FieldStyle {
 // The filled page; nothing when its template is empty or, after a message, cannot be read.
 std::optional<Lines> str_dekl(std::string_view symbol, int strona, const FormValues& dane, const FieldStyle& style = {});
 
-// A piece of a text, from 1; empty when there is none. To count them (_numtoken), split() the text.
+// A piece of a text, from 1; empty when there is none. To count them, split() the text.
 std::string _token(std::string_view tekst, std::string_view ctoken, int ntoken);
 
 std::string_view zloty_picture(); // as the user has chosen, 11 columns

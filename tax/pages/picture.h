@@ -36,7 +36,7 @@ struct PictureStyle {
     int first_box = 1;
 };
 
-// Does the work of smallTekst, moveTekst and str_zl_gr. Frames are of plain characters when p_graf says so.
+// The picture with the values in their places. Frames are of plain characters when p_graf says so.
 Lines painted(const Picture& picture, const FormValues& dane, const PictureStyle& style = {});
 
 }

@@ -22,7 +22,7 @@ std::string in_one_line(std::string_view heading)
     return capitalised(join(lines, " "));
 }
 
-std::optional<std::string> pick_month() // G_wyb_okresu
+std::optional<std::string> pick_month()
 {
     const auto period = pick_period();
     return period ? std::optional{capitalised(first(month_name(period->month), 11))} : std::nullopt;
