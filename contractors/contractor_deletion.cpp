@@ -15,8 +15,8 @@ namespace dorva {
 
 namespace {
 
-// Deletes the record and its earlier states. False: one of them could not be locked, or the contractor is needed. That is asked
-// again behind the lock, which every change takes that begins to use a contractor.
+// Deletes the record and its earlier states. False: one of them could not be locked, or the contractor is needed. The need is
+// checked again once the contractor is locked, because every change that begins to use a contractor takes the same lock.
 bool erase(table::Kontrahe& contractor, Refused refused, const Condition& is_needed)
 {
     if (is_needed())

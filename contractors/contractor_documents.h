@@ -1,4 +1,4 @@
-// The documents of the current enterprise that name a contractor, in all tables that can.
+// The documents of the current enterprise that name a contractor, in every table that refers to contractors.
 #pragma once
 
 #include <memory>

@@ -148,7 +148,7 @@ std::optional<Converted> converted(double amount, double rate)
 
 std::optional<Money> converted_amount(double amount)
 {
-    constexpr double largest = 999'999'999'999.99; // that a table holds
+    constexpr double largest = 999'999'999'999.99; // the largest amount that a table can store
     if (std::abs(round_to(amount, 2)) <= largest)
         return round2(amount);
     message({"Kwota po przeliczeniu wg kursu waluty przekracza zakres kwot !"_t, "Nalex`y sprawdzic` kwote` i kurs."_t});

@@ -31,8 +31,8 @@ std::string_view fault_of_template(std::string_view szablon, std::string_view ro
 std::string daj_nr_15(std::string_view number, std::size_t width = 15, bool trimmed = false);
 
 // The number of a new document while a form edits it. The template may change meanwhile, when the user chooses
-// another type on the same form. Each form has its own, so nothing needs resetting (Reset_szabl); `text` is what
-// _szabl_tekst names, and composed() is Szabl_read.
+// another type on the same form. Each form has its own, so nothing needs resetting (Reset_szabl). `text` is the free text
+// in the number (_szabl_tekst), and composed() gives the result (Szabl_read).
 //
 //     NewNumber number{type.szablon(), type.nr_dow_os() + 1};
 //     szabl_get(form, 14, 24, number, [&] { return day; });

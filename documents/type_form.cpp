@@ -196,7 +196,7 @@ void TypeForm::set_attributes()
         message("Dokument wyste`puje w kasie lub banku - brak mox`liwos`ci zmiany kierunku !"_t);
         edited_.oper_kier = before_.oper_kier;
     }
-    if (shown_direction(edited_) != direction) // no register is of both
+    if (shown_direction(edited_) != direction) // a VAT register holds sales or purchases, never both
         edited_.rodz_ewid = edited_.nr_ewid = edited_.opis_ewid = "";
 }
 

@@ -190,7 +190,8 @@ bool change_enterprise(table::Przeds& enterprise, table::Przeds& edited, const t
         }
         if (!change.lock(enterprise))
             return false;
-        const bool has_own_already = enterprise.zgpodkat(); // since another station moved them, and its books may name them
+        // Another station may have moved the descriptions already, and the books may refer to them by now.
+        const bool has_own_already = enterprise.zgpodkat();
         return zmiany2bazy(enterprise, edited, before) && match_only_establishment(enterprise) &&
                (!moving || has_own_already || carry_descriptions(enterprise)) && change.commit();
     };

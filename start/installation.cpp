@@ -148,7 +148,7 @@ void mark_programs()
 
 bool complete_enterprises()
 {
-    const Temporarily as_supervisor{qenconfig, std::string{program::supervisor}}; // only it takes over the document types
+    const Temporarily as_supervisor{qenconfig, std::string{program::supervisor}}; // no other program takes over document types
     table::Przeds enterprise;
     Range all = enterprise.by_number.range();
     while (all.next()) {

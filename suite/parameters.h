@@ -11,7 +11,7 @@ GLOBAL(SettingSet session, "session", SettingSet::Scope::run);
 
 GLOBAL(Setting<std::string> qenconfig, session, "qenconfig");       // code of the running program, see suite/program.h
 GLOBAL(Setting<Date> qen_data, session, "qen_data", Date::today()); // working date, "today" of every default
-GLOBAL(Setting<Date> calendar_day, session, "calendar_day");        // the same as it was chosen; read it through working_day()
+GLOBAL(Setting<Date> calendar_day, session, "calendar_day");        // qen_data as it was chosen; read it through working_day()
 GLOBAL(Setting<std::string> qenoperator, session, "qenoperator");   // login name
 GLOBAL(Setting<bool> jaki_system, session, "jaki_system", true);    // a program of the suite; false: a host outside it
 

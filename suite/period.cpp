@@ -129,7 +129,7 @@ Date working_day()
 {
     if (qenconfig() != program::accounting)
         return qen_data();
-    // On its way into a shorter month of the accounting year the day has been lowered.
+    // The day in qen_data has been lowered if its month of the accounting year is shorter than the calendar month.
     return dajDateKO(calendar_day(), Reckoning::accounting) == qen_data() ? calendar_day() : dajDateKO(qen_data());
 }
 

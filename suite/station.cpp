@@ -8,7 +8,8 @@ namespace dorva {
 
 namespace {
 
-Date day_of_clock = Date::today(); // the working date while it is one that nobody chose, even after midnight; else empty
+// The working date as the clock gave it, also after midnight. Empty once the user has chosen a date.
+Date day_of_clock = Date::today();
 
 std::string station_file()
 {

@@ -68,7 +68,7 @@ public:
     bool ParentNode(bool shows_error = false);
     std::string CurNode() const { return WezlyA2C(path_); }
     const Path& path() const { return path_; }
-    // Both go to the path and give the one before.
+    // Both go to the path, and return the path that was current before.
     std::string CurNode(std::string_view path) { return WezlyA2C(CurNode(WezlyC2A(path))); }
     Path CurNode(Path path) { return std::exchange(path_, std::move(path)); }
     std::string GetCurName() const; // the last step of the path

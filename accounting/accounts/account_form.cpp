@@ -342,8 +342,8 @@ AccountForm::Written AccountForm::write(bool rebuild)
     return Written::yes;
 }
 
-// Only what the user has entered: other stations may have changed the description, the sums of a synthetic account, or in bulk
-// the markers and the opposite account.
+// Copies only what the user has entered. Meanwhile other stations may have changed the description, the sums of a synthetic
+// account, the markers or the opposite account.
 void AccountForm::copy_entries(Account& stored) const
 {
     if (added_) {

@@ -45,7 +45,8 @@ EarlierPostings postings_of(const PostedDocument& after_edit, const PostedDocume
 // For a series of instalments, ask with the number of the whole series.
 bool is_in_journal(const PostedDocument& document);
 
-// Those that go when a document gives up this name. One that names no contractor must be of the document's very day.
+// The postings that are removed when a document gives up this name. A posting that names no contractor is among them only when it
+// has the document's date.
 EarlierPostings postings_to_remove(const PostedDocument& former);
 Lines staying_in_journal(const EarlierPostings& postings); // a warning for each
 

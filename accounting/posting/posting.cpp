@@ -137,7 +137,8 @@ private:
             message(refusal.shown);
     }
 
-    // Old postings go with the first new line. Without one they stay, though the user may have been told that they would go.
+    // Old postings are removed when the first new line is written. After a failure they stay, and the user, who may have been
+    // told that they would go, is warned.
     void tell_of_failure(Refusal refusal)
     {
         for (const EarlierPostings& postings : {postings_to_remove(request_.replaced), replaced_})

@@ -248,8 +248,8 @@ bool replace(const CashPosting& posting, table::Kasa& kasa, table::KasaObr& earl
     return reserved && save_cash_document(kasa, earlier, {DocumentChange::change, write});
 }
 
-// The documents that have paid the same one, rather than its namesake of another day. A payment cannot take the place of a refund,
-// nor the reverse.
+// The cash documents that have paid the same invoice, and not a namesake of another day. A payment cannot take the place of a
+// refund, nor the reverse.
 Range earlier_documents(const CashPosting& posting, const table::Kasa& kasa, table::KasaObr& document)
 {
     const Range earlier =

@@ -51,7 +51,7 @@ public:
 
     bool run(); // false without faults: a lock or the disk has refused
     const std::vector<Lines>& faults() const { return faults_; }
-    Lines new_accounts() const; // names the contractors who have got one
+    Lines new_accounts() const; // names the contractors who were given a new bank account
 
 private:
     bool is_payout() const { return operation_.kwota() < zero_zl; }

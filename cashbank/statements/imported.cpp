@@ -13,7 +13,7 @@ namespace dorva {
 
 namespace {
 
-// From the oldest on, whatever their order in the file. None after a message.
+// The oldest statement comes first, whatever the order in the file. Empty, after a message, when the file is of no use.
 std::vector<mt940::Statement> statements_in(const std::string& path, const table::Kasa& kasa)
 {
     mt940::Contents contents;

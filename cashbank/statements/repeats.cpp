@@ -56,7 +56,7 @@ bool is_of_same_year(const Stored& stored, const Statement& statement)
            (stored.data_p.year() == statement.data_p.year() || shares_a_day(stored, statement));
 }
 
-// Statements that were joined over New Year end in another year than the first of them, so that one is known by its opening.
+// Statements that were joined over New Year end in a later year than the first of them, which is therefore known by its opening.
 bool has_number_of(const Stored& stored, const Statement& statement)
 {
     if (!(stored.nazwa + "/").starts_with(statement.numer + "/"))

@@ -162,7 +162,7 @@ bool refused(int system_error)
     return outcome(false);
 }
 
-// Nothing is written through a symbolic link: by one, an operator could have the private files of another written to.
+// Nothing is written through a symbolic link: one operator could plant a link to overwrite another's private files.
 class OpenFile {
 public:
     OpenFile(const std::string& name, int mode)
@@ -236,7 +236,7 @@ public:
     bool add() { return ::link(name_.c_str(), target_.c_str()) == 0; } // false when there is one
 
 private:
-    static const std::string& cleared(const std::string& name) // of what a dead process of the same number has left
+    static const std::string& cleared(const std::string& name) // a dead process with the same id may have left such a file
     {
         ::unlink(name.c_str());
         return name;

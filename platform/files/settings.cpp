@@ -187,7 +187,7 @@ bool SettingSet::write(const std::string& file, bool changes_only) const
     const std::string folder = file.substr(0, file.find_last_of("\\/") + 1);
     if (!make_folders(folder))
         return false;
-    const FolderLock turn{folder, std::chrono::seconds{2}}; // a station that stands still with it does not stop the others
+    const FolderLock turn{folder, std::chrono::seconds{2}}; // a station that hangs with this lock must not stop the others
     const auto before = read_file(file);
     if (!before && file_exists(file))
         return false; // it may hold more than this program knows

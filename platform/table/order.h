@@ -58,7 +58,7 @@ template <class Row> std::unique_ptr<Table> copy_of(const Table& table)
 }
 
 // A computed part reads nothing but the record: computed<&Kontrahe::kind>(1), with std::string kind() const.
-// Whoever changes what it gives raises its revision; that has the existing indexes made anew.
+// When its result changes, raise `revision`: the existing indexes are then made anew.
 template <auto text> KeyPart computed(int width, unsigned revision = 0)
 {
     using Row = decltype(detail::row_of(text));

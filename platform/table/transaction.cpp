@@ -85,7 +85,7 @@ std::shared_ptr<void> reserve(const Table& table, Refused refused)
     const auto file = std::make_shared<DiskFile>(path);
     const bool granted = insist([&] { return file->hold(detail::reservation_lock, 1, DiskFile::Hold::alone); },
                                 refusal(table, " jest zarezerwowana na innym stanowisku."_t), refused);
-    look_anew(); // at what the one before has done
+    look_anew(); // to see what the previous holder of the reservation has written
     if (!granted)
         return nullptr;
     reserved[path] = file;

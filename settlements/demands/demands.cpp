@@ -30,7 +30,7 @@ bool find_charged(const Rozrach& interest, Rozrach& base)
            refuse({"Brak dokumentu podstawowego dla odsetek !"});
 }
 
-// A payable that is paid too much is demanded back; of such a receivable nothing is to be demanded.
+// An overpaid payable is demanded back; an overpaid receivable leaves nothing to demand.
 bool has_debt(const Rozrach& document)
 {
     return !document.deleted() &&

@@ -34,8 +34,8 @@ bool fits_days(const Rozrach& invoice, const Rozrach& interest)
                                            std::ranges::count(ust_l_zapl(invoice, true), last, &Reduction::day) > 0);
 }
 
-// Of namesakes in several years the base is the one that the days fit. The payment that ended them may be gone: then it is the
-// youngest that had been due for so many days, else for any. 0 when there is none.
+// Among namesakes of several years, the base is the invoice that fits the charged days. When the payment that ended those days is
+// gone, it is the youngest invoice that had been overdue so long, else the youngest overdue at all. 0 when there is none.
 RecordNumber base_of(const Rozrach& interest)
 {
     const auto likelihood = [&](const Rozrach& invoice) {
@@ -143,7 +143,7 @@ std::string dated_name(const std::string& symbol, const std::string& number, Dat
     return trim(symbol) + " " + trim(daj_nr_15(trim(number), 35)) + (day.empty() ? "" : " z dnia " + day.text());
 }
 
-// As many as a question has room for.
+// Lists as many names as a question has room for.
 Lines listing(const std::string& heading, Lines names)
 {
     constexpr std::size_t most = 6;

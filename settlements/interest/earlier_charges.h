@@ -26,10 +26,10 @@ using EarlierCharges = std::vector<EarlierCharge>;
 
 // The invoice's note, other notes that list it, and the interest documents that name it as their base or in their memo.
 EarlierCharges charges_of(const table::Rozrach& invoice);
-// A raising correction that is not younger than its invoice's due day counts in the invoice, except at a payment. These are the
-// invoice's charges that may so have covered the correction; none for any other document.
+// A raising correction dated up to its invoice's due day is charged as part of the invoice, except when a payment is charged.
+// Gives the invoice's charges that may have covered the correction in this way; none for any other document.
 EarlierCharges charges_through_base(const table::Rozrach& correction);
-// Both kinds, and the charges of the corrections that count in the document: all that a charge of its whole debt may repeat.
+// All that a charge of the document's whole debt may repeat: the two above, and the charges of the corrections that count in it.
 EarlierCharges overlapping_charges(const table::Rozrach& document);
 
 Lines names_of(const EarlierCharges& charges);

@@ -30,7 +30,7 @@ struct LateDocument {
     RecordNumber record;
     Debt debt;
     EarlierCharges earlier;
-    bool may_be_covered; // by one of those, so that a further charge is not proposed
+    bool may_be_covered; // by an earlier charge; a further one is then not proposed
 };
 
 // Tells what is to be charged on a document as it is now. It is asked before the questions, and again behind the lock.
@@ -225,8 +225,8 @@ Money add_net(Reductions& all, Reduction entry)
     return std::max(-entry.kwota, zero_zl);
 }
 
-// The payment and whatever has lowered the document between the day `charged_to` and it, each up to its own day, but no more
-// than was owed. What is still unpaid will be charged when it is paid.
+// The debt that is charged at a payment: the payment itself and every reduction between `charged_to` and it, each up to its own
+// day, but no more than was owed. What is still unpaid will be charged when it is paid.
 Debt debt_paid(const Rozrach& document, const Reduction& payment, Date charged_to)
 {
     Debt debt{document.data_plat(), payment.kwota};

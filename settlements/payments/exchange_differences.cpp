@@ -202,7 +202,7 @@ void settle_difference(table::Rozrach& document, table::Platnosc& payment)
     const auto rates = wyb_kurs(document, payment.data_zapl());
     if (!rates || !is_still_paid(document, payment))
         return;
-    // A record that is only busy stays without its rate: the difference is owed to the books all the same.
+    // When another station holds the document, its rate is not stored, but the difference is still posted.
     change_record(document, [&] { document.id_kurs = rates->of_document.id; });
     const int kind = kind_of_rate(document);
     const double before = rates->of_document.middle, now = wart_kursu(rates->of_payment, kind);

@@ -214,8 +214,8 @@ bool Allocation::is_covered(Money amount) const
            refuse({"Max. suma zapl`at wynosi: "_t + amount_text(whole_->left)});
 }
 
-// The VAT that the part leaves must fit into the amount that it leaves. A user who typed too little VAT for the sum can still
-// give a further document its own.
+// The VAT that is left after this part must not exceed the amount that is left. A user who typed too little VAT for the sum can
+// still give a further document its own VAT.
 bool Allocation::is_vat_covered(const Payment::Part& part) const
 {
     if (!whole_)
@@ -373,8 +373,8 @@ std::optional<Payment> Allocation::ask_document()
     return payment;
 }
 
-// The sum of marked documents takes the place of the form's amount. The user is always asked when that amount is his own and no
-// rest keeps account of it.
+// The sum of marked documents takes the place of the form's amount. The user is always asked when that amount was typed and
+// is not being tracked as the rest of a sum.
 bool Allocation::agrees_to_marked(const PaymentEntry& before) const
 {
     constexpr Text question = "Czy kontynuowac` ?"_t;

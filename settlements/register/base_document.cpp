@@ -20,7 +20,7 @@ std::string dated_name(const table::Rozrach& document)
     return trim(document.dokument()) + " " + trim(document.nr_dowodu()) + " z dnia " + document.data_dok().text();
 }
 
-// The pick counts only while the correction names it.
+// The base that the user has picked counts only while the correction still names it.
 bool find_meant(const table::Rozrach& correction, RecordNumber meant, table::Rozrach& base)
 {
     return base.go(meant) && !base.deleted() && refers_to(correction, base);

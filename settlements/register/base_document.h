@@ -42,8 +42,8 @@ class NamesakeCorrections {
 public:
     explicit NamesakeCorrections(const table::Rozrach& document);
 
-    Lines warning() const;                                 // afterwards: names those that have another base now
-    [[nodiscard]] bool move_set_offs(Transaction& change); // and lowers that one instead
+    Lines warning() const;                                 // after the change: names the corrections that have a new base
+    [[nodiscard]] bool move_set_offs(Transaction& change); // moves their amounts from the old base to the new one
 
 private:
     bool has_passed(RecordNumber correction) const;

@@ -236,7 +236,7 @@ void DocumentPosting::post_to_accounting()
     constexpr Text question = "Czy przesl`ac` dane do FK ?"_t;
     const Lines warning = saved_.replaces_edited ? lost_series_warning(before_) : Lines{};
     if (!(warning.empty() ? goes_to_accounting(question, about) : confirm(false, question, warning)) || !find_zloty()) {
-        // Under the former contractor or base the posting will not be found again either.
+        // A posting that names the former contractor or base will not be found again either.
         const bool has_moved = after_.kontrahent() != before_.kontrahent() || after_.dokument_r() != before_.dokument_r() ||
                                after_.nr_dow_r() != before_.nr_dow_r();
         if (removes_posting || (saved_.replaces_edited && has_moved))

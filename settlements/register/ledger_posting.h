@@ -16,7 +16,8 @@ struct LedgerAmount {
     Date day{};                       // empty: asked
     Money kwota;                      // in PLN
     bool exchange_difference = false; // a positive one is offered the columns of the opposite side
-    // Called behind the last question, since these take time. False, once it has told the user why, writes nothing.
+    // Called after the last question, during which other stations may have worked. To stop the entry it tells the user why, and
+    // returns false.
     std::function<bool()> is_still_due{};
 };
 

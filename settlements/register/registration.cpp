@@ -109,8 +109,8 @@ bool Registration::find_of_year(table::Rozrach& document) const
     return namesakes(document).where([&] { return document.data_dok().year() == record_.data_dok().year(); }).first();
 }
 
-// The edited entry counts whatever its year. So does one that another program takes back in full, when the call's own year has
-// no such name; of several, the nearest in time.
+// The edited entry is found whatever its year. So is an entry that another program takes back in full, when the year of the call
+// has no entry of that name; among several the nearest in time is taken.
 bool Registration::find(table::Rozrach& document) const
 {
     const Range of_name = namesakes(document);

@@ -13,9 +13,9 @@ struct AdvancesDue {
 
 // Adds one period to those before it. The functions are named by their first year.
 using EarlierPeriod = AdvancesDue(const YearToDate& year, AdvancesDue before);
-// These go a shorter way than a declaration does, and not always to the same amount.
+// These two compute more simply than a declaration does, and the amounts may differ.
 EarlierPeriod r2001_Przygotuj, r2003_Przygotuj;
-// These three are one step: a period makes due what its own declaration does.
+// These three do the same: a period makes due what its own declaration does.
 EarlierPeriod r2006_Przygotuj, r2020_Przygotuj, r2022_Przygotuj;
 
 AdvancesDue due_before(const TaxYear& year, AdvancePeriod period, EarlierPeriod& add_period);

@@ -62,7 +62,7 @@ struct TaxYear {
     TaxpayerYear choices;
     DeductionOrder order;
     bool december_with_november;
-    Scale first_scale, second_scale; // the tax by a missing one is 0
+    Scale first_scale, second_scale; // a missing scale gives no tax
 
     YearToDate through(AdvancePeriod period) const;
 };

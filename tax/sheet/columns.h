@@ -33,7 +33,7 @@ struct SheetColumn {
     bool accepts(const Row& entered) const; // may talk to the user
 };
 
-// naglowki: the columns of a year from left to right, behind that of the month.
+// The columns of a year from left to right, behind that of the month.
 std::vector<SheetColumn> sheet_columns(int year);
 std::string month_caption(const table::PodatnS& row); // what the column of the month shows
 

@@ -138,7 +138,7 @@ bool DiskFile::removed() const
     return status().st_nlink == 0;
 }
 
-// Not from a whole status, which would ask for the file's time too: see TableFiles::untouched.
+// Asks for the identity alone: a full stat() would read the file's time too; see TableFiles::untouched.
 std::optional<DiskFile::Identity> DiskFile::identity_of(int descriptor, const char* name)
 {
     struct statx found;

@@ -1,5 +1,5 @@
-// An open file of the table layer. What the disk refuses becomes a TableError. The name must not be a symbolic link, by which
-// one operator could have the private files of another written to.
+// An open file of the table layer. What the disk refuses becomes a TableError. The name must not be a symbolic link: one
+// operator could plant a link to overwrite another's private files.
 #pragma once
 
 #include <array>
