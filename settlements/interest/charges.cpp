@@ -68,8 +68,15 @@ table::Rozrach new_charge(bool is_note, const table::Rozrach& document, Date las
 
 bool find_namesake(const table::Rozrach& charge, table::Rozrach& other)
 {
-    return other.by_contractor_and_number.seek(charge.przeds, charge.zaklad, charge.kontrahent, charge.oper_kier, charge.dokument,
-                                               charge.nr_dowodu, charge.waluta);
+    // The journal tells namesakes of a year apart by their bases only: without one, a posting would replace the other's.
+    const auto is_alike_in_journal = [&] {
+        return charge.nr_dow_r.empty() && other.nr_dow_r.empty() && other.data_dok().year() == charge.data_dok().year() &&
+               keeps_full_accounting();
+    };
+    return other.by_contractor_and_number
+        .range(charge.przeds, charge.zaklad, charge.kontrahent, charge.oper_kier, charge.dokument, charge.nr_dowodu)
+        .where([&] { return other.waluta() == charge.waluta() || is_alike_in_journal(); })
+        .first();
 }
 
 bool append_charge(Transaction& change, const table::Rozrach& charge, table::Rozrach& stored)

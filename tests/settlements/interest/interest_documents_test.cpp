@@ -1,5 +1,6 @@
 #include "settlements/interest/interest_documents.h"
 
+#include "settlements/interest/charges.h"
 #include "settlements/payments/payment_steps.h"
 #include "settlements/payments/payments.h"
 #include "settlements/register/marked_documents.h"
@@ -316,6 +317,20 @@ TEST_F(InterestDocuments, StayWithAnInvoiceThatWasPaidOffBeforeTheirDay)
     ASSERT_TRUE(platnosc.all().last() && change_record(platnosc, [] { platnosc.data_zapl = {2023, 10, 30}; }));
     declines("Oo 1 z dnia 01.02.2024");
     EXPECT_FALSE(rozrach.go(older) && odsetki_(rozrach, debt, {2024, 2, 2})) << "the namesake was not due for so long";
+}
+
+TEST_F(InterestDocuments, ShareNoNumberWhereTheJournalCouldNotTellThemApart)
+{
+    table::Rozrach charge = new_charge(false, rozrach, end_of_october), other;
+    charge.nr_dowodu = "1";
+    add(entry("Oo ", "1", 5));
+    charge.waluta = "EUR";
+    EXPECT_FALSE(find_namesake(charge, other)) << "without full accounts";
+    _brv_fk = true;
+    p_fk = true;
+    EXPECT_TRUE(find_namesake(charge, other));
+    charge.nr_dow_r = "1";
+    EXPECT_FALSE(find_namesake(charge, other)) << "a base tells them apart";
 }
 
 TEST_F(InterestDocuments, AndTheirInvoicesAreNamedBeforeADeletion)
