@@ -68,8 +68,10 @@ void Allocation::follow_difference(const Part& part)
     const Aftermath aftermath =
         work_.carry_on({{"Wybierz symbol dok.", gain > 0 ? "Bw" : "Bp"}, {"załącznik", "Nie"}}, {about_rest, about_advance});
 
-    const BookEntry entry{
-        BookEntry::exchange_difference, {contractor_, document.symbol, document.number, "", year_of(day_)}, day_, std::abs(gain)};
+    const BookEntry entry{BookEntry::exchange_difference,
+                          {contractor_, document.symbol, document.number, "", "", year_of(day_)},
+                          day_,
+                          std::abs(gain)};
     const bool is_there = std::ranges::any_of(model_.book, [&](const auto& tagged) { return tagged.second == entry; });
     demand(!is_there || aftermath.entries.empty(), "an exchange difference stands twice in the book");
     demand(!aftermath.entries.empty() || gain == 0 || !model_.posts_to_book || aftermath.has_given_up ||

@@ -128,9 +128,8 @@ void Entry::check_bases(const std::map<int, int>& before)
     for (const Document& correction : model_.documents) {
         const Document* base = model_.base_of(correction);
         const bool is_typed = std::ranges::count(stored_, correction.id) > 0;
-        const int meant = is_typed && picked_base          ? picked_base->id
-                          : before.contains(correction.id) ? before.at(correction.id)
-                                                           : 0;
+        const bool stays = before.contains(correction.id) && (!is_typed || correction.id == before_.id);
+        const int meant = is_typed && picked_base ? picked_base->id : stays ? before.at(correction.id) : 0;
         demand(!model_.corrections_count || !base || meant == 0 || base->id == meant || was_warned,
                correction.name().text() + " has gone to another invoice without a word");
     }
@@ -207,6 +206,8 @@ void Entry::follow_register()
         check_removal(*edited_);
         model_.hand_on_corrections(*edited_, typed_.name());
         edited_->payments.clear();
+        model_.documents.splice(model_.documents.end(), model_.documents,
+                                std::ranges::find(model_.documents, edited_->id, &Document::id));
         if (typed_.contractor != before_.contractor) {
             edited_->charges.clear();
             bases.erase(edited_->id);

@@ -25,7 +25,7 @@ void Entry::follow_book(const Aftermath& aftermath)
         demand(!goes_when_paid, "interest is in the book before it is paid");
         demand(amount == in_zloty(typed_.value, typed_.currency, typed_.day), "the book has got another amount");
         Name name = typed_.name();
-        name.base.clear();
+        name.base = name.currency = "";
         model_.book[tag] = {BookEntry::document, name, typed_.day, amount};
         ++work_.done["post to the book"];
     }
@@ -59,7 +59,7 @@ void Entry::follow_journal(const Aftermath& aftermath)
     const auto is_earlier = [&](const Posting& posting) {
         if (std::ranges::count(told_by_amount, &posting) > 0)
             return true;
-        if (!posting.can_be_found())
+        if (!posting.can_be_found)
             return false;
         return (edited_ && posting.name == before_.name()) || (!is_merged_ && posting.name == typed_.name()) ||
                (std::ranges::count(succeeded_, posting.document) > 0 && typed_.kind != Document::instalment);

@@ -59,8 +59,9 @@ void follow_journal(Work& work, const Document& charge, const Aftermath& afterma
         return;
     // The posting of a deleted charge is replaced by that of the next one with its name.
     std::erase_if(work.model.journal,
-                  [&](const auto& tagged) { return tagged.second.name == charge.name() && tagged.second.can_be_found(); });
-    work.model.journal[aftermath.posting] = posting_of(charge, aftermath.is_renumbered);
+                  [&](const auto& tagged) { return tagged.second.name == charge.name() && tagged.second.can_be_found; });
+    Posting& posting = work.model.journal[aftermath.posting] = posting_of(charge, aftermath.is_renumbered);
+    posting.can_be_found = !aftermath.is_renumbered || charge.kind == Document::note;
 }
 
 // From the form of the terms up to the question before saving. False when there is nothing to charge.
@@ -115,6 +116,9 @@ void charge_late_payment(Work& work, const std::vector<Part>& parts, Day day, bo
     if (!charges || !compute(work))
         return;
 
+    // An invoice that corrections had brought to nothing when it fell due bears no interest, and is not listed.
+    std::erase_if(late, [&](Document* invoice) { return late.size() > 1 && model.interest_on_all(*invoice, day, {}) == 0; });
+    demand(!late.empty(), "interest is charged where nothing was owed");
     Grosze owed = 0;
     for (Document* invoice : late) {
         owed += model.interest_on_payments(*invoice, day);

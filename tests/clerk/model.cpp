@@ -80,7 +80,7 @@ Posting posting_of(const Document& document, bool is_renumbered)
     Posting posting = posting_of(document.contractor, document.debit(document.value), document.currency, document.day);
     posting.document = document.id;
     posting.name = document.name();
-    posting.is_renumbered = is_renumbered;
+    posting.can_be_found = !is_renumbered || document.base.empty();
     return posting;
 }
 
@@ -144,7 +144,7 @@ Document* Model::find(const Name& name)
     return found == documents.end() ? nullptr : &*found;
 }
 
-// A correction names its invoice without the year. It goes to the last one that is not younger than itself, else to any.
+// A correction names its invoice without the year. It goes to the last one that is not younger than itself, else to the first entered.
 const Document* Model::base_of(const Document& correction) const
 {
     const auto rank = [&](const Document* invoice) { return invoice->day <= correction.day ? invoice->day : Day::min(); };
@@ -192,7 +192,7 @@ std::vector<Document*> Model::raising_when_due(const Document& invoice)
 
 Grosze Model::booked_under(Name name, bool only_documents) const
 {
-    name.base.clear();
+    name.base = name.currency = "";
     Grosze sum = 0;
     for (const auto& [tag, entry] : book)
         sum += entry.name == name && (!only_documents || entry.kind == BookEntry::document) ? entry.amount : 0;

@@ -27,6 +27,7 @@ inline constexpr double yearly_interest = 36.5; // per cent, which is a thousand
 struct Name {
     std::string contractor{}, symbol{}, number{};
     std::string base{}; // "Fa 1", of a correction or an interest document
+    std::string currency{};
     int year = 0;
 
     std::string text() const { return symbol + " " + number; }
@@ -55,7 +56,7 @@ struct Document {
     bool has_lost_base = false; // a correction then waits for its invoice to be entered again
     bool is_in_book = false;    // under this or an earlier name
 
-    Name name() const { return {contractor, symbol, number, base, year_of(day)}; }
+    Name name() const { return {contractor, symbol, number, base, currency, year_of(day)}; }
     Grosze unpaid(Day until = Day::max()) const; // the value less its own payments
     bool holds_offset() const;
     Grosze debit(Grosze amount) const { return side == 's' ? amount : -amount; }
@@ -76,7 +77,7 @@ using Tag = int;
 struct BookEntry {
     enum Kind { document, exchange_difference, paid_interest };
     Kind kind;
-    Name name; // without a base
+    Name name; // without a base and a currency
     Day day;
     Grosze amount;
 
@@ -89,10 +90,8 @@ struct Posting {
     Grosze in_euro = 0;
     int document = 0; // its id; 0 for a payment, an offset or a difference
     Name name{};      // of that document when it was sent
-    bool is_renumbered = false;
-
-    // Under another number only its source tells whose a posting is, and that is the same for all corrections of an invoice.
-    bool can_be_found() const { return !is_renumbered || name.base.empty(); }
+    // Under another number only its source tells whose a posting is. That of a correction or a charge is not the document itself.
+    bool can_be_found = true;
 };
 
 Posting posting_of(const std::string& contractor, Grosze debit, const std::string& currency, Day day);

@@ -134,7 +134,7 @@ void Work::follow_paid_interest(const Aftermath& aftermath, std::multimap<Grosze
         const auto part = paid.lower_bound(told);
         demand(part != paid.end() && part->first == told, "the book has got another amount");
         const Document& of = *part->second;
-        model.book[tag] = {BookEntry::paid_interest, {of.contractor, of.symbol, of.number, "", year_of(day)}, day, told};
+        model.book[tag] = {BookEntry::paid_interest, {of.contractor, of.symbol, of.number, "", "", year_of(day)}, day, told};
         paid.erase(part);
         ++done["post paid interest"];
     }
