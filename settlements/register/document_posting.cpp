@@ -281,8 +281,8 @@ void post_document(const SavedDocument& saved)
 Lines postings_that_stay(const table::Rozrach& document)
 {
     Lines lines;
-    for (const Books& books : {ledger, journal})
-        for (const auto& posted : {series_of(document), std::optional{as_last_posted(document)}})
+    for (const auto& [books, own] : {std::pair{ledger, as_posted(document)}, {journal, as_last_posted(document)}})
+        for (const auto& posted : {series_of(document), std::optional{own}})
             if (posted && books.are_kept() && books.holds(*posted))
                 lines.push_back("Zapis dokumentu " + name_of(*posted) + " pozostanie " + books.place + " !");
     return lines;

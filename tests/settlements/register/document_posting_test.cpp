@@ -341,6 +341,19 @@ TEST_F(PostingToJournal, KeepsTheEditedInterestOfAnotherInvoice)
     EXPECT_THAT(Journal::documents(), ElementsAre("Oo 1: 201 w 5.00", "Oo 1a: 201 w 7.00"));
 }
 
+TEST_F(PostingToJournal, UnderAnotherNumberIsNamedBeforeADeletionBesideTheBooksEntry)
+{
+    ASSERT_TRUE(zapis_rozr(entry("Fa ", "1", 100)) && zapis_rozr(entry("Ru ", "1", 100)));
+    sends_to_journal();
+    charge("Fa ", 5);
+    adds_beside("N1");
+    charge("Ru ", 7);
+    p_vivuvu = true;
+    ASSERT_GT(ksieguj({rozrach.data_dok(), "Oo ", "1", "     1", "", "", book_column::sales, zl(7)}), 0);
+    EXPECT_THAT(postings_that_stay(rozrach),
+                ElementsAre(HasSubstr("Oo 1 pozostanie w ksie`dze"_t), HasSubstr("pozostanie w FK")));
+}
+
 TEST_F(PostingToJournal, FindsInterestThatWasPostedWithAnotherSource)
 {
     ASSERT_TRUE(zapis_rozr(entry("Fa ", "1", 100)));
