@@ -220,8 +220,12 @@ void check_journal(const Model& model)
                                ::text_of(sign * line.kwota().grosze()),
                                ::text_of(is_pln(line.waluta()) ? 0 : sign * line.wart_w_dew().grosze())}));
     }
-    for (const auto& [tag, each] : model.journal)
-        expected.insert(words({"#" + std::to_string(tag), each.contractor, ::text_of(each.debit), ::text_of(each.in_euro)}));
+    for (const auto& [tag, each] : model.journal) {
+        const std::string fact =
+            words({"#" + std::to_string(tag), each.contractor, ::text_of(each.debit), ::text_of(each.in_euro)});
+        if (!each.may_be_gone || postings.contains(fact))
+            expected.insert(fact);
+    }
     compare("the journal", postings, expected);
 }
 

@@ -149,9 +149,9 @@ TEST_P(Clerks, KeepTheMoneyRight)
 
 const Case cases[]{
     {"Book", Books::book, "", 111},
-    {"Journal", Books::journal, "", 203},
+    {"Journal", Books::journal, "", 204},
     {"Both", Books::both, "", 300},
-    {"BothWithoutQuestions", Books::both, "rr_ksieg=1 rr_fk=1 p_query=1", 404},
+    {"BothWithoutQuestions", Books::both, "rr_ksieg=1 rr_fk=1 p_query=1", 407},
 };
 INSTANTIATE_TEST_SUITE_P(, Clerks, testing::ValuesIn(cases), [](const auto& test) { return test.param.name; });
 

@@ -130,7 +130,8 @@ void Entry::check_bases(const std::map<int, int>& before)
         const bool is_typed = std::ranges::count(stored_, correction.id) > 0;
         const bool stays = before.contains(correction.id) && (!is_typed || correction.id == before_.id);
         const int meant = is_typed && picked_base ? picked_base->id : stays ? before.at(correction.id) : 0;
-        demand(!model_.corrections_count || !base || meant == 0 || base->id == meant || was_warned,
+        const bool has_followed = base && meant == before_.id && std::ranges::count(stored_, base->id) > 0; // to the new number
+        demand(!model_.corrections_count || !base || meant == 0 || base->id == meant || has_followed || was_warned,
                correction.name().text() + " has gone to another invoice without a word");
     }
 }

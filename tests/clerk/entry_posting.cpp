@@ -38,26 +38,29 @@ void Entry::follow_book(const Aftermath& aftermath)
             document.is_in_book = was_in_book_ || !aftermath.entries.empty();
 }
 
+// The posting of a correction or of interest is known by its amount, under whatever number and source, when it is the only one.
+const Posting* Entry::only_posting_of_correction() const
+{
+    if (formers_.empty() || succeeded_.front() != succeeded_.back() || formers_.front().base.empty())
+        return nullptr;
+    const Document& former = formers_.front();
+    std::vector<const Posting*> own;
+    for (const auto& [tag, posting] : model_.journal)
+        if (posting.document == former.id && posting.name.text() == former.name().text() &&
+            posting.name.year == former.name().year && posting.contractor == former.contractor)
+            own.push_back(&posting);
+    return own.size() == 1 && !own.front()->may_be_gone && own.front()->debit == posting_of(former, false).debit ? own.front()
+                                                                                                                 : nullptr;
+}
+
 void Entry::follow_journal(const Aftermath& aftermath)
 {
     const auto holds = [&](const Name& name) {
         return std::ranges::any_of(model_.journal, [&](const auto& tagged) { return tagged.second.name == name; });
     };
-    std::vector<const Posting*> told_by_amount; // of a correction or interest, under whatever number and source
-    for (const Document& former : formers_) {
-        std::vector<const Posting*> own;
-        Grosze posted = 0;
-        for (const auto& [tag, posting] : model_.journal)
-            if (posting.document == former.id && posting.name.text() == former.name().text() &&
-                posting.name.year == former.name().year && posting.contractor == former.contractor) {
-                own.push_back(&posting);
-                posted += former.currency == "PLN" ? posting.debit : posting.in_euro;
-            }
-        if (!former.base.empty() && posted == former.debit(former.value))
-            told_by_amount.insert(told_by_amount.end(), own.begin(), own.end());
-    }
+    const Posting* const told_by_amount = only_posting_of_correction();
     const auto is_earlier = [&](const Posting& posting) {
-        if (std::ranges::count(told_by_amount, &posting) > 0)
+        if (&posting == told_by_amount)
             return true;
         if (!posting.can_be_found)
             return false;
@@ -78,6 +81,9 @@ void Entry::follow_journal(const Aftermath& aftermath)
     demand(!is_in_series, "an instalment stands in the journal beside its whole sale");
     work_.done["replace a posting"] +=
         std::erase_if(model_.journal, [&](const auto& tagged) { return is_earlier(tagged.second); }) > 0;
+    for (auto& [tag, earlier] : model_.journal)
+        if (std::ranges::count(succeeded_, earlier.document) > 0 && !earlier.can_be_found)
+            earlier.may_be_gone = true;
     Posting& posting = model_.journal[aftermath.posting] = posting_of(typed_, aftermath.is_renumbered);
     posting.document = stored_.size() == 1 ? stored_.front() : 0;
     ++work_.done["post to the journal"];

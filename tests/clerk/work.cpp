@@ -59,6 +59,7 @@ Aftermath Work::carry_on(const Answers& answers, const Lines& stops)
     while (clerk.front() != Front::nothing && std::ranges::none_of(stops, is_seen)) {
         if (clerk.sees("nie ma swojej zapłaty") && clerk.proposed().starts_with("Zastąpienie"))
             aftermath.replaced = amount_in(clerk.text(), "na kwotę");
+        aftermath.is_renumbered |= clerk.sees("Jego zapis w FK"); // the replacement keeps that number
         aftermath.is_in_journal |= clerk.sees("W FK jest już zapis");
         const auto named = std::ranges::find_if(answers, is_seen, &Answers::value_type::first);
         if (clerk.front() == Front::question && named != answers.end())
