@@ -260,13 +260,10 @@ Range earlier_documents(const CashPosting& posting, const table::Kasa& kasa, tab
     return of_same_day.empty() ? earlier : of_same_day;
 }
 
-// Puts the cursor on an earlier document for which the settlements have no payment, rather on one of the new payment's day. One of
-// another amount must have been made by a payment, and the others must cover all that is paid: else it may be a part of one.
-bool find_left_over(const CashPosting& posting, const Range& earlier, table::KasaObr& document)
+// Puts the cursor on an earlier document for which the settlements have no payment, rather on one of the new payment's day and
+// amount. One of another amount must have been made by a payment, and the others must cover all that is paid: else it may be a part of one.
+bool find_left_over(const CashPosting& posting, const std::vector<Money>& paid, const Range& earlier, table::KasaObr& document)
 {
-    if (!posting.other_payments)
-        return false;
-    const std::vector<Money>& paid = *posting.other_payments;
     Range named = earlier.where([&] { return document.data_zewn() == posting.data_zewn; });
     std::vector<Money> recorded;
     for (Range all = named; all.next();)
@@ -277,18 +274,34 @@ bool find_left_over(const CashPosting& posting, const Range& earlier, table::Kas
         return std::ranges::count(recorded, amount) > std::ranges::count(paid, amount) &&
                (amount == posting.kwota || (document.status3() == "T" && sum(recorded) - amount >= sum(paid)));
     });
-    return left_over.where([&] { return document.data_ksg() == posting.data_dok; }).last() || left_over.last();
+    Range of_that_day = left_over.where([&] { return document.data_ksg() == posting.data_dok; });
+    return of_that_day.where([&] { return document.kwota() == posting.kwota; }).last() || of_that_day.last() || left_over.last();
+}
+
+// Whether the document is of the payment's day, has had a payment, and can give way without the register getting less than was paid
+// on that day. Its payment may stand under another invoice by now, or the document may hold only a part of it.
+bool is_spare(const CashPosting& posting, Money paid_that_day, const table::Kasa& kasa, const table::KasaObr& document)
+{
+    if (document.data_ksg() != posting.data_dok || document.status2() != "T")
+        return false;
+    Money recorded = posting.kwota - document.kwota();
+    table::KasaObr other;
+    for (Range all = in_register(other.by_contractor_and_date, kasa, posting.kontrahent, posting.data_dok); all.next();)
+        if (other.status2() == "T" && direction_of(kasa, other.dokument()) == posting.oper_kier)
+            recorded += other.kwota();
+    return recorded >= paid_that_day;
 }
 
 enum { add = 1, replace_earlier };
 
-// Leaves the cursor on the document that would be replaced. Money of another day may well be other money.
+// Leaves the cursor on the document that would be replaced.
 int ask_about_earlier(const CashPosting& posting, const table::Kasa& kasa, table::KasaObr& document)
 {
     if (blank(posting.dok_zewn) || blank(posting.nr_zewn))
         return add;
     Range earlier = earlier_documents(posting, kasa, document);
-    const bool is_left_over = find_left_over(posting, earlier, document);
+    const KnownPayments paid = posting.known_payments ? posting.known_payments() : KnownPayments{};
+    const bool is_left_over = posting.known_payments && find_left_over(posting, paid.others, earlier, document);
     if (!is_left_over && !earlier.first())
         return add;
     Lines about{"Dok. " + trim(posting.dok_zewn) + " " + trim(posting.nr_zewn) + " przesl`ano do "_t +
@@ -298,7 +311,7 @@ int ask_about_earlier(const CashPosting& posting, const table::Kasa& kasa, table
                                        document.data_ksg().text() + " na kwote` "_t + amount_text(document.kwota()),
                                    "nie ma swojej zapl`aty w rozrachunkach."_t});
     return choose("Wybierz dalsze dzial`anie:"_t, {"Nowy zapis", "Zasta`pienie starego zapisu nowym"_t, "Rezygnacja"},
-                  is_left_over && document.data_ksg() == posting.data_dok ? replace_earlier : add, about);
+                  is_left_over && is_spare(posting, paid.of_that_day, kasa, document) ? replace_earlier : add, about);
 }
 
 std::optional<PostedCashDocument> write_document(const CashPosting& posting, table::Kasa& kasa, table::KasaObr& document,

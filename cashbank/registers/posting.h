@@ -6,11 +6,18 @@
 #include "platform/text/date.h"
 #include "platform/text/money.h"
 
+#include <functional>
 #include <optional>
 #include <string>
 #include <vector>
 
 namespace dorva {
+
+// What the settlements hold beside a payment, in its direction and without a sign.
+struct KnownPayments {
+    std::vector<Money> others{}; // of the paid document
+    Money of_that_day{};         // of the contractor, for whatever documents, with the payment itself
+};
 
 // Money that a cash desk or bank account is to receive or pay out.
 struct CashPosting {
@@ -33,9 +40,9 @@ struct CashPosting {
     // Documents of ROZRACH that get the name of the cash document. With any, the user cannot change the amounts.
     std::vector<RecordNumber> zaplaty{};
     std::vector<TracedPayment> doki_ttr{}; // handed to the track-and-trace report
-    // The amounts of the paid document's other payments, where the caller knows them. A cash document that fits none is left
-    // over from a deleted payment, and is the one to be replaced.
-    std::optional<std::vector<Money>> other_payments{};
+    // Where the caller knows them: a cash document that fits none of the payments is left over from a deleted one, and is the one
+    // to be replaced. They are read after the register is chosen, as another station may pay meanwhile.
+    std::function<KnownPayments()> known_payments{};
 };
 
 struct PostedCashDocument {

@@ -150,8 +150,9 @@ bool post_to_register(const Payment& payment)
                         .split_pay = payment.split_pay,
                         .kw_podatku = vat_of(payment)};
     table::Rozrach document;
-    if (table::Platnosc record; find_saved(payment, document, record))
-        posting.other_payments = other_payments(document, record);
+    table::Platnosc record;
+    if (find_saved(payment, document, record))
+        posting.known_payments = [&] { return KnownPayments{other_payments(document, record), paid_that_day(record)}; };
     if (!is_prepayment(payment))
         ttr_ini(false);
     if (payment.marked) {

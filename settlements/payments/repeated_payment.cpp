@@ -19,26 +19,52 @@ bool is_of_payment_type(const table::FkNagl& header)
     return find_document_type(type, header.przeds(), books_keeper(), header.dokument()) && is_payment_type(type);
 }
 
-// Those of the payment's day that have put its amount, or its exchange difference, on the contractor's account.
-EarlierPostings postings_like(const table::Rozrach& document, const table::Platnosc& payment, std::optional<Money> difference)
+// Whether the posting has put the payment's amount, or its exchange difference, on the contractor's account.
+bool has_amount(const table::FkNagl& header, const table::Platnosc& payment, std::optional<Money> difference = {})
 {
-    table::FkNagl header;
     table::FkPoz line;
-    const auto has_amount = [&] {
-        if (line.kontrahent() != document.kontrahent())
+    const auto fits = [&] {
+        if (line.kontrahent() != payment.kontrahent())
             return false;
         if (difference)
             return line.wart_w_dew.empty() && abs(line.kwota()) == abs(*difference);
         return abs(is_pln(payment.waluta()) ? line.kwota() : line.wart_w_dew()) == abs(payment.kwota()) &&
                is_of_payment_type(header);
     };
+    return line.by_reference.range(header.przeds, header.zaklad, header.odnosnik).where(fits).first();
+}
+
+// Those of the payment's day and amount that name the document.
+EarlierPostings postings_like(const table::Rozrach& document, const table::Platnosc& payment, std::optional<Money> difference)
+{
+    table::FkNagl header;
     EarlierPostings found;
     for (Range all = header.by_external_document.range(document.przeds, document.zaklad, document.dokument, document.nr_dowodu);
          all.next();)
         if (header.data_ksg() == payment.data_zapl() && header.data_zewn() == document.data_dok() &&
-            line.by_reference.range(header.przeds, header.zaklad, header.odnosnik).where(has_amount).first())
+            has_amount(header, payment, difference))
             found.emplace_back(header);
     return found;
+}
+
+// The contractor's payments of the same day, currency and direction, for whatever documents.
+Range payments_beside(const table::Platnosc& payment, table::Platnosc& other)
+{
+    return other.by_contractor_and_date
+        .range(payment.przeds, payment.zaklad, payment.oper_kier, payment.kontrahent, payment.data_zapl)
+        .where([&] {
+            return same_currency(other.waluta(), payment.waluta()) && (other.kwota() < zero_zl) == (payment.kwota() < zero_zl);
+        });
+}
+
+// A posting keeps the name of the document that it was made for, also when its payment stands under another one by now.
+bool are_all_posted(const table::Platnosc& payment)
+{
+    table::FkNagl header;
+    table::Platnosc other;
+    Range of_that_day = header.by_date.range(payment.przeds, payment.zaklad, payment.data_zapl);
+    return of_that_day.where([&] { return has_amount(header, payment); }).count() >=
+           payments_beside(payment, other).where([&] { return other.kwota() == payment.kwota(); }).count();
 }
 
 }
@@ -53,6 +79,15 @@ std::vector<Money> other_payments(const table::Rozrach& document, const table::P
     return amounts;
 }
 
+Money paid_that_day(const table::Platnosc& payment)
+{
+    Money sum;
+    table::Platnosc other;
+    for (Range all = payments_beside(payment, other); all.next();)
+        sum += abs(other.kwota());
+    return sum;
+}
+
 bool goes_to_accounting_once(const std::string& question, const table::Rozrach& document, const table::Platnosc& payment,
                              std::optional<Money> difference)
 {
@@ -61,7 +96,8 @@ bool goes_to_accounting_once(const std::string& question, const table::Rozrach& 
     table::Platnosc other;
     const auto is_alike = [&] { return other.data_zapl() == payment.data_zapl() && abs(other.kwota()) == abs(payment.kwota()); };
     const EarlierPostings posted = postings_like(document, payment, difference);
-    if (posted.empty() || posted.size() < payments_of(document, other).where(is_alike).count())
+    if (posted.empty() || posted.size() < payments_of(document, other).where(is_alike).count() ||
+        (!difference && !are_all_posted(payment)))
         return goes_to_accounting(question);
     return confirm(false, question,
                    {"W FK jest jux` zapis "_t + shortened(posted.back().name(), 30) + " z dnia " + payment.data_zapl().text(),

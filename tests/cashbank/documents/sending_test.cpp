@@ -123,6 +123,12 @@ TEST_F(Sending, a_payment_that_is_entered_again_is_not_posted_again_by_default)
     podl_plat(rozrach);
     pays(nullptr);
     EXPECT_THAT(journal(), ElementsAre("201 m 300", "201 m 300"));
+
+    table::Platnosc moved; // as when its invoice is renumbered: the posting keeps the former name
+    ASSERT_TRUE(moved.all().first());
+    set(moved, "nr_dowodu", "8");
+    pays("A3");
+    EXPECT_EQ(journal().size(), 3u);
 }
 
 TEST_F(Sending, a_total_posts_one_side_and_marks_nothing)

@@ -5,6 +5,7 @@
 #include "settlements/payments/payments.h"
 #include "settlements/payments/payments_of_document.h"
 #include "tests/cashbank/cash_desk.h"
+#include "tests/support/meanwhile.h"
 
 namespace {
 
@@ -140,10 +141,15 @@ TEST_F(Posting, replaces_an_earlier_document_but_not_by_a_refund)
     EXPECT_EQ(balance(), "150");
 }
 
-TEST_F(Posting, replaces_by_default_what_a_deleted_payment_of_the_same_day_has_left)
-{
-    add_invoice("7", 2000);
-    const auto pays = [&](const char* amount, int day, bool replaces) {
+// Fa 7 has been paid 300.00 into the desk, and more is paid on that day.
+struct SecondPayment : Posting {
+    SecondPayment()
+    {
+        add_invoice("7", 2000);
+        pays("300");
+    }
+    void pays(const char* amount, bool replaces = false, int day = 20)
+    {
         console.answer("Zerazad").press({key::enter}).go_to("Kwota  zapl`acona:"_t).type(amount).press({key::ctrl_w});
         console.answer("Nie").answer("Kasy");
         if (document.count() > 0)
@@ -151,22 +157,86 @@ TEST_F(Posting, replaces_by_default_what_a_deleted_payment_of_the_same_day_has_l
         replaces ? prints_nothing() : accepts_form();
         PaymentEntry typed{.oper_kier = "s", .kontrahent = "     1", .data_zapl = {2024, 5, day}};
         EXPECT_TRUE(zapl_rozr(typed));
-    };
-    const auto deletes_last = [&] {
+    }
+    void deletes_last()
+    {
         console.press({key::ctrl_page_down, key::del}).answer("Tak").press({key::esc}).answer("Nie");
         ASSERT_TRUE(find("7"));
         podl_plat(rozrach);
-    };
-    pays("300", 20, false);
-    pays("300", 20, false); // an equal instalment is other money
-    pays("500", 20, false);
+    }
+    void change_receipt(const std::function<void(table::KasaObr&)>& write)
+    {
+        ASSERT_TRUE(document.go(document.count()) && save_cash_document(kasa, document, {DocumentChange::change, write}));
+    }
+};
+
+TEST_F(SecondPayment, replaces_by_default_what_a_deleted_payment_of_the_same_day_has_left)
+{
+    pays("300"); // an equal instalment is other money
+    pays("500");
     for (const char* again : {"500", "50"}) {
         deletes_last();
-        pays(again, 20, true);
+        pays(again, true);
     }
     deletes_last();
-    pays("50", 21, false);
+    pays("50", false, 21);
     EXPECT_THAT(documents(), ElementsAre("Kp 1/05/24 300 NTT", "Kp 2/05/24 300 NTT", "Kp 3/05/24 50 NTT", "Kp 4/05/24 50 NTT"));
+}
+
+TEST_F(SecondPayment, leaves_a_receipt_for_a_part_of_the_first)
+{
+    change_receipt([](table::KasaObr& receipt) { receipt.kwota = zl(100); });
+    pays("100");
+    EXPECT_EQ(balance(), "300");
+}
+
+TEST_F(SecondPayment, leaves_a_receipt_whose_payment_belongs_to_another_invoice_now)
+{
+    table::Platnosc first;
+    ASSERT_TRUE(first.go(1));
+    set(first, "nr_dowodu", "8");
+    pays("500");
+    EXPECT_EQ(balance(), "900");
+}
+
+TEST_F(SecondPayment, leaves_a_receipt_that_is_still_to_be_sent)
+{
+    pays("200");
+    deletes_last();
+    change_receipt([](table::KasaObr& receipt) { receipt.status2 = receipt.status3 = "N"; });
+    pays("200");
+    EXPECT_EQ(balance(), "800");
+}
+
+TEST_F(SecondPayment, leaves_the_receipt_that_another_station_writes_meanwhile)
+{
+    const RecordNumber invoice = rozrach.number(), desk = kasa.number();
+    console.answer("Zerazad").press({key::enter}).go_to("Kwota  zapl`acona:"_t).type("200").press({key::ctrl_w}).answer("Nie");
+    test::meanwhile(console, [=, this] {
+        Payment other{.oper_kier = "s", .kontrahent = "     1", .data_zapl = {2024, 5, 20}, .zaplaty = {{invoice, zl(500)}}};
+        table::KasaObr first;
+        const auto write = [&](table::KasaObr& receipt) {
+            receipt.take(first);
+            Entry{"Kp", 2, 500, other.data_zapl}(receipt);
+        };
+        return zapis_zapl(other) && kasa.go(desk) && first.go(1) &&
+               save_cash_document(kasa, document, {DocumentChange::add, write});
+    });
+    console.answer("Kasy").press({key::enter});
+    accepts_form();
+    PaymentEntry typed{.oper_kier = "s", .kontrahent = "     1", .data_zapl = {2024, 5, 20}};
+    EXPECT_TRUE(zapl_rozr(typed) && kasa.go(desk));
+    EXPECT_EQ(balance(), "1100");
+}
+
+TEST_F(SecondPayment, entered_again_finds_its_own_receipt_among_those_left_over)
+{
+    pays("400");
+    pays("500");
+    deletes_last();
+    deletes_last();
+    pays("400", true);
+    EXPECT_THAT(documents(), ElementsAre("Kp 1/05/24 300 NTT", "Kp 2/05/24 400 NTT", "Kp 3/05/24 500 NTT"));
 }
 
 TEST_F(Posting, keeps_the_vat_within_a_lowered_amount)
