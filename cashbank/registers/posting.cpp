@@ -261,7 +261,8 @@ Range earlier_documents(const CashPosting& posting, const table::Kasa& kasa, tab
 }
 
 // Puts the cursor on an earlier document for which the settlements have no payment, rather on one of the new payment's day and
-// amount. One of another amount must have been made by a payment, and the others must cover all that is paid: else it may be a part of one.
+// amount. One of another amount must have been made by a payment, and the others must cover all that is paid: else it may be
+// a part of one.
 bool find_left_over(const CashPosting& posting, const std::vector<Money>& paid, const Range& earlier, table::KasaObr& document)
 {
     Range named = earlier.where([&] { return document.data_zewn() == posting.data_zewn; });
@@ -278,8 +279,8 @@ bool find_left_over(const CashPosting& posting, const std::vector<Money>& paid, 
     return of_that_day.where([&] { return document.kwota() == posting.kwota; }).last() || of_that_day.last() || left_over.last();
 }
 
-// Whether the document is of the payment's day, has had a payment, and can give way without the register getting less than was paid
-// on that day. Its payment may stand under another invoice by now, or the document may hold only a part of it.
+// Whether the document is of the payment's day, has had a payment, and can give way without the register getting less than was
+// paid on that day. Its payment may stand under another invoice by now, or the document may hold only a part of it.
 bool is_spare(const CashPosting& posting, Money paid_that_day, const table::Kasa& kasa, const table::KasaObr& document)
 {
     if (document.data_ksg() != posting.data_dok || document.status2() != "T")

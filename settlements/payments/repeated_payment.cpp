@@ -9,6 +9,9 @@
 #include "settlements/register/amounts.h"
 #include "tables/fk_poz.h"
 
+#include <algorithm>
+#include <utility>
+
 namespace dorva {
 
 namespace {
@@ -47,24 +50,27 @@ EarlierPostings postings_like(const table::Rozrach& document, const table::Platn
     return found;
 }
 
-// The contractor's payments of the same day, currency and direction, for whatever documents.
-Range payments_beside(const table::Platnosc& payment, table::Platnosc& other)
+// The amounts of the contractor's payments and prepayments of the same day, currency and direction, itself included.
+std::vector<Money> amounts_of_that_day(const table::Platnosc& payment)
 {
-    return other.by_contractor_and_date
-        .range(payment.przeds, payment.zaklad, payment.oper_kier, payment.kontrahent, payment.data_zapl)
-        .where([&] {
-            return same_currency(other.waluta(), payment.waluta()) && (other.kwota() < zero_zl) == (payment.kwota() < zero_zl);
-        });
+    std::vector<Money> amounts;
+    table::Platnosc other;
+    for (const std::string& side : {payment.oper_kier(), upper(payment.oper_kier())})
+        for (Range all =
+                 other.by_contractor_and_date.range(payment.przeds, payment.zaklad, side, payment.kontrahent, payment.data_zapl);
+             all.next();)
+            if (same_currency(other.waluta(), payment.waluta()) && (other.kwota() < zero_zl) == (payment.kwota() < zero_zl))
+                amounts.push_back(other.kwota());
+    return amounts;
 }
 
 // A posting keeps the name of the document that it was made for, also when its payment stands under another one by now.
 bool are_all_posted(const table::Platnosc& payment)
 {
     table::FkNagl header;
-    table::Platnosc other;
     Range of_that_day = header.by_date.range(payment.przeds, payment.zaklad, payment.data_zapl);
-    return of_that_day.where([&] { return has_amount(header, payment); }).count() >=
-           payments_beside(payment, other).where([&] { return other.kwota() == payment.kwota(); }).count();
+    return std::cmp_greater_equal(of_that_day.where([&] { return has_amount(header, payment); }).count(),
+                                  std::ranges::count(amounts_of_that_day(payment), payment.kwota()));
 }
 
 }
@@ -82,9 +88,8 @@ std::vector<Money> other_payments(const table::Rozrach& document, const table::P
 Money paid_that_day(const table::Platnosc& payment)
 {
     Money sum;
-    table::Platnosc other;
-    for (Range all = payments_beside(payment, other); all.next();)
-        sum += abs(other.kwota());
+    for (const Money amount : amounts_of_that_day(payment))
+        sum += abs(amount);
     return sum;
 }
 

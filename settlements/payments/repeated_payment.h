@@ -12,7 +12,7 @@ namespace dorva {
 // The amounts, without a sign, of the document's other payments that go in the same direction as this one.
 std::vector<Money> other_payments(const table::Rozrach& document, const table::Platnosc& payment);
 
-// The sum, without a sign, of the contractor's payments that have this one's day, currency and direction, itself included.
+// The sum, without a sign, of the contractor's payments and prepayments of this one's day, currency and direction, with itself.
 Money paid_that_day(const table::Platnosc& payment);
 
 // Like goes_to_accounting, for a payment or for its exchange difference. When the journal has that amount already, the question

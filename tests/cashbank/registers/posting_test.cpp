@@ -199,6 +199,16 @@ TEST_F(SecondPayment, leaves_a_receipt_whose_payment_belongs_to_another_invoice_
     EXPECT_EQ(balance(), "900");
 }
 
+TEST_F(SecondPayment, leaves_a_receipt_whose_payment_has_become_a_prepayment)
+{
+    pays("200");
+    deletes_last();
+    Payment in_advance{.oper_kier = "s", .kontrahent = "     1", .data_zapl = {2024, 5, 20}, .zaplaty = {{.kwota = zl(200)}}};
+    ASSERT_TRUE(zapis_zapl(in_advance));
+    pays("500");
+    EXPECT_EQ(balance(), "1100");
+}
+
 TEST_F(SecondPayment, leaves_a_receipt_that_is_still_to_be_sent)
 {
     pays("200");
