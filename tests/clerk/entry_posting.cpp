@@ -75,6 +75,7 @@ void Entry::follow_journal(const Aftermath& aftermath)
             if (is_earlier(posting) && posting.name != typed_.name()) {
                 demand(clerk_.was_told("pozostaje w FK"), "a posting stays under the old name without a word");
                 posting.document = 0;
+                posting.may_be_gone = !posting.name.base.empty(); // a later edit may still know it by its amount
             }
         return;
     }

@@ -92,7 +92,7 @@ struct Posting {
     Name name{};      // of that document when it was sent
     // Under another number only its source tells whose a posting is. That of a correction or a charge is not the document itself.
     bool can_be_found = true;
-    bool may_be_gone = false; // such a posting, once its document has been sent again
+    bool may_be_gone = false; // the model cannot say whether an edit has found it all the same
 };
 
 Posting posting_of(const std::string& contractor, Grosze debit, const std::string& currency, Day day);
