@@ -64,7 +64,8 @@ void add_by_source(EarlierPostings& found, const PostedDocument& document)
             add(found, posting);
 }
 
-// The postings for a correction's base that are of no other registered document are its own when they add up to its value.
+// The postings for a correction's base that are of no other registered document are its own when they add up to its value,
+// and the one under its number does not hold that alone.
 void add_merged(EarlierPostings& found, const PostedDocument& correction)
 {
     table::FkNagl header;
@@ -85,7 +86,8 @@ void add_merged(EarlierPostings& found, const PostedDocument& correction)
             parts.push_back(posting);
             sum += posting.settled;
         }
-    if (sum == correction.wartosc && std::ranges::count(parts, trim(correction.nr_dowodu), &EarlierPosting::nr_dowodu) > 0)
+    const auto own = std::ranges::find(parts, trim(correction.nr_dowodu), &EarlierPosting::nr_dowodu);
+    if (sum == correction.wartosc && own != parts.end() && own->settled != sum)
         for (const EarlierPosting& part : parts)
             add(found, part);
 }

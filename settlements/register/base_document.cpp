@@ -140,7 +140,8 @@ bool corrections_follow(const table::Rozrach& base, const table::Rozrach& rename
             .first();
     };
     return base.kontrahent() == renamed.kontrahent() && base.waluta() == renamed.waluta() &&
-           namesakes_of(renamed, other).where(is_rival).empty() && corrections_of(base, correction).where(has_twin).empty();
+           is_correction(base) == is_correction(renamed) && namesakes_of(renamed, other).where(is_rival).empty() &&
+           corrections_of(base, correction).where(has_twin).empty();
 }
 
 bool redirect_corrections(Transaction& change, table::Rozrach& base, const table::Rozrach& renamed)

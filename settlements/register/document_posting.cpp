@@ -6,6 +6,7 @@
 #include "currency/rates.h"
 #include "documents/types.h"
 #include "platform/console/dialog.h"
+#include "platform/text/number.h"
 #include "settlements/register/amounts.h"
 #include "settlements/register/instalments.h"
 #include "settlements/register/ledger_posting.h"
@@ -16,6 +17,7 @@
 #include <algorithm>
 #include <array>
 #include <optional>
+#include <utility>
 
 namespace dorva {
 
@@ -57,62 +59,114 @@ std::optional<PostedDocument> series_of(const table::Rozrach& document)
     return series;
 }
 
+// Without a contractor's line, any line may hold the amount, on either side.
 bool has_amount(const table::FkNagl& header, Money amount)
 {
+    if (const EarlierPosting posting{header}; !posting.contractors.empty())
+        return posting.settled == amount;
     table::FkPoz line;
     return line.by_reference.range(header.przeds, header.zaklad, header.odnosnik)
         .where([&] { return abs(is_pln(line.waluta()) ? line.kwota() : line.wart_w_dew()) == abs(amount); })
         .first();
 }
 
-// A correction or an interest document may stand in the journal under another number, if its own was taken, and with another
-// source: the base's number before it was changed, or the interest document itself. Such a posting has the document's symbol,
-// day, contractor and amount, and is not that of another document of the register.
-PostedDocument as_last_posted(const table::Rozrach& document)
+enum class Likeness { none, number, source };
+
+Likeness likeness(const PostedDocument& posting, const table::Rozrach& document)
 {
-    const PostedDocument present = as_posted(document);
-    const bool is_interest = settlement_type::interest.has(document.dokument());
-    table::FkNagl header;
-    if (!(is_interest || has_base(present)) || !keeps_full_accounting() || is_in_journal(present) ||
-        !seek_zkld(header, document.zaklad(), {present.dokument, present.nr_dowodu, present.data_dok}))
-        return present;
-    table::Rozrach other;
-    const auto is_registered = [&](const auto&... name) {
-        return other.by_number.seek(p_przds, document.zaklad, document.oper_kier, name...);
-    };
-    std::optional<PostedDocument> of_former_source;
-    for (Range all = header.by_date.range(p_przds, document.zaklad, present.data_dok, present.dokument); all.next();) {
-        const EarlierPosting posting{header};
-        const PostedDocument former{present.dokument,   posting.nr_dowodu, present.data_dok,
-                                    present.kontrahent, posting.dok_zewn,  posting.nr_zewn};
-        const bool has_number = former.nr_dowodu == trim(present.nr_dowodu);
-        const bool has_source = former.dok_zewn == trim(present.dok_zewn) && former.nr_zewn == trim(present.nr_zewn);
-        const bool names_invoice = has_base(former) && is_registered(former.dok_zewn, former.nr_zewn, former.kontrahent);
-        if (!(has_amount(header, document.wartosc()) || (is_interest && has_number && !names_invoice)) ||
-            is_registered(former.dokument, former.nr_dowodu, former.kontrahent, former.dok_zewn, former.nr_zewn) ||
-            !is_in_journal(former))
-            continue;
-        if (has_number || has_source)
-            return former;
-        if (has_base(former) && !names_invoice)
-            of_former_source = former;
-    }
-    return of_former_source.value_or(present);
+    if (posting.dok_zewn == trim(document.dokument_r()) && posting.nr_zewn == trim(document.nr_dow_r()))
+        return Likeness::source;
+    return posting.nr_dowodu == trim(document.nr_dowodu()) ? Likeness::number : Likeness::none;
 }
 
-// An instalment that has got another number, contractor or year no longer names its series. The journal then has a whole sale of
-// its day, or of its number in that year or a neighbouring one.
+// A correction or an interest document may stand in the journal under another number, if its own was taken, and with another
+// source: the base's number before it was changed, or the interest document itself. Such a posting has the document's symbol,
+// day, contractor and amount, and does not bear the name of a document of the register.
+std::vector<PostedDocument> possible_postings(const table::Rozrach& document)
+{
+    const bool is_interest = settlement_type::interest.has(document.dokument());
+    table::FkNagl header;
+    table::Rozrach other;
+    const auto named = [&](const auto&... name) {
+        return other.by_number.range(p_przds, document.zaklad, document.oper_kier, name...);
+    };
+    std::vector<PostedDocument> found;
+    for (Range all = header.by_date.range(p_przds, document.zaklad, document.data_dok, document.dokument); all.next();) {
+        const EarlierPosting posting{header};
+        const PostedDocument former{document.dokument(),   posting.nr_dowodu, document.data_dok(),
+                                    document.kontrahent(), posting.dok_zewn,  posting.nr_zewn};
+        const auto is_its_document = [&] {
+            return likeness(former, other) == Likeness::source &&
+                   (posting.contractors.empty() || other.kontrahent() == document.kontrahent());
+        };
+        const bool names_invoice = has_base(former) && !named(former.dok_zewn, former.nr_zewn, former.kontrahent).empty();
+        const bool is_near = likeness(former, document) != Likeness::none || (has_base(former) && !names_invoice);
+        const bool has_any_amount = is_interest && former.nr_dowodu == trim(document.nr_dowodu()) && !names_invoice;
+        if (is_near && (has_any_amount || has_amount(header, document.wartosc())) &&
+            named(former.dokument, former.nr_dowodu).where(is_its_document).empty() && is_in_journal(former))
+            found.push_back(former);
+    }
+    return found;
+}
+
+// The likeliest of those postings, unless the register has more documents that they could belong to than there are of them.
+// `saved` is what the document has become in the register.
+PostedDocument as_last_posted(const table::Rozrach& document, const table::Rozrach& saved)
+{
+    const PostedDocument present = as_posted(document);
+    table::FkNagl header;
+    if (!(settlement_type::interest.has(document.dokument()) || has_base(present)) || !keeps_full_accounting() ||
+        is_in_journal(present) || !seek_zkld(header, document.zaklad(), {present.dokument, present.nr_dowodu, present.data_dok}))
+        return present;
+    const auto postings = possible_postings(document);
+    if (postings.empty())
+        return present;
+    const PostedDocument best = std::ranges::max(postings, {}, [&](const auto& each) { return likeness(each, document); });
+    table::Rozrach other;
+    const auto is_rival = [&] {
+        const bool is_saved = other.dokument() == saved.dokument() && other.nr_dowodu() == saved.nr_dowodu() &&
+                              other.dokument_r() == saved.dokument_r() && other.nr_dow_r() == saved.nr_dow_r();
+        return !is_saved && other.data_dok() == document.data_dok() && other.wartosc() == document.wartosc() &&
+               (likeness(best, other) != Likeness::none || likeness(best, document) == Likeness::none) &&
+               !is_in_journal(as_posted(other));
+    };
+    Range of_symbol = other.by_contractor_and_number.range(p_przds, document.zaklad, document.kontrahent, document.oper_kier,
+                                                           document.dokument);
+    return std::cmp_less(of_symbol.where(is_rival).count(), postings.size()) ? best : present;
+}
+
+// The posting is that of a whole sale, and the sale's instalments in the register do not add up to it.
+bool may_have_lost_instalment(const EarlierPosting& posting, std::string_view side)
+{
+    if (!series_number(posting.nr_zewn).empty())
+        return false;
+    if (posting.contractors.empty())
+        return true;
+    table::Rozrach part;
+    Money sum;
+    for (Range all = part.by_contractor_and_number.range(p_przds, p_zkld, str(number_from(posting.contractors.front()), 6), side,
+                                                         posting.dokument);
+         all.next();)
+        if (part.data_dok().year() == posting.data_ksg.year() &&
+            (trim(part.nr_dowodu()) == posting.nr_zewn || series_number(part.nr_dowodu()) == posting.nr_zewn))
+            sum += part.wartosc();
+    return sum != posting.settled;
+}
+
+// An instalment that has got another number, contractor or year no longer names its series. The journal then has a sale of its
+// day, or of its number in that year or a neighbouring one, that lacks an instalment.
 Lines lost_series_warning(const table::Rozrach& instalment)
 {
     const auto series = series_of(instalment);
     if (!series || is_in_journal(as_posted(instalment)))
         return {};
     table::FkNagl header;
+    const auto lacks_one = [&] { return may_have_lost_instalment(EarlierPosting{header}, instalment.oper_kier()); };
     const auto has_number_in = [&](int years_later) {
-        return seek_zkld(header, p_zkld(), {series->dokument, series->nr_dowodu, {series->data_dok.year() + years_later, 1, 1}});
+        return seek_zkld(header, p_zkld(), {series->dokument, series->nr_dowodu, {series->data_dok.year() + years_later, 1, 1}},
+                         {.fits = lacks_one});
     };
-    const auto is_whole = [&] { return series_number(header.nr_dowodu()).empty(); };
-    if (header.by_date.range(p_przds, p_zkld, series->data_dok, series->dokument).where(is_whole).empty() &&
+    if (header.by_date.range(p_przds, p_zkld, series->data_dok, series->dokument).where(lacks_one).empty() &&
         std::ranges::none_of(std::array{0, -1, 1}, has_number_in))
         return {};
     return {"Ta rata mox`e byc` jux` w FK w cal`ym dokumencie ratalnym o innym"_t, "numerze, kontrahencie lub roku.",
@@ -240,7 +294,7 @@ void DocumentPosting::post_to_accounting()
         const bool has_moved = after_.kontrahent() != before_.kontrahent() || after_.dokument_r() != before_.dokument_r() ||
                                after_.nr_dow_r() != before_.nr_dow_r();
         if (removes_posting || (saved_.replaces_edited && has_moved))
-            if (const Lines staying = staying_in_journal(postings_to_remove(as_last_posted(before_))); !staying.empty())
+            if (const Lines staying = staying_in_journal(postings_to_remove(as_last_posted(before_, after_))); !staying.empty())
                 message(staying);
         return;
     }
@@ -262,10 +316,10 @@ void DocumentPosting::post_to_accounting()
         table::Rozrach overwritten = detached(after_);
         overwritten.data_dok = saved_.overwritten.data_dok;
         overwritten.wartosc = saved_.overwritten.wartosc;
-        request.before_edit = as_last_posted(overwritten);
+        request.before_edit = as_last_posted(overwritten, after_);
     }
     if (saved_.replaces_edited)
-        (removes_posting ? request.replaced : request.before_edit) = as_last_posted(before_);
+        (removes_posting ? request.replaced : request.before_edit) = as_last_posted(before_, after_);
     do_efki(request);
 }
 
@@ -281,7 +335,7 @@ void post_document(const SavedDocument& saved)
 Lines postings_that_stay(const table::Rozrach& document)
 {
     Lines lines;
-    for (const auto& [books, own] : {std::pair{ledger, as_posted(document)}, {journal, as_last_posted(document)}})
+    for (const auto& [books, own] : {std::pair{ledger, as_posted(document)}, {journal, as_last_posted(document, document)}})
         for (const auto& posted : {series_of(document), std::optional{own}})
             if (posted && books.are_kept() && books.holds(*posted))
                 lines.push_back("Zapis dokumentu " + name_of(*posted) + " pozostanie " + books.place + " !");

@@ -404,6 +404,21 @@ TEST_F(Correction, FollowsItsRenumberedBase)
     EXPECT_EQ(to_pay("K1", "Kf "), zl(-30));
 }
 
+TEST_F(Correction, FollowsWithTheOthersButNotToACorrection)
+{
+    ASSERT_TRUE(zapis_rozr(correction("K2", -10, "1")) && add("Fa ", "3", 200) && find("1"));
+    auto renamed = entry("Fa ", "2", 100);
+    renamed.replaced = rozrach.number();
+    ASSERT_TRUE(zapis_rozr(renamed));
+    EXPECT_EQ(to_pay("2"), zl(60));
+
+    ASSERT_TRUE(find("2"));
+    renamed = correction("K3", 100, "3");
+    renamed.replaced = rozrach.number();
+    ASSERT_TRUE(zapis_rozr(renamed) && find("K1", "Kf "));
+    EXPECT_EQ(rozrach.dokument_r(), "Fa ");
+}
+
 TEST_F(Correction, FollowsItsBaseToNoNamesake)
 {
     auto of_last_year = entry("Fa ", "2", 500);

@@ -1,4 +1,5 @@
 // Whatever happens to a typed document, the journal holds its amount once and keeps the postings of others.
+#include "platform/table/transaction.h"
 #include "settlements/register/document_posting.h"
 #include "suite/settings/settlement_settings.h"
 #include "tests/accounting/posting/journal.h"
@@ -23,12 +24,23 @@ struct JournalPosting : Journal {
         document.clear();
         document.przeds = p_przds();
         document.zaklad = p_zkld();
+        document.oper_kier = "s";
         document.dokument = symbol;
         document.nr_dowodu = number;
         document.kontrahent = contractor;
         document.data_dok = Date{2024, 5, 15};
         document.dokument_r = base.empty() ? "" : "Fa";
         document.nr_dow_r = base;
+        return document;
+    }
+    static table::Rozrach registered(table::Rozrach document, double value)
+    {
+        document.wartosc = zl(value);
+        table::Rozrach stored;
+        Transaction change;
+        EXPECT_TRUE(change.append(stored));
+        stored.take(document);
+        EXPECT_TRUE(change.commit());
         return document;
     }
     void saves(FormUse use, const table::Rozrach& before, const table::Rozrach& after, double amount, SavedAs how)
@@ -129,6 +141,42 @@ TEST_F(JournalPosting, of_a_correction_is_found_under_another_number_and_a_forme
     EXPECT_THAT(documents(), ElementsAre("Kf 1: 201 w -20.00", "Kf 2: 202 w -35.00", "Kf B1: 202 w -5.00")) << "typed again";
 }
 
+TEST_F(JournalPosting, of_a_like_correction_is_not_taken_for_the_edited_one)
+{
+    for (const char* number : {"1", "2", "3"})
+        enters(typed("Kf", number, anna, "1"), -1);
+    const auto lowering = registered(typed("Kf", "1", bolek, "7"), -20), raising = registered(typed("Kf", "2", bolek, "7"), 20),
+               unposted = registered(typed("Kf", "3", bolek, "7"), -20), later = registered(typed("Kf", "4", bolek, "7"), -5);
+    takes_default_and_number("B1");
+    enters(lowering, -20);
+    takes_default_and_number("B2");
+    enters(raising, 20);
+    enters(later, -5);
+
+    takes_default();
+    edits(later, later, -5); // the other two add up to nothing
+    takes_default();
+    edits(raising, raising, 20);
+    takes_default_and_number("B3");
+    edits(unposted, unposted, -20);
+    takes_default();
+    edits(unposted, unposted, -20);
+    EXPECT_THAT(documents(), ElementsAre("Kf 1: 201 w -1.00", "Kf 2: 201 w -1.00", "Kf 3: 201 w -1.00", "Kf B1: 202 w -20.00",
+                                         "Kf B2: 202 w 20.00", "Kf 4: 202 w -5.00", "Kf B3: 202 w -20.00"));
+}
+
+TEST_F(JournalPosting, of_a_namesake_whose_base_was_renumbered_is_not_taken_for_the_edited_one)
+{
+    enters(typed("Kf", "1", anna, "1"), -20);
+    registered(typed("Kf", "1", anna, "3"), -20);
+    const auto second = registered(typed("Kf", "1", anna, "2"), -20);
+    takes_default_and_number("1a");
+    enters(second, -20);
+    takes_default();
+    edits(second, second, -25);
+    EXPECT_THAT(documents(), ElementsAre("Kf 1: 201 w -20.00", "Kf 1a: 201 w -25.00"));
+}
+
 TEST_F(JournalPosting, of_a_correction_takes_its_merged_amounts_along)
 {
     auto whole = typed("Kf", "1", anna, "1");
@@ -160,6 +208,16 @@ TEST_F(JournalPosting, of_a_series_gets_no_instalment_that_has_left_it)
         post_document({FormUse::edit, moved, moved, true, {SavedAs::updated}, zl(300), {}, false, {}});
     }
     EXPECT_THAT(documents(), ElementsAre("Fr 9: 201 w 900.00"));
+}
+
+TEST_F(JournalPosting, of_a_complete_series_does_not_stop_the_instalment_of_another)
+{
+    enters(typed("Fr", "8", anna), 600);
+    registered(typed("Fr", "8:01", anna), 300);
+    registered(typed("Fr", "8:02", anna), 300);
+    const auto instalment = registered(typed("Fr", "9:01", bolek), 50);
+    edits(instalment, instalment, 50);
+    EXPECT_THAT(documents(), ElementsAre("Fr 8: 201 w 600.00", "Fr 9:01: 202 w 50.00"));
 }
 
 TEST_F(JournalPosting, of_a_namesake_survives_the_renaming_of_a_correction)
