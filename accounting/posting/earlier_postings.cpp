@@ -6,6 +6,7 @@
 #include "tables/fk_poz.h"
 
 #include <algorithm>
+#include <array>
 
 namespace dorva {
 
@@ -36,6 +37,31 @@ bool is_own(const EarlierPosting& namesake, const PostedDocument& document)
                               : has_source(namesake, document.dokument, document.nr_dowodu) || namesake.nr_zewn.empty();
 }
 
+// When a base is renumbered, the postings of its corrections and interest keep the old number, which a new invoice may get.
+// Such a posting has the day and amount of a namesake that is not posted for its present base.
+bool is_left_by_namesake(const EarlierPosting& posting, const PostedDocument& document)
+{
+    const auto fits = [](const EarlierPosting& each, const PostedDocument& owner) {
+        return each.dokument == trim(owner.dokument) && each.data_ksg == owner.data_dok && each.settled == owner.wartosc;
+    };
+    if (!has_base(document) || names_nobody(posting) || fits(posting, document))
+        return false;
+    table::Rozrach other;
+    table::FkNagl header;
+    const auto has_left_it = [&] {
+        const PostedDocument namesake = as_posted(other);
+        return has_base(namesake) && fits(posting, namesake) &&
+               header.by_external_document.range(p_przds, p_zkld, namesake.dok_zewn, namesake.nr_zewn)
+                   .where([&] { return fits(EarlierPosting{header}, namesake); })
+                   .empty();
+    };
+    return std::ranges::any_of(std::array{"s", "z"}, [&](std::string_view side) {
+        return other.by_number.range(p_przds, p_zkld, side, document.dokument, trim(document.nr_dowodu), document.kontrahent)
+            .where(has_left_it)
+            .first();
+    });
+}
+
 void add(EarlierPostings& found, const EarlierPosting& posting)
 {
     if (std::ranges::find(found, posting) == found.end())
@@ -45,8 +71,11 @@ void add(EarlierPostings& found, const EarlierPosting& posting)
 void add_by_name(EarlierPostings& found, const PostedDocument& document)
 {
     table::FkNagl header;
-    if (seek_zkld(header, p_zkld(), {document.dokument, document.nr_dowodu, document.data_dok},
-                  {.fits = [&] { return is_own(EarlierPosting{header}, document); }}))
+    const auto fits = [&] {
+        const EarlierPosting posting{header};
+        return is_own(posting, document) && !is_left_by_namesake(posting, document);
+    };
+    if (seek_zkld(header, p_zkld(), {document.dokument, document.nr_dowodu, document.data_dok}, {.fits = fits}))
         add(found, EarlierPosting{header});
 }
 

@@ -93,8 +93,8 @@ std::vector<PostedDocument> possible_postings(const table::Rozrach& document)
     std::vector<PostedDocument> found;
     for (Range all = header.by_date.range(p_przds, document.zaklad, document.data_dok, document.dokument); all.next();) {
         const EarlierPosting posting{header};
-        const PostedDocument former{document.dokument(),   posting.nr_dowodu, document.data_dok(),
-                                    document.kontrahent(), posting.dok_zewn,  posting.nr_zewn};
+        const PostedDocument former{document.dokument(), posting.nr_dowodu, document.data_dok(), document.kontrahent(),
+                                    posting.dok_zewn,    posting.nr_zewn,   posting.settled};
         const auto is_its_document = [&] {
             return likeness(former, other) == Likeness::source &&
                    (posting.contractors.empty() || other.kontrahent() == document.kontrahent());
