@@ -201,12 +201,12 @@ TEST_F(SecondPayment, leaves_a_receipt_whose_payment_belongs_to_another_invoice_
 
 TEST_F(SecondPayment, leaves_a_receipt_whose_payment_has_become_a_prepayment)
 {
-    pays("200");
+    pays("400");
     deletes_last();
-    Payment in_advance{.oper_kier = "s", .kontrahent = "     1", .data_zapl = {2024, 5, 20}, .zaplaty = {{.kwota = zl(200)}}};
+    Payment in_advance{.oper_kier = "s", .kontrahent = "     1", .data_zapl = {2024, 5, 20}, .zaplaty = {{.kwota = zl(400)}}};
     ASSERT_TRUE(zapis_zapl(in_advance));
     pays("500");
-    EXPECT_EQ(balance(), "1100");
+    EXPECT_EQ(balance(), "1300");
 }
 
 TEST_F(SecondPayment, leaves_a_receipt_that_is_still_to_be_sent)
