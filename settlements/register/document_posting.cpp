@@ -81,7 +81,7 @@ Likeness likeness(const PostedDocument& posting, const table::Rozrach& document)
 
 // A correction or an interest document may stand in the journal under another number, if its own was taken, and with another
 // source: the base's number before it was changed, or the interest document itself. Such a posting has the document's symbol,
-// day, contractor and amount, and does not bear the name of a document of the register.
+// day, contractor and amount, and is not that of a registered document whose name it bears.
 std::vector<PostedDocument> possible_postings(const table::Rozrach& document)
 {
     const bool is_interest = settlement_type::interest.has(document.dokument());
@@ -96,7 +96,9 @@ std::vector<PostedDocument> possible_postings(const table::Rozrach& document)
         const PostedDocument former{document.dokument(), posting.nr_dowodu, document.data_dok(), document.kontrahent(),
                                     posting.dok_zewn,    posting.nr_zewn,   posting.settled};
         const auto is_its_document = [&] {
-            return likeness(former, other) == Likeness::source &&
+            const bool has_inherited_name = likeness(former, document) == Likeness::number &&
+                                            posting.settled == document.wartosc() && posting.settled != other.wartosc();
+            return likeness(former, other) == Likeness::source && !has_inherited_name &&
                    (posting.contractors.empty() || other.kontrahent() == document.kontrahent());
         };
         const bool names_invoice = has_base(former) && !named(former.dok_zewn, former.nr_zewn, former.kontrahent).empty();

@@ -180,13 +180,16 @@ TEST_F(JournalPosting, of_a_namesake_whose_base_was_renumbered_is_not_taken_for_
 TEST_F(JournalPosting, under_the_old_number_of_a_base_is_not_that_of_its_heir)
 {
     enters(typed("Kf", "1", anna, "1"), -20);
-    registered(typed("Kf", "1", anna, "2"), -20);
+    const auto moved = registered(typed("Kf", "1", anna, "2"), -20);
     const auto of_heir = registered(typed("Kf", "1", anna, "1"), -50);
     takes_default_and_number("1a");
     enters(of_heir, -50);
     takes_default();
     edits(of_heir, of_heir, -55);
     EXPECT_THAT(documents(), ElementsAre("Kf 1: 201 w -20.00", "Kf 1a: 201 w -55.00"));
+    takes_default();
+    edits(moved, moved, -25);
+    EXPECT_THAT(documents(), ElementsAre("Kf 1: 201 w -25.00", "Kf 1a: 201 w -55.00"));
 }
 
 TEST_F(JournalPosting, of_a_correction_takes_its_merged_amounts_along)
