@@ -390,7 +390,7 @@ bool DocumentForm::may_undo_changes(const table::Rozrach& entry)
 // A changed name makes a new document, so the user decides whether the old entry goes.
 bool DocumentForm::ask_about_earlier(const table::Rozrach& entry)
 {
-    const auto asked_before = std::exchange(agreed_loss_, {});
+    const auto asked_before = std::exchange(agreed_loss_, std::nullopt);
     replaced_ = stored_;
     Lines changes;
     const auto compare = [&](const std::string& now, const std::string& before, Text change) {
