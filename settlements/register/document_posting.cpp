@@ -116,11 +116,14 @@ std::vector<PostedDocument> possible_postings(const table::Rozrach& document)
 PostedDocument as_last_posted(const table::Rozrach& document, const table::Rozrach& saved)
 {
     const PostedDocument present = as_posted(document);
-    table::FkNagl header;
     if (!(settlement_type::interest.has(document.dokument()) || has_base(present)) || !keeps_full_accounting() ||
-        is_in_journal(present) || !seek_zkld(header, document.zaklad(), {present.dokument, present.nr_dowodu, present.data_dok}))
+        is_in_journal(present))
         return present;
-    const auto postings = possible_postings(document);
+    auto postings = possible_postings(document);
+    // The document's own number may have become free since. Then only a posting for its very base is believed.
+    if (table::FkNagl header; !seek_zkld(header, document.zaklad(), {present.dokument, present.nr_dowodu, present.data_dok}))
+        std::erase_if(postings,
+                      [&](const auto& each) { return !has_base(each) || likeness(each, document) != Likeness::source; });
     if (postings.empty())
         return present;
     const PostedDocument best = std::ranges::max(postings, {}, [&](const auto& each) { return likeness(each, document); });

@@ -141,6 +141,24 @@ TEST_F(JournalPosting, of_a_correction_is_found_under_another_number_and_a_forme
     EXPECT_THAT(documents(), ElementsAre("Kf 1: 201 w -20.00", "Kf 2: 202 w -35.00", "Kf B1: 202 w -5.00")) << "typed again";
 }
 
+TEST_F(JournalPosting, of_a_correction_is_found_under_another_number_when_its_own_has_become_free)
+{
+    const auto second = registered(typed("Kf", "1", bolek, "7"), -20);
+    enters(typed("Kf", "1", anna, "1"), -10);
+    takes_default_and_number("B1");
+    enters(second, -20);
+    edits(typed("Kf", "1", anna, "1"), typed("Kf", "5", anna, "1"), -10);
+
+    EXPECT_THAT(postings_that_stay(second), ElementsAre("Zapis dokumentu Kf B1 pozostanie w FK !"));
+    takes_default();
+    edits(second, second, -25);
+    EXPECT_THAT(documents(), ElementsAre("Kf B1: 202 w -25.00", "Kf 5: 201 w -10.00"));
+
+    const auto unposted = registered(typed("Kf", "6", anna, "2"), -10);
+    edits(unposted, unposted, -10);
+    EXPECT_THAT(documents(), testing::SizeIs(3)) << "a like posting for another base is not taken";
+}
+
 TEST_F(JournalPosting, of_a_like_correction_is_not_taken_for_the_edited_one)
 {
     for (const char* number : {"1", "2", "3"})
