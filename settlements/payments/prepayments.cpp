@@ -136,6 +136,11 @@ bool is_realised_prepayment(const table::Platnosc& payment)
     return payment.forma_zapl().starts_with(std::string_view{realised});
 }
 
+bool was_prepaid_on_another_day(const table::Platnosc& payment)
+{
+    return is_realised_prepayment(payment) && !payment.forma_zapl().starts_with(realised + payment.data_zapl().text());
+}
+
 std::string loss_of_prepayment(Money amount, const std::string& currency)
 {
     return "Przepadnie zrealizowana przedpl`ata: "_t + amount_text(amount) + " " + currency + " !";

@@ -6,6 +6,7 @@
 #include "currency/rates.h"
 #include "documents/types.h"
 #include "platform/console/dialog.h"
+#include "settlements/payments/prepayments.h"
 #include "settlements/register/amounts.h"
 #include "tables/fk_poz.h"
 
@@ -59,7 +60,8 @@ std::vector<Money> amounts_of_that_day(const table::Platnosc& payment)
         for (Range all =
                  other.by_contractor_and_date.range(payment.przeds, payment.zaklad, side, payment.kontrahent, payment.data_zapl);
              all.next();)
-            if (same_currency(other.waluta(), payment.waluta()) && (other.kwota() < zero_zl) == (payment.kwota() < zero_zl))
+            if (same_currency(other.waluta(), payment.waluta()) && (other.kwota() < zero_zl) == (payment.kwota() < zero_zl) &&
+                !was_prepaid_on_another_day(other))
                 amounts.push_back(other.kwota());
     return amounts;
 }
@@ -99,7 +101,10 @@ bool goes_to_accounting_once(const std::string& question, const table::Rozrach& 
     if (!may_go_to_accounting())
         return false;
     table::Platnosc other;
-    const auto is_alike = [&] { return other.data_zapl() == payment.data_zapl() && abs(other.kwota()) == abs(payment.kwota()); };
+    const auto is_alike = [&] {
+        return other.data_zapl() == payment.data_zapl() && abs(other.kwota()) == abs(payment.kwota()) &&
+               !was_prepaid_on_another_day(other);
+    };
     const EarlierPostings posted = postings_like(document, payment, difference);
     if (posted.empty() || posted.size() < payments_of(document, other).where(is_alike).count() ||
         (!difference && !are_all_posted(payment)))

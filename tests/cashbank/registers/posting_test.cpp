@@ -4,6 +4,7 @@
 #include "settlements/payments/payment_allocation.h"
 #include "settlements/payments/payments.h"
 #include "settlements/payments/payments_of_document.h"
+#include "settlements/payments/prepayments.h"
 #include "tests/cashbank/cash_desk.h"
 #include "tests/support/meanwhile.h"
 
@@ -207,6 +208,18 @@ TEST_F(SecondPayment, leaves_a_receipt_whose_payment_has_become_a_prepayment)
     ASSERT_TRUE(zapis_zapl(in_advance));
     pays("500");
     EXPECT_EQ(balance(), "1300");
+}
+
+TEST_F(SecondPayment, entered_again_is_not_hidden_by_an_older_prepayment_realised_on_its_day)
+{
+    prepay(400, {2024, 5, 2});
+    console.press({key::enter, key::enter});
+    ASSERT_TRUE(find("7") && real_ppl(rozrach, true));
+    pays("500", false, 15);
+    deletes_last(); // that of the 20th
+    deletes_last();
+    pays("500", true, 15);
+    EXPECT_THAT(documents(), ElementsAre("Kp 1/05/24 300 NTT", "Kp 2/05/24 500 NTT"));
 }
 
 TEST_F(SecondPayment, leaves_a_receipt_that_is_still_to_be_sent)
