@@ -79,6 +79,20 @@ Likeness likeness(const PostedDocument& posting, const table::Rozrach& document)
     return posting.nr_dowodu == trim(document.nr_dowodu()) ? Likeness::number : Likeness::none;
 }
 
+// An amount that was merged into a correction is posted under a number that no document has.
+bool is_of_another_correction(const EarlierPosting& posting, const table::Rozrach& document)
+{
+    table::Rozrach other;
+    const auto owns_it = [&] {
+        return other.dokument_r() == document.dokument_r() && other.nr_dow_r() == document.nr_dow_r() &&
+               std::ranges::count(postings_of(as_posted(other)), posting) > 0;
+    };
+    return other.by_contractor_and_number
+        .range(p_przds, document.zaklad, document.kontrahent, document.oper_kier, document.dokument)
+        .where(owns_it)
+        .first();
+}
+
 // A correction or an interest document may stand in the journal under another number, if its own was taken, and with another
 // source: the base's number before it was changed, or the interest document itself. Such a posting has the document's symbol,
 // day, contractor and amount, and is not that of a registered document whose name it bears.
@@ -105,7 +119,8 @@ std::vector<PostedDocument> possible_postings(const table::Rozrach& document)
         const bool is_near = likeness(former, document) != Likeness::none || (has_base(former) && !names_invoice);
         const bool has_any_amount = is_interest && former.nr_dowodu == trim(document.nr_dowodu()) && !names_invoice;
         if (is_near && (has_any_amount || has_amount(header, document.wartosc())) &&
-            named(former.dokument, former.nr_dowodu).where(is_its_document).empty() && is_in_journal(former))
+            named(former.dokument, former.nr_dowodu).where(is_its_document).empty() && is_in_journal(former) &&
+            !is_of_another_correction(posting, document))
             found.push_back(former);
     }
     return found;

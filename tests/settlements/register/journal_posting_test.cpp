@@ -231,6 +231,17 @@ TEST_F(JournalPosting, of_a_correction_takes_its_merged_amounts_along)
     EXPECT_THAT(documents(), ElementsAre("Kf 2: 201 w -40.00"));
 }
 
+TEST_F(JournalPosting, of_an_amount_merged_into_another_correction_is_not_taken_for_the_edited_one)
+{
+    const auto whole = registered(typed("Kf", "1", anna, "1"), -30), unposted = registered(typed("Kf", "2", anna, "1"), -10);
+    enters(whole, -20);
+    takes_default_and_number("1a");
+    enters(whole, -10, SavedAs::merged);
+    EXPECT_THAT(postings_that_stay(unposted), ElementsAre());
+    edits(unposted, unposted, -10);
+    EXPECT_THAT(documents(), ElementsAre("Kf 1: 201 w -20.00", "Kf 1a: 201 w -10.00", "Kf 2: 201 w -10.00"));
+}
+
 TEST_F(JournalPosting, of_a_series_gets_no_instalment_that_has_left_it)
 {
     auto of_next_year = typed("Fr", "9:02", anna);
