@@ -38,8 +38,8 @@ std::string any_link()
     return str(1 + static_cast<int>(random() % records), 6);
 }
 
-// All orders of the table. The last six group the open documents apart: by a column, because an expression of the amount would
-// have SQLite write them anew at every change of it.
+// All orders of the table; the last six have the same computed part as ours. SQLite writes those anew at every change of an amount.
+// With a stored flag in their place it would not, and that row would be a draw, as each side then waits for one flush of the disk.
 constexpr const char* orders[] = {
     "przeds,zaklad,oper_kier,dokument,nr_dowodu,kontrahent,dokument_r,nr_dow_r",
     "przeds,zaklad,kontrahent,oper_kier,dokument,nr_dowodu,waluta",
@@ -52,12 +52,12 @@ constexpr const char* orders[] = {
     "przeds,zaklad,rozr_odn",
     "przeds,zaklad,vat_odn",
     "przeds,zaklad,kontrahent,oper_kier,dokument_r,nr_dow_r",
-    "przeds,zaklad,is_open,oper_kier,dokument,nr_dowodu",
-    "przeds,zaklad,is_open,oper_kier,data_dok",
-    "przeds,zaklad,is_open,oper_kier,data_plat",
-    "przeds,zaklad,is_open,oper_kier,dok_zewn,nr_zewn,data_zewn",
-    "przeds,zaklad,is_open,oper_kier,data_wpl",
-    "przeds,zaklad,is_open,kontrahent,oper_kier,data_dok",
+    "przeds,zaklad,do_zaplaty<>0,oper_kier,dokument,nr_dowodu",
+    "przeds,zaklad,do_zaplaty<>0,oper_kier,data_dok",
+    "przeds,zaklad,do_zaplaty<>0,oper_kier,data_plat",
+    "przeds,zaklad,do_zaplaty<>0,oper_kier,dok_zewn,nr_zewn,data_zewn",
+    "przeds,zaklad,do_zaplaty<>0,oper_kier,data_wpl",
+    "przeds,zaklad,do_zaplaty<>0,kontrahent,oper_kier,data_dok",
 };
 
 // Makes a table with the same columns, and gives the statement that adds to it.
@@ -66,8 +66,8 @@ Statement create_like(const Table& record, Database& rival)
     Lines columns;
     for (const Field* field : record.fields())
         columns.push_back(std::string{field->name()} + (field->type() == 'N' ? " INTEGER" : " TEXT"));
-    rival.run("CREATE TABLE rozrach(" + join(columns, ",") + ",is_open INTEGER)");
-    return {rival, "INSERT INTO rozrach VALUES(" + join(Lines(columns.size(), "?"), ",") + ",1)"};
+    rival.run("CREATE TABLE rozrach(" + join(columns, ",") + ")");
+    return {rival, "INSERT INTO rozrach VALUES(" + join(Lines(columns.size(), "?"), ",") + ")"};
 }
 
 void compare(std::string_view what, int times, const Work& ours, const Work& theirs)
