@@ -126,6 +126,36 @@ std::vector<PostedDocument> possible_postings(const table::Rozrach& document)
     return found;
 }
 
+bool has_same_name(const table::Rozrach& one, const table::Rozrach& other)
+{
+    return one.dokument() == other.dokument() && one.nr_dowodu() == other.nr_dowodu() && one.dokument_r() == other.dokument_r() &&
+           one.nr_dow_r() == other.nr_dow_r();
+}
+
+// A document and the amounts merged into it may all stand under other numbers. The postings for its base that add up to its
+// value are believed only when the register has no other document of its symbol for that base.
+std::optional<PostedDocument> as_posted_in_parts(const table::Rozrach& document, const table::Rozrach& saved)
+{
+    table::Rozrach other;
+    const auto shares_base = [&] {
+        return other.dokument_r() == document.dokument_r() && other.nr_dow_r() == document.nr_dow_r() &&
+               !has_same_name(other, saved);
+    };
+    PostedDocument whole = as_posted(document);
+    if (!has_base(whole) ||
+        other.by_contractor_and_number.range(p_przds, document.zaklad, document.kontrahent, document.oper_kier, document.dokument)
+            .where(shares_base)
+            .first())
+        return {};
+    table::FkNagl header;
+    for (Range all = header.by_external_document.range(p_przds, document.zaklad, whole.dok_zewn, whole.nr_zewn); all.next();) {
+        whole.nr_dowodu = trim(header.nr_dowodu());
+        if (header.data_ksg() == whole.data_dok && has_base(whole) && postings_of(whole).size() > 1)
+            return whole;
+    }
+    return {};
+}
+
 // The likeliest of those postings, unless the register has more documents that they could belong to than there are of them.
 // `saved` is what the document has become in the register.
 PostedDocument as_last_posted(const table::Rozrach& document, const table::Rozrach& saved)
@@ -140,13 +170,11 @@ PostedDocument as_last_posted(const table::Rozrach& document, const table::Rozra
         std::erase_if(postings,
                       [&](const auto& each) { return !has_base(each) || likeness(each, document) != Likeness::source; });
     if (postings.empty())
-        return present;
+        return as_posted_in_parts(document, saved).value_or(present);
     const PostedDocument best = std::ranges::max(postings, {}, [&](const auto& each) { return likeness(each, document); });
     table::Rozrach other;
     const auto is_rival = [&] {
-        const bool is_saved = other.dokument() == saved.dokument() && other.nr_dowodu() == saved.nr_dowodu() &&
-                              other.dokument_r() == saved.dokument_r() && other.nr_dow_r() == saved.nr_dow_r();
-        return !is_saved && other.data_dok() == document.data_dok() && other.wartosc() == document.wartosc() &&
+        return !has_same_name(other, saved) && other.data_dok() == document.data_dok() && other.wartosc() == document.wartosc() &&
                (likeness(best, other) != Likeness::none || likeness(best, document) == Likeness::none) &&
                !is_in_journal(as_posted(other));
     };

@@ -231,6 +231,25 @@ TEST_F(JournalPosting, of_a_correction_takes_its_merged_amounts_along)
     EXPECT_THAT(documents(), ElementsAre("Kf 2: 201 w -40.00"));
 }
 
+TEST_F(JournalPosting, of_a_correction_under_another_number_takes_its_merged_amounts_along)
+{
+    auto whole = registered(typed("Kf", "1", bolek, "7"), -30);
+    enters(typed("Kf", "1", anna, "1"), -5);
+    takes_default_and_number("B1");
+    enters(whole, -20);
+    takes_default_and_number("B2");
+    enters(whole, -10, SavedAs::merged);
+    EXPECT_THAT(postings_that_stay(whole), ElementsAre("Zapis dokumentu Kf B1 pozostanie w FK !"));
+    takes_default();
+    edits(whole, whole, -35);
+    EXPECT_THAT(documents(), ElementsAre("Kf 1: 201 w -5.00", "Kf B1: 202 w -35.00"));
+
+    enters(registered(typed("Kf", "2", bolek, "7"), -1), -1);
+    takes_default_and_number("B2");
+    enters(whole, -10, SavedAs::merged);
+    EXPECT_THAT(postings_that_stay(registered(typed("Kf", "3", bolek, "7"), -45)), ElementsAre()) << "another correction's";
+}
+
 TEST_F(JournalPosting, of_an_amount_merged_into_another_correction_is_not_taken_for_the_edited_one)
 {
     const auto whole = registered(typed("Kf", "1", anna, "1"), -30), unposted = registered(typed("Kf", "2", anna, "1"), -10);
