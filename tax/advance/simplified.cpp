@@ -258,10 +258,14 @@ void podst2lata(int year, Money& base)
     if (found == zero_zl)
         found = Dekl_m({.base_of_year = --earlier});
     if (found <= zero_zl)
-        message(Lines{"Brak danych z poprzednich lat do obliczenia podstawy podatku",
-                      "lub podstawa podatku w poprzednich latach wynosil`a ZERO!"_t});
-    else if (confirm(true, "Wprowadzic` ja` jako podstawe` podatku w roku "_t + str(year, 4) + "?",
-                     {"Podstawa podatku w roku " + str(earlier, 4) + " wynosil`a: "_t + trim(str(found, 15, 2))}))
+        return message(Lines{"Brak danych z poprzednich lat do obliczenia podstawy podatku",
+                             "lub podstawa podatku w poprzednich latach wynosil`a ZERO!"_t});
+    Lines about{"Podstawa podatku w roku " + str(earlier, 4) + " wynosil`a: "_t + trim(str(found, 15, 2))};
+    const bool is_income = !is_simplified(jaki_podat(p_pdtnk(), earlier));
+    if (!is_income)
+        about.insert(about.end(), {"Jest to podstawa zaliczek uproszczonych tego roku,"_t,
+                                   "a nie docho`d z zeznania za ten rok !"_t});
+    if (confirm(is_income, "Wprowadzic` ja` jako podstawe` podatku w roku "_t + str(year, 4) + "?", about))
         base = found;
 }
 

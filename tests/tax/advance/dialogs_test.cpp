@@ -292,6 +292,16 @@ TEST_F(Simplified, falls_back_on_the_base_of_three_years_before)
     EXPECT_EQ(base, round2(129'600));
 }
 
+TEST_F(Simplified, does_not_take_the_base_of_a_simplified_year_for_its_income_by_default)
+{
+    choose(2024, {TaxForm::simplified}, 52'000, 0);
+    Money base;
+    sees("w roku 2024 wynosil`a: 52000.00"_t);
+    sees("a nie docho`d"_t).press({key::enter});
+    podst2lata(2026, base);
+    EXPECT_EQ(base, zero_zl);
+}
+
 TEST_F(Simplified, deducts_the_health_contribution_from_2022_only_by_choice)
 {
     p_graf = false;
