@@ -1,10 +1,12 @@
 #include "tax/advance/sheet_sums.h"
 
 #include "platform/text/number.h"
+#include "suite/period.h"
 #include "tax/advance/share_runs.h"
 #include "tax/law/law.h"
 #include "tax/law/scale.h"
 
+#include <array>
 #include <span>
 
 namespace dorva {
@@ -13,14 +15,17 @@ namespace {
 
 using Row = table::PodatnS;
 
-struct SharedAmount {
-    MoneyField Row::*amount;
+// Income of which only the taxpayer's percentage counts.
+struct SharedIncome {
+    Text name;
     NumberField Row::*percent;
+    std::array<MoneyField Row::*, 2> amounts; // revenue and costs
 };
-constexpr SharedAmount shared_amounts[]{
-    {&Row::wolne_zaw, &Row::wol_udz}, {&Row::k_wolne_za, &Row::wol_udz}, {&Row::najem, &Row::najem_ud},
-    {&Row::k_najem, &Row::najem_ud},  {&Row::wsp_p1, &Row::wsp_pr1},     {&Row::wsp_k_p1, &Row::wsp_pr1},
-    {&Row::wsp_p2, &Row::wsp_pr2},    {&Row::wsp_k_p2, &Row::wsp_pr2},
+constexpr SharedIncome shared_incomes[]{
+    {"wolny zawo`d"_t, &Row::wol_udz, {&Row::wolne_zaw, &Row::k_wolne_za}},
+    {"najem, dzierx`awa"_t, &Row::najem_ud, {&Row::najem, &Row::k_najem}},
+    {"wspo`l`wl`asnos`c` 1"_t, &Row::wsp_pr1, {&Row::wsp_p1, &Row::wsp_k_p1}},
+    {"wspo`l`wl`asnos`c` 2"_t, &Row::wsp_pr2, {&Row::wsp_p2, &Row::wsp_k_p2}},
 };
 
 void add_up_amounts(Row& sums, std::span<const Row> rows)
@@ -34,12 +39,13 @@ void add_up_amounts(Row& sums, std::span<const Row> rows)
             sum += static_cast<const MoneyField&>(*row.fields()[column])();
         static_cast<MoneyField&>(field) = sum;
     }
-    for (const auto& [amount, percent] : shared_amounts) {
-        ShareRuns part;
-        for (const Row& row : rows)
-            part.add((row.*amount)(), {(row.*percent)(), 100});
-        sums.*amount = part.total();
-    }
+    for (const SharedIncome& income : shared_incomes)
+        for (const auto amount : income.amounts) {
+            ShareRuns part;
+            for (const Row& row : rows)
+                part.add((row.*amount)(), {(row.*income.percent)(), 100});
+            sums.*amount = part.total();
+        }
 }
 
 }
@@ -84,6 +90,21 @@ SheetSums SheetYear::through(int last_month) const
         sums.c1997_88 = whole_zloty(sums.c1997_88());
     }
     return sums;
+}
+
+Lines SheetYear::income_without_percentage() const
+{
+    Lines found;
+    for (const SharedIncome& income : shared_incomes) {
+        Lines months;
+        for (const Row& row : rows_)
+            if ((row.*income.percent).empty() &&
+                std::ranges::any_of(income.amounts, [&](const auto amount) { return !(row.*amount).empty(); }))
+                months.push_back(trim(month_name(row.miesiac())));
+        if (!months.empty())
+            found.push_back(income.name + ": " + join(months, ", "));
+    }
+    return found;
 }
 
 LiquidationStock liquidation_stock(const Row& row)

@@ -27,6 +27,9 @@ public:
     // The sheet summed up to this month, in any year (r2003_Dod_par_mies, r2006_Dod_par_mies, r2020_Dod_par_mies).
     SheetSums through(int last_month) const;
 
+    // Kinds of income, each with the months in which nothing of it counts because its percentage is 0.
+    Lines income_without_percentage() const;
+
 private:
     int year_;
     bool linear_;
