@@ -183,16 +183,20 @@ bool Owners::add_partner()
     return share && add(taxpayer, year, *share);
 }
 
+// The partner keeps his last share. A whole enterprise would pass the check on leaving if the other partners were forgotten.
 void Owners::add_year()
 {
     const table::Podatnik taxpayer{partner()};
+    const Share december = share_in(record_, 12);
+    const Fraction& held = december.changes() ? december.second : december.first;
+    const Fraction share = held.value() != 0 ? held : whole_enterprise;
     if (!ask("Czy chcesz dodac` udzial`y dla nowego roku ?"_t, true, {taxpayer_line(taxpayer)}))
         return;
     int year = qen_data().year();
     Form form{{10, 5, 13, 75}, taxpayer_line(taxpayer), confirm_hints};
     form.field(12, 27, "Podaj nowy rok:  ", year).picture("9999").leave([&] { return year >= 1900; });
     form.abandon(leave_form);
-    form.accept([&] { return year_is_free(taxpayer, year) && add(taxpayer, year, whole_enterprise); });
+    form.accept([&] { return year_is_free(taxpayer, year) && add(taxpayer, year, share); });
     form.run();
 }
 

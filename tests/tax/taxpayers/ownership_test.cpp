@@ -155,6 +155,20 @@ TEST_F(Owners, HaveOneRecordAYear)
     EXPECT_EQ(ownerships_of(nowak, 2025).at(0).in(12), Share{whole_enterprise});
 }
 
+TEST_F(Owners, BeginANewYearWithTheSharesThatEndedTheLastOne)
+{
+    own(nowak, 2024, {3, 4});
+    own(adamek, 2024, {1, 4});
+    set(nowak, 12, {{3, 4}, 15, {1, 2}});
+    set(adamek, 12, {{1, 4}, 15, {1, 2}});
+    console.press({key::ctrl_ins}).type("2025").press({key::enter, key::esc});
+    is_told("styczen` roku 2025"_t); // the other partner is missing
+    console.press({key::up, key::ctrl_ins}).type("2025").press({key::enter, key::esc});
+    Wlasnosc(enterprise);
+    for (const std::string_view partner : {nowak, adamek})
+        EXPECT_EQ(ownerships_of(partner, 2025).at(0).in(1), (Share{{1, 2}}));
+}
+
 TEST_F(Owners, AreRemovedForAYearOrForAllYearsOfThisEnterprise)
 {
     for (const int year : {2022, 2023, 2024})
