@@ -86,7 +86,7 @@ std::optional<TaxYear> read_year(const Run& run)
 void offer_paid_advances(const TaxYear& year, AdvancePeriod period, Money& due)
 {
     const Money paid = year.sheet.through(period.month_before()).zal_d();
-    if (period.year != 2019 || period.month < 9 || paid == due)
+    if (paid == due)
         return;
     const std::string unit = period.quarterly ? "kwartale"_t : "miesia`cu"_t;
     const std::string before = period.quarterly ? str(period.number() - 1) : trim(month_name(period.month_before()));
@@ -97,6 +97,19 @@ void offer_paid_advances(const TaxYear& year, AdvancePeriod period, Money& due)
         due = paid;
 }
 
+// The form subtracts what the earlier periods make due today. When an invoice is booked after its month's advance was paid, no
+// advance would contain the difference.
+void offer_difference(AdvancesDue& before)
+{
+    const Money underpaid = before.underpaid();
+    if (underpaid != zero_zl &&
+        confirm(true, "Uwzgle`dnic` ja` w aktualnej zaliczce ?"_t,
+                {"Zaliczki za poprzednie okresy, obliczone z obecnych danych,"_t,
+                 "sa` inne nix` wpl`acone, zapisane w parametrach podatnika."_t,
+                 (underpaid > zero_zl ? "Niedopl`ata: "_t : "Nadpl`ata: "_t) + trim(str(abs(underpaid), 15, 2))}))
+        before.advances -= underpaid;
+}
+
 std::optional<Declaration> prepare(const Run& run)
 {
     const std::optional<TaxYear> year = read_year(run);
@@ -104,7 +117,10 @@ std::optional<Declaration> prepare(const Run& run)
         return {};
     const FormVersion& version = *form_versions(year->year, is_linear(year->choices.form)).at(run.version);
     AdvancesDue before = due_before(*year, run.period, version.add_earlier_period);
-    offer_paid_advances(*year, run.period, before.advances);
+    if (run.period.year == 2019 && run.period.month >= 9)
+        offer_paid_advances(*year, run.period, before.advances);
+    else if (!run.base_only)
+        offer_difference(before);
 
     Declaration declaration{version, year->through(run.period), before};
     declaration.oryginal = run.oryginal;

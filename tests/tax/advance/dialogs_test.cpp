@@ -200,6 +200,29 @@ TEST_F(Dialogs, offer_the_paid_advances_late_in_2019)
     EXPECT_EQ(Dekl_m({.base_of_year = 2019}), round2(129'600));
 }
 
+TEST_F(Dialogs, ask_for_the_tax_on_an_invoice_that_was_booked_after_its_months_advance)
+{
+    first_quarter(2026);
+    sheet(2026, 1, [](Row& row) { row.zal_d = round2(984); });
+    const auto february = [&](std::string amount) {
+        accepts_amount(amount);
+        skips_printing();
+        sees("Zaliczka za m-c luty").answer("Tak").answer("Nie");
+        Dekl_m();
+    };
+    chooses("luty");
+    february("5 184.00");
+
+    book({2026, 1, 31}, 10'000, 0);
+    chooses("luty");
+    sees("Niedopl`ata: 1200.00"_t).press({key::enter});
+    february("6 384.00");
+    chooses("marzec");
+    accepts_amount("9 704.00"); // the difference has been paid
+    skips_printing().answer("Nie").answer("Nie");
+    Dekl_m();
+}
+
 TEST_F(Dialogs, refuse_to_store_an_advance_without_its_row)
 {
     is_told("roku 2026 i m-ca czerwiec !");
