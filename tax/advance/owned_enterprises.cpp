@@ -1,16 +1,34 @@
 #include "tax/advance/owned_enterprises.h"
 
 #include "platform/console/dialog.h"
+#include "platform/text/number.h"
 #include "suite/period.h"
 #include "suite/program.h"
 #include "tables/przeds.h"
 #include "tax/advance/share_runs.h"
+
+#include <algorithm>
+#include <array>
 
 namespace dorva {
 
 bool keeps_book(const table::Przeds& enterprise)
 {
     return enterprise.forma_ksg() == "0" || enterprise.forma_ksg() == "3";
+}
+
+bool counts_with_its_books(const table::Przeds& enterprise, int year)
+{
+    if (keeps_book(enterprise) || enterprise.fk() == "1")
+        return true;
+    const auto totals = _sumuj_przeds(enterprise.przeds(), year);
+    const BookColumns sums = totals ? totals->through(12) : BookColumns{};
+    if (std::ranges::any_of(std::array{sums.revenue(), sums.costs(), sums.fk_przych, sums.fk_koszt},
+                            [](Money sum) { return sum != zero_zl; }))
+        message({"Przedsie`biorstwo "_t + trim(enterprise.skrot()) + " nie prowadzi ksie`gi ani FK,"_t,
+                 "ale ma w nich zapisy z roku "_t + str(year, 4) + ". Nie zostana` one uwzgle`dnione !"_t,
+                 "Jes`li prowadzil`o je w tym roku, zmien` na czas obliczen`"_t, "forme` ksie`gowos`ci przedsie`biorstwa."_t});
+    return false;
 }
 
 EnterpriseIncome OwnedEnterprise::through(int last_month) const
@@ -52,7 +70,7 @@ std::optional<std::vector<OwnedEnterprise>> licz_poprzednie(std::string_view tax
             message("Niepoprawny indeks. Wykonaj porza`dkowanie przedsie`biorstwa !"_t);
             continue;
         }
-        if (!keeps_book(enterprise) && enterprise.fk() != "1")
+        if (!counts_with_its_books(enterprise, year))
             continue;
         const auto sums = sum_prz_new(ownership.przeds, year, taxpayer, use);
         if (!sums)

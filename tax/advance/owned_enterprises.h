@@ -12,6 +12,10 @@ struct Przeds;
 
 bool keeps_book(const table::Przeds& enterprise); // the revenue-and-expense book
 
+// Does it keep that book or full accounts? The record only knows today's answer, so the user is told when the enterprise keeps
+// neither, but has entries of that year in them.
+bool counts_with_its_books(const table::Przeds& enterprise, int year);
+
 // The taxpayer's part from January to the end of a month.
 struct EnterpriseIncome {
     std::string przeds{};

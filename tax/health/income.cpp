@@ -110,12 +110,13 @@ std::optional<HealthYear> read_year(std::string_view taxpayer, Period income, Me
             message("Niepoprawny indeks. Wykonaj porza`dkowanie przedsie`biorstwa !"_t);
             continue;
         }
+        const bool has_income = counts_income && counts_with_its_books(firm, income.year);
         if (firm.forma_ksg() != "0" && firm.forma_ksg() != "2") // it keeps a flat-rate register
             continue;
         HealthEnterprise enterprise{trim(firm.skrot()) + ", " + trim(firm.nazwa()) + " (" + trim(ownership.przeds) + ")",
                                     {},
                                     {std::string{taxpayer}, income.year, ownership, {}}};
-        if (counts_income && (keeps_book(firm) || firm.fk() == "1")) {
+        if (has_income) {
             const auto sum = method == Method::monthly ? sum_prz_mc : sum_prz_new;
             const auto sums = sum(ownership.przeds, income.year, taxpayer, BookUse::health_contribution, {});
             if (!sums)
