@@ -42,7 +42,10 @@ void add_entry(BookSums& sums, int month, bool after_change, const table::Vivuvu
     BookColumns& columns = (after_change ? sums.second : sums.first)[month];
     const bool for_health = reading.use == BookUse::health_contribution;
     const bool asset_sale = entry.sprz_srtr();
-    const bool left_out = for_health && asset_sale;
+    const bool left_out = for_health && asset_sale; // though the monthly method keeps its expenses
+
+    // For the health contribution nothing that an owner pays for himself is a cost. For the income tax only his own health
+    // contribution is none: it is summed apart.
     const bool of_an_owner = for_health && (reading.monthly_method || !asset_sale) && !entry.wlasciciel.empty();
     const Money contribution = entry.zus_wlas();
     const bool own = contribution != zero_zl && entry.wlasciciel() == reading.taxpayer;

@@ -263,8 +263,8 @@ void podst2lata(int year, Money& base)
     Lines about{"Podstawa podatku w roku " + str(earlier, 4) + " wynosil`a: "_t + trim(str(found, 15, 2))};
     const bool is_income = !is_simplified(jaki_podat(p_pdtnk(), earlier));
     if (!is_income)
-        about.insert(about.end(), {"Jest to podstawa zaliczek uproszczonych tego roku,"_t,
-                                   "a nie docho`d z zeznania za ten rok !"_t});
+        about.insert(about.end(),
+                     {"Jest to podstawa zaliczek uproszczonych tego roku,"_t, "a nie docho`d z zeznania za ten rok !"_t});
     if (confirm(is_income, "Wprowadzic` ja` jako podstawe` podatku w roku "_t + str(year, 4) + "?", about))
         base = found;
 }
