@@ -88,7 +88,8 @@ Date first_own_day(const Statement& statement)
 
 // ---- What the account has
 
-using Movement = std::tuple<Date, Money, std::string>; // day, amount with its sign, title as far as a document keeps it
+// Day, amount with its sign, and title as far as a document keeps it. No title stands for any.
+using Movement = std::tuple<Date, Money, std::optional<std::string>>;
 
 Movement movement(Date day, Money amount, std::string_view szczegoly)
 {
@@ -123,6 +124,14 @@ void read_waiting(History& history, const table::Kasa& kasa, std::span<const Sta
     }
 }
 
+bool is_of_import(Date day, const std::vector<Stored>& statements)
+{
+    return std::ranges::any_of(statements, [&](const Stored& stored) {
+        return stored.is_booked && !stored.is_typed && stored.data_p <= day && day <= stored.data_k;
+    });
+}
+
+// Documents that the user has typed, before the account took statements, bear titles of his own.
 void read_booked(History& history, const table::Kasa& kasa, std::span<const Statement> file)
 {
     table::Wyciag recorded;
@@ -134,10 +143,13 @@ void read_booked(History& history, const table::Kasa& kasa, std::span<const Stat
         for (const mt940::Operation& operation : statement.operations)
             days.insert(operation.data_ksg);
     table::KasaObr document;
-    for (const Date day : days)
-        for (Range all = in_register(document.by_date, kasa, day); all.next();)
-            history.documents.insert(
-                movement(day, effect_of(direction_of(kasa, document.dokument()), document.kwota()), document.tresc()));
+    for (const Date day : days) {
+        const bool has_titles_of_bank = is_of_import(day, history.statements);
+        for (Range all = in_register(document.by_date, kasa, day); all.next();) {
+            const Money amount = effect_of(direction_of(kasa, document.dokument()), document.kwota());
+            history.documents.insert(has_titles_of_bank ? movement(day, amount, document.tresc()) : Movement{day, amount, {}});
+        }
+    }
 }
 
 // Which operations of a statement the account has.
@@ -152,7 +164,8 @@ Traces traces_of(const Statement& statement, const History& history)
     Money balance = statement.saldo_p;
     for (const mt940::Operation& operation : statement.operations) {
         const Movement sought = movement(operation.data_ksg, operation.kwota, operation.szczegoly);
-        const bool is_booked = history.documents.contains(sought);
+        const bool is_booked =
+            history.documents.contains(sought) || history.documents.contains({operation.data_ksg, operation.kwota, {}});
         const bool waits = history.waiting.contains({sought, balance});
         if (is_booked && !traces.booked)
             traces.booked = &operation;

@@ -286,7 +286,18 @@ TEST_F(Import, asks_before_it_doubles_the_documents_of_a_deleted_statement)
     sees("ma jux` dokument"_t).press({key::enter});
     EXPECT_TRUE(imports(thousand(1, 1, 2, 10, title) + thousand(2, 2, 3, 11, title)));
     EXPECT_EQ(waiting(), "2:1");
-    EXPECT_TRUE(imports(thousand(1, 1, 2, 10, "Inny tytul")));
+    sees("ma jux` dokument"_t).answer("Tak");
+    EXPECT_TRUE(imports(thousand(1, 1, 2, 10, "Tytul poprawiony w banku")));
+}
+
+// Until its statements are imported, an account has documents with titles of the user's own.
+TEST_F(Import, asks_before_it_doubles_documents_that_were_typed)
+{
+    book({{"Bw ", 1, 1230, {2024, 5, 20}}, {"Bp ", 1, 1230, {2024, 5, 19}}});
+    ASSERT_TRUE(imports(may) && usun_wyc_b(imported));
+    book({{"Bp ", 2, 1230, {2024, 5, 20}}});
+    sees("ma jux` dokument"_t).press({key::enter});
+    EXPECT_FALSE(imports(may));
 }
 
 TEST_F(Import, names_the_contractors_who_get_an_account)
