@@ -1,5 +1,6 @@
 #include "jpk/bank_statement.h"
 
+#include "currency/rates.h"
 #include "jpk/communication.h"
 #include "jpk/control_file.h"
 #include "jpk/parties.h"
@@ -9,6 +10,7 @@
 #include "platform/table/transaction.h"
 #include "platform/text/number.h"
 #include "platform/text/text.h"
+#include "records/statement_balances.h"
 #include "suite/ask.h"
 #include "suite/parameters.h"
 #include "tables/dokument.h"
@@ -53,18 +55,20 @@ public:
     }
 
     bool run(const JpkReport& report, std::string& short_name); // true when the tables are fit for the program
+    Money closing() const { return closing_; }                  // the opening balance with the operations
 
 private:
     bool b_wbrach();   // the account and its balances
     bool b_wbwiersz(); // the operations: all documents of the account between the first and the last day
     Operation read(const table::KasaObr& document);
+    void add_up(std::vector<Operation>& operations);
 
     const table::Kasa& bank_;
     const table::Wyciag& statement_;
     JpkLog& log_;
     table::Kontrahe contractor_;
     table::Dokument type_;
-    Money balance_ = statement_.saldo_p();
+    Money closing_;
     bool sound_ = true;
 };
 
@@ -121,7 +125,25 @@ bool Staging::b_wbwiersz()
         if (is_staged)
             operations.push_back(std::move(operation));
     }
+    add_up(operations);
     return store(staged, operations);
+}
+
+// Many banks date the opening balance with the day on which the statement before has closed. The operations of that day are then
+// its own, as the balances tell.
+void Staging::add_up(std::vector<Operation>& operations)
+{
+    const auto closing = [&](auto from) {
+        return std::accumulate(from, operations.end(), statement_.saldo_p(),
+                               [](Money balance, const Operation& operation) { return balance + operation.amount; });
+    };
+    const auto second_day = std::ranges::find_if(
+        operations, [&](Date day) { return day > statement_.data_p(); }, &Operation::day);
+    if (closing(operations.begin()) != statement_.saldo_k() && closing(second_day) == statement_.saldo_k())
+        operations.erase(operations.begin(), second_day);
+    closing_ = statement_.saldo_p();
+    for (Operation& operation : operations)
+        operation.balance = closing_ += operation.amount;
 }
 
 Operation Staging::read(const table::KasaObr& document)
@@ -144,10 +166,8 @@ Operation Staging::read(const table::KasaObr& document)
 
     if (!type_.by_symbol.seek(bank_.przeds, bank_.zaklad, document.dokument))
         fail("Brak dokumentu w bazie dokumento`w!"_t);
-    else if (sound_) {
+    else if (sound_)
         operation.amount = type_.oper_kier() == "s" ? document.kwota() : -document.kwota();
-        operation.balance = balance_ += operation.amount;
-    }
     return operation;
 }
 
@@ -163,10 +183,11 @@ bool make_file(const table::Kasa& bank, const table::Wyciag& statement, const Jp
 
     JpkLog log{folder + report.name() + ".err", report};
     std::string short_name;
-    const bool staged = Staging{bank, statement, log}.run(report, short_name);
+    Staging staging{bank, statement, log};
+    const bool staged = staging.run(report, short_name);
     log.finish();
     const std::string code_page_852 = "2"; // the program's number for the letters of the staged tables
-    return staged &&
+    return staged && accept_balances(staging.closing(), statement.saldo_k(), "Czy mimo to utworzyc` plik JPK ?"_t) &&
            jpk_runlink(report.name(), {first(folder, folder.size() - 1), code_page_852, short_name, p_jpkkat(),
                                        str(p_jpk_kp(), 1), report.from.year_key() + "_" + str_zero(report.from.month(), 2)});
 }
@@ -175,7 +196,9 @@ bool make_file(const table::Kasa& bank, const table::Wyciag& statement, const Jp
 
 void jpk_rap(const table::Kasa& bank, const table::Wyciag& statement)
 {
-    JpkReport report{"WB", statement.data_p(), statement.data_k()};
+    JpkReport report{.kind = "WB", .from = statement.data_p(), .to = statement.data_k()};
+    if (!is_pln(bank.waluta()))
+        report.currency = bank.waluta();
     if (!confirm(false, "Chcesz wygenerowac` jednorodny plik kontrolny?"_t,
                  {"Wycia`g: "_t + trim(statement.nazwa()), "Data pocza`tkowa: "_t + report.from.text(),
                   "data kon`cowa: "_t + report.to.text()}) ||

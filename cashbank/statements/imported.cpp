@@ -6,12 +6,15 @@
 #include "platform/files/files.h"
 #include "platform/table/transaction.h"
 #include "platform/text/number.h"
+#include "records/statement_balances.h"
 #include "suite/ask.h"
 #include "suite/parameters.h"
 
 namespace dorva {
 
 namespace {
+
+constexpr Text import_all_the_same = "Czy mimo to zaimportowac` wycia`g ?"_t;
 
 // The oldest statement comes first, whatever the order in the file. Empty, after a message, when the file is of no use.
 std::vector<mt940::Statement> statements_in(const std::string& path, const table::Kasa& kasa)
@@ -58,7 +61,7 @@ bool is_wanted(const mt940::Statement& statement, const Finding& finding)
     Lines doubt = finding.reason;
     doubt.insert(doubt.begin(), "Wycia`g o numerze "_t + shortened(statement.numer, 20) + " (" + statement.data_p.text() + " - " +
                                     statement.data_k.text() + ")");
-    return confirm(false, "Czy mimo to zaimportowac` wycia`g ?"_t, doubt);
+    return confirm(false, import_all_the_same, doubt);
 }
 
 // The wanted statements, each unbroken run of them joined.
@@ -72,17 +75,6 @@ std::vector<mt940::Statement> wanted_runs(std::span<const mt940::Statement> file
             runs.push_back(mt940::joined(file.subspan(begin, end - begin)));
     }
     return runs;
-}
-
-bool adds_up_or_is_accepted(const mt940::Statement& statement)
-{
-    const Money computed = statement.computed_closing();
-    return computed == statement.saldo_k ||
-           confirm(false, "Czy mimo to zaimportowac` wycia`g ?"_t,
-                   {"Operacje wycia`gu nie zgadzaja` sie` z jego saldami!"_t,
-                    "Saldo pocza`tkowe i operacje: "_t + transform(computed),
-                    "Saldo kon`cowe na wycia`gu:    "_t + transform(statement.saldo_k),
-                    "Ro`x`nica:                     "_t + transform(statement.saldo_k - computed)});
 }
 
 bool append_import(Transaction& change, const table::Kasa& kasa, table::WycBank& imported, const mt940::Statement& statement,
@@ -142,7 +134,9 @@ bool File2Bazy(const table::Kasa& kasa, table::WycBank& imported, const std::str
         const std::vector<Finding> findings = find_repeats(bank, file);
         tell_known(findings);
         std::vector<mt940::Statement> runs = wanted_runs(file, findings);
-        std::erase_if(runs, [](const mt940::Statement& run) { return !adds_up_or_is_accepted(run); });
+        std::erase_if(runs, [](const mt940::Statement& run) {
+            return !accept_balances(run.computed_closing(), run.saldo_k, import_all_the_same);
+        });
         if (runs.empty() || !refresh_bank(bank))
             return false;
 

@@ -111,6 +111,39 @@ TEST_F(BankStatementFile, IsOfTheStatementAsAnotherStationHasLeftIt)
     EXPECT_FALSE(is_made());
 }
 
+// Many banks date the opening balance with the day on which the statement before has closed.
+TEST_F(BankStatementFile, LeavesTheClosingDayOfTheStatementBeforeToThatOne)
+{
+    program.copies("$1", real_path("SEEN"));
+    change_first<table::Wyciag>({{"saldo_p", "1100"}});
+    start();
+    EXPECT_TRUE(is_made());
+    EXPECT_EQ(rows_of(table::Wbwiersz{"SEEN\\"}),
+              (Lines{"1|20240320|Sklep|Przelew|-30.00|1070.00", "2|20240401|Sklep|Przelew|5.00|1075.00"}));
+}
+
+TEST_F(BankStatementFile, IsMadeOnlyOnRequestWhenItsOperationsDoNotLeadToTheClosingBalance)
+{
+    change_first<table::Wyciag>({{"saldo_k", "1074"}});
+    start();
+    sees("-1.00").press({key::enter});
+    EXPECT_FALSE(is_made());
+    EXPECT_FALSE(program.ran());
+    start().answer("Tak");
+    EXPECT_TRUE(is_made());
+}
+
+TEST_F(BankStatementFile, ProposesTheCurrencyOfTheAccount)
+{
+    program.copies("$1", real_path("SEEN"));
+    change_first<table::Kasa>({{"waluta", "EUR"}});
+    table::Kasa account{bank};
+    account.refresh();
+    start().press({key::enter});
+    jpk_rap(account, statement);
+    EXPECT_TRUE(rows_of(table::Nagl{"WB", "SEEN\\"}).at(0).ends_with("|EUR|1435|1"));
+}
+
 TEST_F(BankStatementFile, HasAllErrorsInOneLogAndRunsNothing)
 {
     change_first<table::Przeds>({{"skarbowy", ""}, {"miasto", ""}});
