@@ -66,7 +66,7 @@ void offer_confirmation(const RegisterEntry& entry)
 void offer_posting(const Transfer& transfer)
 {
     enum { cash_desk = 1, bank };
-    const int answer = choose("Kwoty przesyl`ac` do: "_t, {"Kasy", "Banku", "Nie przesyl`ac`"_t});
+    const int answer = choose("Kwoty przesyl`ac` do: "_t, {"Kasy", "Banku", "Nie przesyl`ac`"_t}, bank);
     if (answer != cash_desk && answer != bank)
         return;
     std::string text = pro_tyt() ? "Zapl`ata za dokument: "_t : Text{};

@@ -1,6 +1,7 @@
 #include "cashbank/home_banking/transfer_file.h"
 
 #include "cashbank/home_banking/bank_formats.h"
+#include "cashbank/registers/registers.h"
 #include "cashbank/transfers/titles.h"
 #include "tables/rozrach.h"
 #include "tests/cashbank/suppliers.h"
@@ -267,6 +268,24 @@ TEST_F(Files, of_a_batch_have_one_header_that_counts_and_sums_all_transfers)
     ASSERT_EQ(lines.size(), 4u);
     EXPECT_EQ(lines[0], "ECIMP3|3|10230.29");
     EXPECT_EQ(split(lines[1], "|")[2], "1230.00");
+}
+
+TEST_F(Files, go_on_to_a_bank_by_default)
+{
+    _brv_rozrach = true;
+    table::Kasa account;
+    for (const char* kind : {"k", "b"}) {
+        auto edited = detached(account);
+        edited.clear();
+        edited.typ = kind;
+        edited.skrot = edited.nazwa = kind;
+        edited.waluta = "PLN";
+        ASSERT_TRUE(Zastap(true, edited, account));
+    }
+    Transfer transfer = invoice();
+    accept().press({key::enter});
+    sees("Przesyl` do banku"_t).press({key::esc, key::esc});
+    EXPECT_TRUE(pisz_przel(transfer, {.czy_kasabank = true}));
 }
 
 TEST_F(Files, lay_the_title_out_anew_for_another_format)
