@@ -238,9 +238,7 @@ Finding Search::judge(std::size_t place)
         // The days of a typed statement are the user's choice, and say nothing of what was imported.
         if (comes_before(stored, place) || comes_after(stored, place) || (stored.is_typed && !ends_alike(stored, statement)))
             continue;
-        const bool is_its_last = ends_alike(stored, statement) && statement.data_p < statement.data_k;
-        if (!stored.is_typed && lies_within(stored, statement) &&
-            (is_its_last || (traces.are_complete && shares_an_end_with_file(stored))))
+        if (!stored.is_typed && lies_within(stored, statement) && traces.are_complete && shares_an_end_with_file(stored))
             return known_statement(statement, stored.is_booked);
         overlapped = &stored;
     }

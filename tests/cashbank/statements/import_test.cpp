@@ -263,6 +263,14 @@ TEST_P(Downloads, may_list_the_newest_statement_first)
     EXPECT_EQ(brings(file({5, 4, 3})), "4:2");
 }
 
+// Statements 2 and 3 cancel each other out, so the file without them adds up.
+TEST_F(Import, does_not_take_a_skipped_statement_for_known)
+{
+    ASSERT_TRUE(imports(thousand(1, 1, 2, 10) + proffice("4", "C240505PLN11000,", "", "C240505PLN11000,")));
+    sees("obejmuje dni").answer("Tak");
+    EXPECT_TRUE(imports(proffice("3", "C240503PLN12000,", ":61:240505D1000,NTRF\n:86:^20Zwrot\n", "C240505PLN11000,")));
+}
+
 TEST_F(Import, does_not_take_equal_statements_of_a_day_for_known_ones)
 {
     ASSERT_TRUE(imports(thousand(1, 3, 3, 10)));
