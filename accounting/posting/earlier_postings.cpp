@@ -1,12 +1,12 @@
 #include "accounting/posting/earlier_postings.h"
 
+#include "accounting/posting/paired_postings.h"
 #include "currency/rates.h"
 #include "platform/text/number.h"
 #include "suite/parameters.h"
 #include "tables/fk_poz.h"
 
 #include <algorithm>
-#include <array>
 
 namespace dorva {
 
@@ -37,31 +37,6 @@ bool is_own(const EarlierPosting& namesake, const PostedDocument& document)
                               : has_source(namesake, document.dokument, document.nr_dowodu) || namesake.nr_zewn.empty();
 }
 
-// When a base is renumbered, the postings of its corrections and interest keep the old number, which a new invoice may get.
-// Such a posting has the day and amount of a namesake that is not posted for its present base.
-bool is_left_by_namesake(const EarlierPosting& posting, const PostedDocument& document)
-{
-    const auto fits = [](const EarlierPosting& each, const PostedDocument& owner) {
-        return each.dokument == trim(owner.dokument) && each.data_ksg == owner.data_dok && each.settled == owner.wartosc;
-    };
-    if (!has_base(document) || names_nobody(posting) || fits(posting, document))
-        return false;
-    table::Rozrach other;
-    table::FkNagl header;
-    const auto has_left_it = [&] {
-        const PostedDocument namesake = as_posted(other);
-        return has_base(namesake) && fits(posting, namesake) &&
-               header.by_external_document.range(p_przds, p_zkld, namesake.dok_zewn, namesake.nr_zewn)
-                   .where([&] { return fits(EarlierPosting{header}, namesake); })
-                   .empty();
-    };
-    return std::ranges::any_of(std::array{"s", "z"}, [&](std::string_view side) {
-        return other.by_number.range(p_przds, p_zkld, side, document.dokument, trim(document.nr_dowodu), document.kontrahent)
-            .where(has_left_it)
-            .first();
-    });
-}
-
 void add(EarlierPostings& found, const EarlierPosting& posting)
 {
     if (std::ranges::find(found, posting) == found.end())
@@ -71,10 +46,7 @@ void add(EarlierPostings& found, const EarlierPosting& posting)
 void add_by_name(EarlierPostings& found, const PostedDocument& document)
 {
     table::FkNagl header;
-    const auto fits = [&] {
-        const EarlierPosting posting{header};
-        return is_own(posting, document) && !is_left_by_namesake(posting, document);
-    };
+    const auto fits = [&] { return is_own(EarlierPosting{header}, document); };
     if (seek_zkld(header, p_zkld(), {document.dokument, document.nr_dowodu, document.data_dok}, {.fits = fits}))
         add(found, EarlierPosting{header});
 }
@@ -91,34 +63,6 @@ void add_by_source(EarlierPostings& found, const PostedDocument& document)
     for (Range headers = of_source.where(is_the_source_itself); headers.next();)
         if (const EarlierPosting posting{header}; !names_nobody(posting) && is_own(posting, document))
             add(found, posting);
-}
-
-// The postings for a correction's base that are of no other registered document are its own when they add up to its value,
-// and the one under its number does not hold that alone.
-void add_merged(EarlierPostings& found, const PostedDocument& correction)
-{
-    table::FkNagl header;
-    table::Rozrach other;
-    const auto is_registered = [&](std::string_view side) {
-        return other.by_number.seek(p_przds, p_zkld, side, header.dokument, trim(header.nr_dowodu()), correction.kontrahent,
-                                    correction.dok_zewn, correction.nr_zewn);
-    };
-    const auto may_be_part = [&] {
-        return trim(header.dokument()) == trim(correction.dokument) && header.data_ksg().year() == correction.data_dok.year() &&
-               (trim(header.nr_dowodu()) == trim(correction.nr_dowodu) || !(is_registered("s") || is_registered("z")));
-    };
-    EarlierPostings parts;
-    Money sum;
-    const Range of_base = header.by_external_document.range(p_przds, p_zkld, correction.dok_zewn, correction.nr_zewn);
-    for (Range headers = of_base.where(may_be_part); headers.next();)
-        if (const EarlierPosting posting{header}; !names_nobody(posting) && is_own(posting, correction)) {
-            parts.push_back(posting);
-            sum += posting.settled;
-        }
-    const auto own = std::ranges::find(parts, trim(correction.nr_dowodu), &EarlierPosting::nr_dowodu);
-    if (sum == correction.wartosc && own != parts.end() && own->settled != sum)
-        for (const EarlierPosting& part : parts)
-            add(found, part);
 }
 
 }
@@ -155,26 +99,24 @@ std::string EarlierPosting::name() const
 
 EarlierPostings postings_of(const PostedDocument& document)
 {
-    return postings_of(document, {});
-}
-
-EarlierPostings postings_of(const PostedDocument& after_edit, const PostedDocument& before_edit)
-{
+    if (document.registered != 0)
+        return pair_postings(document).own;
     EarlierPostings found;
-    for (const PostedDocument& document : {after_edit, before_edit}) {
-        if (blank(document.dokument) || blank(document.nr_dowodu))
-            continue;
-        add_by_name(found, document);
-        if (!has_base(document))
-            add_by_source(found, document);
-        else if (document.wartosc != zero_zl)
-            add_merged(found, document);
-    }
+    if (blank(document.dokument) || blank(document.nr_dowodu))
+        return found;
+    add_by_name(found, document);
+    if (!has_base(document))
+        add_by_source(found, document);
     // A doubtful posting is taken only for want of a better one.
     for (const auto is_doubtful : {may_be_exchange_difference, names_nobody})
         if (!std::ranges::all_of(found, is_doubtful))
             std::erase_if(found, is_doubtful);
     return found;
+}
+
+EarlierPostings unclear_postings(const PostedDocument& document)
+{
+    return document.registered != 0 ? pair_postings(document).unclear : EarlierPostings{};
 }
 
 bool is_in_journal(const PostedDocument& document)

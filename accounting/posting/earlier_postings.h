@@ -16,6 +16,7 @@ struct PostedDocument {
     std::string kontrahent{};
     std::string dok_zewn{}, nr_zewn{}; // what it corrects, pays or charges interest on; blank, or its own name: nothing
     Money wartosc{};                   // in its currency; 0: not known
+    RecordNumber registered = 0;       // of a correction or an interest document: its record in the settlement register
 };
 PostedDocument as_posted(const table::Rozrach& document);
 bool has_base(const PostedDocument& document); // its source is another document
@@ -37,10 +38,11 @@ using EarlierPostings = std::vector<EarlierPosting>;
 
 // The postings of a document in its year; an amount that was merged in has one of its own. The posting under the document's own
 // name counts unless it names another contractor or source. One under another number counts when it names both the document, as
-// its source, and the contractor; so corrections and payments, which share their source, are found by their own name, and
-// what was merged into a correction by its value.
+// its source, and the contractor. Corrections and interest documents name their base there: see paired_postings.h.
 EarlierPostings postings_of(const PostedDocument& document);
-EarlierPostings postings_of(const PostedDocument& after_edit, const PostedDocument& before_edit);
+
+// When postings_of() can only guess at those of a correction or an interest document: all that may be among them.
+EarlierPostings unclear_postings(const PostedDocument& document);
 
 // For a series of instalments, ask with the number of the whole series.
 bool is_in_journal(const PostedDocument& document);

@@ -100,7 +100,13 @@ bool takes_part_in_settlements(const table::Dokument& type)
 
 PostedDocument as_posted(const PostingRequest& request)
 {
-    return {request.dokument, request.nr_dowodu, request.data_ksg, request.kontrahent, request.dok_zewn, request.nr_zewn};
+    return {.dokument = request.dokument,
+            .nr_dowodu = request.nr_dowodu,
+            .data_dok = request.data_ksg,
+            .kontrahent = request.kontrahent,
+            .dok_zewn = request.dok_zewn,
+            .nr_zewn = request.nr_zewn,
+            .registered = request.registered};
 }
 
 JournalDocument::JournalDocument(const PostingRequest& request, const table::Dokument& type)
@@ -111,7 +117,12 @@ JournalDocument::JournalDocument(const PostingRequest& request, const table::Dok
 
 EarlierPostings JournalDocument::own_postings() const
 {
-    return postings_of(request_.is_addition ? PostedDocument{} : as_posted(request_), request_.before_edit);
+    EarlierPostings found;
+    for (const PostedDocument& former : request_.before_edit)
+        for (const EarlierPosting& posting : postings_of(former))
+            if (!has_header(found, posting.header))
+                found.push_back(posting);
+    return found.empty() && !request_.is_addition ? postings_of(as_posted(request_)) : found;
 }
 
 bool JournalDocument::is_own(RecordNumber header) const

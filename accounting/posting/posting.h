@@ -49,8 +49,11 @@ struct PostingRequest {
     // The document before a change of its name: what was posted for it goes. An empty date and a blank contractor are those of
     // this request, and so is the base when the contractor is blank.
     PostedDocument replaced{};
-    PostedDocument before_edit{}; // the document before any other change: its posting is offered for replacement
-    bool is_addition = false;     // the amount was never sent, so a posting under this name belongs to another amount
+    // What takes the place of the document otherwise: itself before the edit, or another that it overwrites. Their postings are
+    // offered for replacement, and if there are none, those of the document as it is now.
+    std::vector<PostedDocument> before_edit{};
+    bool is_addition = false;    // the amount was never sent, so a posting under this name belongs to another amount
+    RecordNumber registered = 0; // as in PostedDocument
     PostingRoads roads{};
     std::string czy_zapl{}; // a payment: "s" received, "z" made, "sz" either; only symbols of such payments are offered
 

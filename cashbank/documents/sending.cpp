@@ -59,7 +59,7 @@ void send_to_accounting(const table::Kasa& kasa, table::KasaObr& document)
                                           .waluta = kasa.waluta(),
                                           .wart_w_dew = is_foreign ? document.kwota() : zero_zl,
                                           .amounts = amounts_to_post(side, zloty->amount, vat),
-                                          .before_edit = as_last_sent(document),
+                                          .before_edit = {as_last_sent(document)},
                                           .is_addition = !was_sent_to_accounting(document),
                                           .roads = settlement_roads()});
     if (!posted.written)

@@ -478,7 +478,8 @@ void DocumentForm::run()
                        .wartosc_n = is_pln(edited_.waluta()) ? zero_zl : saved_.value,
                        .is_correction = corrects(),
                        .base_day = base_day_,
-                       .overwritten = saved_.overwritten});
+                       .overwritten = saved_.overwritten,
+                       .stored = rozrach.number()});
 }
 
 }

@@ -59,128 +59,13 @@ std::optional<PostedDocument> series_of(const table::Rozrach& document)
     return series;
 }
 
-// Without a contractor's line, any line may hold the amount, on either side.
-bool has_amount(const table::FkNagl& header, Money amount)
+// `stored` is its record in the register, which may hold another state of it by now.
+PostedDocument as_posted(const table::Rozrach& document, RecordNumber stored)
 {
-    if (const EarlierPosting posting{header}; !posting.contractors.empty())
-        return posting.settled == amount;
-    table::FkPoz line;
-    return line.by_reference.range(header.przeds, header.zaklad, header.odnosnik)
-        .where([&] { return abs(is_pln(line.waluta()) ? line.kwota() : line.wart_w_dew()) == abs(amount); })
-        .first();
-}
-
-enum class Likeness { none, number, source };
-
-Likeness likeness(const PostedDocument& posting, const table::Rozrach& document)
-{
-    if (posting.dok_zewn == trim(document.dokument_r()) && posting.nr_zewn == trim(document.nr_dow_r()))
-        return Likeness::source;
-    return posting.nr_dowodu == trim(document.nr_dowodu()) ? Likeness::number : Likeness::none;
-}
-
-// An amount that was merged into a correction is posted under a number that no document has.
-bool is_of_another_correction(const EarlierPosting& posting, const table::Rozrach& document)
-{
-    table::Rozrach other;
-    const auto owns_it = [&] {
-        return other.dokument_r() == document.dokument_r() && other.nr_dow_r() == document.nr_dow_r() &&
-               std::ranges::count(postings_of(as_posted(other)), posting) > 0;
-    };
-    return other.by_contractor_and_number
-        .range(p_przds, document.zaklad, document.kontrahent, document.oper_kier, document.dokument)
-        .where(owns_it)
-        .first();
-}
-
-// A correction or an interest document may stand in the journal under another number, if its own was taken, and with another
-// source: the base's number before it was changed, or the interest document itself. Such a posting has the document's symbol,
-// day, contractor and amount, and is not that of a registered document whose name it bears.
-std::vector<PostedDocument> possible_postings(const table::Rozrach& document)
-{
-    const bool is_interest = settlement_type::interest.has(document.dokument());
-    table::FkNagl header;
-    table::Rozrach other;
-    const auto named = [&](const auto&... name) {
-        return other.by_number.range(p_przds, document.zaklad, document.oper_kier, name...);
-    };
-    std::vector<PostedDocument> found;
-    for (Range all = header.by_date.range(p_przds, document.zaklad, document.data_dok, document.dokument); all.next();) {
-        const EarlierPosting posting{header};
-        const PostedDocument former{document.dokument(), posting.nr_dowodu, document.data_dok(), document.kontrahent(),
-                                    posting.dok_zewn,    posting.nr_zewn,   posting.settled};
-        const auto is_its_document = [&] {
-            const bool has_inherited_name = likeness(former, document) == Likeness::number &&
-                                            posting.settled == document.wartosc() && posting.settled != other.wartosc();
-            return likeness(former, other) == Likeness::source && !has_inherited_name &&
-                   (posting.contractors.empty() || other.kontrahent() == document.kontrahent());
-        };
-        const bool names_invoice = has_base(former) && !named(former.dok_zewn, former.nr_zewn, former.kontrahent).empty();
-        const bool is_near = likeness(former, document) != Likeness::none || (has_base(former) && !names_invoice);
-        const bool has_any_amount = is_interest && former.nr_dowodu == trim(document.nr_dowodu()) && !names_invoice;
-        if (is_near && (has_any_amount || has_amount(header, document.wartosc())) &&
-            named(former.dokument, former.nr_dowodu).where(is_its_document).empty() && is_in_journal(former) &&
-            !is_of_another_correction(posting, document))
-            found.push_back(former);
-    }
-    return found;
-}
-
-bool has_same_name(const table::Rozrach& one, const table::Rozrach& other)
-{
-    return one.dokument() == other.dokument() && one.nr_dowodu() == other.nr_dowodu() && one.dokument_r() == other.dokument_r() &&
-           one.nr_dow_r() == other.nr_dow_r();
-}
-
-// A document and the amounts merged into it may all stand under other numbers. The postings for its base that add up to its
-// value are believed only when the register has no other document of its symbol for that base.
-std::optional<PostedDocument> as_posted_in_parts(const table::Rozrach& document, const table::Rozrach& saved)
-{
-    table::Rozrach other;
-    const auto shares_base = [&] {
-        return other.dokument_r() == document.dokument_r() && other.nr_dow_r() == document.nr_dow_r() &&
-               !has_same_name(other, saved);
-    };
-    PostedDocument whole = as_posted(document);
-    if (!has_base(whole) ||
-        other.by_contractor_and_number.range(p_przds, document.zaklad, document.kontrahent, document.oper_kier, document.dokument)
-            .where(shares_base)
-            .first())
-        return {};
-    table::FkNagl header;
-    for (Range all = header.by_external_document.range(p_przds, document.zaklad, whole.dok_zewn, whole.nr_zewn); all.next();) {
-        whole.nr_dowodu = trim(header.nr_dowodu());
-        if (header.data_ksg() == whole.data_dok && has_base(whole) && postings_of(whole).size() > 1)
-            return whole;
-    }
-    return {};
-}
-
-// The likeliest of those postings, unless the register has more documents that they could belong to than there are of them.
-// `saved` is what the document has become in the register.
-PostedDocument as_last_posted(const table::Rozrach& document, const table::Rozrach& saved)
-{
-    const PostedDocument present = as_posted(document);
-    if (!(settlement_type::interest.has(document.dokument()) || has_base(present)) || !keeps_full_accounting() ||
-        is_in_journal(present))
-        return present;
-    auto postings = possible_postings(document);
-    // The document's own number may have become free since. Then only a posting for its very base is believed.
-    if (table::FkNagl header; !seek_zkld(header, document.zaklad(), {present.dokument, present.nr_dowodu, present.data_dok}))
-        std::erase_if(postings,
-                      [&](const auto& each) { return !has_base(each) || likeness(each, document) != Likeness::source; });
-    if (postings.empty())
-        return as_posted_in_parts(document, saved).value_or(present);
-    const PostedDocument best = std::ranges::max(postings, {}, [&](const auto& each) { return likeness(each, document); });
-    table::Rozrach other;
-    const auto is_rival = [&] {
-        return !has_same_name(other, saved) && other.data_dok() == document.data_dok() && other.wartosc() == document.wartosc() &&
-               (likeness(best, other) != Likeness::none || likeness(best, document) == Likeness::none) &&
-               !is_in_journal(as_posted(other));
-    };
-    Range of_symbol = other.by_contractor_and_number.range(p_przds, document.zaklad, document.kontrahent, document.oper_kier,
-                                                           document.dokument);
-    return std::cmp_less(of_symbol.where(is_rival).count(), postings.size()) ? best : present;
+    PostedDocument posted = as_posted(document);
+    if (has_base(posted) || settlement_type::interest.has(document.dokument()))
+        posted.registered = stored;
+    return posted;
 }
 
 // The posting is that of a whole sale, and the sale's instalments in the register do not add up to it.
@@ -236,6 +121,8 @@ private:
     std::vector<const table::Rozrach*> earlier_names() const; // under which the saved amount may have been posted
     bool is_posted_with_series(const Books& books) const;
     Lines ledger_warning() const;
+    std::vector<PostedDocument> former() const; // the documents whose place the saved one has taken
+    Lines accounting_warning() const;
 
     const SavedDocument& saved_;
     const table::Rozrach &before_ = saved_.before, &after_ = saved_.after;
@@ -324,6 +211,37 @@ void DocumentPosting::post_to_ledger()
                     .kwota = zloty_});
 }
 
+std::vector<PostedDocument> DocumentPosting::former() const
+{
+    std::vector<PostedDocument> documents;
+    if (saved_.replaces_edited)
+        documents.push_back(as_posted(before_, saved_.stored));
+    if (was(SavedAs::replaced)) {
+        documents.push_back(as_posted(after_, saved_.stored));
+        documents.back().data_dok = saved_.overwritten.data_dok;
+        documents.back().wartosc = saved_.overwritten.wartosc;
+    }
+    return documents;
+}
+
+// Empty when it is plain which postings the saved document replaces.
+Lines DocumentPosting::accounting_warning() const
+{
+    if (Lines lost = saved_.replaces_edited ? lost_series_warning(before_) : Lines{}; !lost.empty())
+        return lost;
+    Lines postings;
+    for (const PostedDocument& document : former())
+        for (const EarlierPosting& posting : unclear_postings(document))
+            postings.push_back(posting.name() + " z dnia " + posting.data_ksg.text() +
+                               (posting.contractors.empty() ? "" : " na kwote` "_t + amount_text(posting.settled)));
+    if (postings.empty())
+        return {};
+    Lines warning = first_entries(postings);
+    warning.insert(warning.begin(), "Nie wiadomo, czy tego dokumentu dotycza` zapisy w FK:"_t);
+    warning.push_back("Przesl`anie mox`e dodac` jego kwote` drugi raz !"_t);
+    return warning;
+}
+
 void DocumentPosting::post_to_accounting()
 {
     if (!may_go_to_accounting() || is_posted_with_series(journal))
@@ -336,13 +254,13 @@ void DocumentPosting::post_to_accounting()
         about = {is_renamed ? "Nasta`pil`a zmiana symbolu/numeru dokumentu."_t : "Nasta`pil`a zmiana roku dokumentu."_t,
                  "Zapis dotycza`cy starego dokumentu zostanie usunie`ty !"_t};
     constexpr Text question = "Czy przesl`ac` dane do FK ?"_t;
-    const Lines warning = saved_.replaces_edited ? lost_series_warning(before_) : Lines{};
+    const Lines warning = accounting_warning();
     if (!(warning.empty() ? goes_to_accounting(question, about) : confirm(false, question, warning)) || !find_zloty()) {
         // A posting that names the former contractor or base will not be found again either.
         const bool has_moved = after_.kontrahent() != before_.kontrahent() || after_.dokument_r() != before_.dokument_r() ||
                                after_.nr_dow_r() != before_.nr_dow_r();
-        if (removes_posting || (saved_.replaces_edited && has_moved))
-            if (const Lines staying = staying_in_journal(postings_to_remove(as_last_posted(before_, after_))); !staying.empty())
+        if (warning.empty() && (removes_posting || (saved_.replaces_edited && has_moved)))
+            if (const Lines staying = staying_in_journal(postings_to_remove(as_posted(before_, saved_.stored))); !staying.empty())
                 message(staying);
         return;
     }
@@ -359,15 +277,13 @@ void DocumentPosting::post_to_accounting()
                            .wart_w_dew = saved_.wartosc_n,
                            .amounts = SettlementAmounts{.wartosc = zloty_},
                            .is_addition = is_addition(),
+                           .registered = as_posted(after_, saved_.stored).registered,
                            .roads = settlement_roads()};
-    if (was(SavedAs::replaced) && has_base(as_posted(after_))) {
-        table::Rozrach overwritten = detached(after_);
-        overwritten.data_dok = saved_.overwritten.data_dok;
-        overwritten.wartosc = saved_.overwritten.wartosc;
-        request.before_edit = as_last_posted(overwritten, after_);
+    request.before_edit = former();
+    if (removes_posting && warning.empty()) { // else it is offered for replacement
+        request.replaced = request.before_edit.front();
+        request.before_edit.erase(request.before_edit.begin());
     }
-    if (saved_.replaces_edited)
-        (removes_posting ? request.replaced : request.before_edit) = as_last_posted(before_, after_);
     do_efki(request);
 }
 
@@ -382,11 +298,22 @@ void post_document(const SavedDocument& saved)
 
 Lines postings_that_stay(const table::Rozrach& document)
 {
+    std::vector<PostedDocument> names{as_posted(document, document.number())};
+    if (const auto series = series_of(document))
+        names.push_back(*series);
     Lines lines;
-    for (const auto& [books, own] : {std::pair{ledger, as_posted(document)}, {journal, as_last_posted(document, document)}})
-        for (const auto& posted : {series_of(document), std::optional{own}})
-            if (posted && books.are_kept() && books.holds(*posted))
-                lines.push_back("Zapis dokumentu " + name_of(*posted) + " pozostanie " + books.place + " !");
+    const auto add = [&](const std::string& name, const Books& books) {
+        lines.push_back("Zapis dokumentu " + name + " pozostanie " + books.place + " !");
+    };
+    for (const PostedDocument& posted : names) {
+        if (ledger.are_kept() && ledger.holds(posted))
+            add(name_of(posted), ledger);
+        if (journal.are_kept() && !unclear_postings(posted).empty())
+            lines.push_back("W FK mox`e pozostac` zapis tego dokumentu !"_t);
+        else if (journal.are_kept())
+            for (const EarlierPosting& posting : postings_of(posted))
+                add(posting.name(), journal);
+    }
     return lines;
 }
 

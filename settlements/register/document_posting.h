@@ -17,10 +17,11 @@ struct SavedDocument {
     const table::Rozrach& after;  // as typed, under the number of the whole series; its value is given below
     bool replaces_edited;         // the edited entry was updated or removed, not kept beside the new one
     std::vector<SavedAs> entries; // one, or one for each instalment of a new series
-    Money wartosc, wartosc_n;     // in zloty, unless it was typed in the currency; in a foreign currency, else 0
+    Money wartosc{}, wartosc_n{}; // in zloty, unless it was typed in the currency; in a foreign currency, else 0
     bool is_correction;
-    Date base_day;             // of the corrected document; empty when there is none
+    Date base_day{};           // of the corrected document; empty when there is none
     Overwritten overwritten{}; // the namesake that the user has chosen to replace
+    RecordNumber stored = 0;   // the first of the entries, in the register
 };
 
 void post_document(const SavedDocument& saved); // asks, as the settings say

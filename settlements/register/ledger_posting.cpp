@@ -14,7 +14,6 @@
 #include "suite/settings/settlement_settings.h"
 #include "suite/side.h"
 
-#include <ranges>
 #include <span>
 
 namespace dorva {
@@ -148,16 +147,25 @@ bool z_do_ksieg(const LedgerAmount& amount)
     return true;
 }
 
-Lines second_entry_warning(const std::vector<BookedAmount>& booked)
+Lines first_entries(const Lines& entries)
 {
     constexpr std::size_t most_shown = 4;
+    if (entries.size() <= most_shown)
+        return entries;
+    Lines lines{entries.begin(), entries.begin() + most_shown};
+    lines.push_back("(dalszych zapiso`w: "_t + std::to_string(entries.size() - most_shown) + ")");
+    return lines;
+}
+
+Lines second_entry_warning(const std::vector<BookedAmount>& booked)
+{
     if (booked.empty())
         return {};
-    Lines lines{"W ksie`dze jest jux` zapis:"_t};
-    for (const auto& [document, day, amount] : booked | std::views::take(most_shown))
-        lines.push_back(document + " z dnia " + day.text() + " na kwote` "_t + amount_text(amount));
-    if (booked.size() > most_shown)
-        lines.push_back("(dalszych zapiso`w: "_t + std::to_string(booked.size() - most_shown) + ")");
+    Lines entries;
+    for (const auto& [document, day, amount] : booked)
+        entries.push_back(document + " z dnia " + day.text() + " na kwote` "_t + amount_text(amount));
+    Lines lines = first_entries(entries);
+    lines.insert(lines.begin(), "W ksie`dze jest jux` zapis:"_t);
     lines.push_back("Zaksie`gowanie doda drugi zapis, a poprzedni pozostanie !"_t);
     return lines;
 }

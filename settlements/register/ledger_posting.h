@@ -24,6 +24,8 @@ struct LedgerAmount {
 // Asks what the book needs besides, and posts. False when the user gives up; true also when it was refused, with a message.
 bool z_do_ksieg(const LedgerAmount& amount);
 
+Lines first_entries(const Lines& entries); // for a question: the first few, and the number of the others
+
 // For goes_to_ledger(): names the entries that the book has already, and says that another would be added. Empty without any.
 Lines second_entry_warning(const std::vector<BookedAmount>& booked);
 

@@ -1,0 +1,184 @@
+// The journal names a correction's base, not the correction. Its posting is found again all the same, or the user is warned.
+#include "platform/table/transaction.h"
+#include "settlements/register/document_posting.h"
+#include "suite/settings/settlement_settings.h"
+#include "tests/accounting/posting/journal.h"
+
+namespace {
+
+const std::string anna = "     1", bolek = "     2";
+
+struct CorrectionPosting : Journal {
+    CorrectionPosting()
+    {
+        add_account("202", {{"rozrach", "T"}, {"kontrahent", bolek}});
+        _brv_fk = true;
+        p_fk = true;
+        p_vivuvu = false;
+        rr_fk = 1;
+    }
+
+    // A correction of an invoice of this number, which is not posted.
+    static RecordNumber registered(std::string number, std::string contractor, std::string base, double value,
+                                   std::string symbol = "Kf ")
+    {
+        table::Rozrach correction;
+        Transaction change;
+        EXPECT_TRUE(change.append(correction));
+        correction.przeds = p_przds();
+        correction.zaklad = p_zkld();
+        correction.oper_kier = "s";
+        correction.dokument = symbol;
+        correction.nr_dowodu = number;
+        correction.kontrahent = contractor;
+        correction.data_dok = Date{2024, 5, 15};
+        correction.dokument_r = "Fa";
+        correction.nr_dow_r = base;
+        correction.wartosc = zl(value);
+        EXPECT_TRUE(change.commit());
+        return correction.number();
+    }
+    static table::Rozrach state(RecordNumber number)
+    {
+        table::Rozrach correction;
+        EXPECT_TRUE(correction.go(number));
+        return detached(correction);
+    }
+    // What follows the save of the form, with the default answers.
+    void posts(RecordNumber number, FormUse use, const table::Rozrach& before, SavedAs how, double amount)
+    {
+        is_told("Brak zdefiniowanych schemato`w"_t).press({key::enter, key::enter}).answer("Nie");
+        post_document({.use = use,
+                       .before = before,
+                       .after = state(number),
+                       .replaces_edited = use == FormUse::edit,
+                       .entries = {how},
+                       .wartosc = zl(amount),
+                       .is_correction = true,
+                       .stored = number});
+    }
+    ScriptedConsole& takes_default() { return is_told("przesl`ano jux` do FK"_t); }
+    void finds_number_taken(std::string_view other) { takes_default().press({key::ctrl_y}).type(other).press({key::enter}); }
+
+    RecordNumber enters(std::string number, std::string contractor, std::string base, double value, std::string_view other = {})
+    {
+        const RecordNumber correction = registered(number, contractor, base, value);
+        if (!other.empty())
+            finds_number_taken(other);
+        posts(correction, FormUse::new_document, blank_document, SavedAs::added, value);
+        return correction;
+    }
+    void merges(RecordNumber number, double amount, std::string_view other)
+    {
+        set<table::Rozrach>(number, "wartosc", str(state(number).wartosc() + zl(amount), 12, 2));
+        finds_number_taken(other);
+        posts(number, FormUse::new_document, blank_document, SavedAs::merged, amount);
+    }
+    void edits(RecordNumber number, double value, std::string_view new_number = {})
+    {
+        const table::Rozrach before = state(number);
+        set<table::Rozrach>(number, "wartosc", str(value, 12, 2));
+        if (!new_number.empty())
+            set<table::Rozrach>(number, "nr_dowodu", new_number);
+        posts(number, FormUse::edit, before, SavedAs::updated, value);
+    }
+    // The amount is not sent, as the default answer is "Nie".
+    void is_warned_and_edits(RecordNumber number, double value, std::string_view warning)
+    {
+        const table::Rozrach before = state(number);
+        set<table::Rozrach>(number, "wartosc", str(value, 12, 2));
+        is_told(warning);
+        post_document({.use = FormUse::edit,
+                       .before = before,
+                       .after = state(number),
+                       .replaces_edited = true,
+                       .entries = {SavedAs::updated},
+                       .wartosc = zl(value),
+                       .is_correction = true,
+                       .stored = number});
+    }
+    static Lines stays(RecordNumber number)
+    {
+        table::Rozrach correction;
+        EXPECT_TRUE(correction.go(number));
+        return postings_that_stay(correction);
+    }
+    static void renumbers_base(RecordNumber correction, std::string_view base)
+    {
+        set<table::Rozrach>(correction, "nr_dow_r", base);
+    }
+
+    const table::Rozrach blank_document = [] {
+        table::Rozrach blank = detached(rozrach);
+        blank.clear();
+        return blank;
+    }();
+};
+
+TEST_F(CorrectionPosting, is_replaced_under_another_number)
+{
+    enters("1", anna, "1", -20);
+    const RecordNumber second = enters("1", bolek, "7", -20, "B1"), third = enters("2", bolek, "7", -30);
+    takes_default();
+    edits(second, -25);
+    takes_default();
+    edits(third, -35);
+    EXPECT_THAT(documents(), ElementsAre("Kf 1: 201 w -20.00", "Kf B1: 202 w -25.00", "Kf 2: 202 w -35.00"));
+
+    EXPECT_THAT(stays(second), ElementsAre("Zapis dokumentu Kf B1 pozostanie w FK !"));
+    edits(second, -5, "3");
+    EXPECT_THAT(documents(), ElementsAre("Kf 1: 201 w -20.00", "Kf 2: 202 w -35.00", "Kf 3: 202 w -5.00"));
+}
+
+TEST_F(CorrectionPosting, is_replaced_after_its_base_was_renumbered)
+{
+    const RecordNumber moved = enters("1", anna, "1", -20);
+    renumbers_base(moved, "2");
+    const RecordNumber of_heir = enters("1", anna, "1", -50, "1a");
+    takes_default();
+    edits(of_heir, -55);
+    takes_default();
+    edits(moved, -25);
+    EXPECT_THAT(documents(), ElementsAre("Kf 1: 201 w -25.00", "Kf 1a: 201 w -55.00"));
+}
+
+TEST_F(CorrectionPosting, is_replaced_with_the_amounts_merged_in)
+{
+    enters("1", anna, "1", -5);
+    const RecordNumber whole = enters("1", bolek, "7", -20, "B1");
+    merges(whole, -10, "B2");
+    merges(whole, -1, "B3");
+    enters("2", bolek, "7", -7);
+    EXPECT_THAT(stays(whole), testing::SizeIs(3));
+    takes_default();
+    edits(whole, -35);
+    EXPECT_THAT(documents(), ElementsAre("Kf 1: 201 w -5.00", "Kf B1: 202 w -35.00", "Kf 2: 202 w -7.00"));
+}
+
+TEST_F(CorrectionPosting, that_may_be_of_another_document_is_not_replaced_by_default)
+{
+    enters("1", anna, "1", -1);
+    const RecordNumber first = enters("1", bolek, "7", -20, "B1"), unposted = registered("2", bolek, "7", -20);
+    edits(registered("3", bolek, "8", -20), -20);
+    is_warned_and_edits(unposted, -21, "Kf B1 z dnia 15.05.2024 na kwote` -20.00"_t);
+    is_warned_and_edits(first, -22, "drugi raz");
+    EXPECT_THAT(documents(), ElementsAre("Kf 1: 201 w -1.00", "Kf B1: 202 w -20.00", "Kf 3: 202 w -20.00"));
+    EXPECT_THAT(stays(first), ElementsAre("W FK mox`e pozostac` zapis tego dokumentu !"_t));
+
+    sees("Nie wiadomo").answer("Tak");
+    sees("Jego zapis w FK: Kf B1").press({key::enter});
+    edits(first, -23);
+    EXPECT_THAT(documents(), ElementsAre("Kf 1: 201 w -1.00", "Kf B1: 202 w -23.00", "Kf 3: 202 w -20.00"));
+}
+
+TEST_F(CorrectionPosting, of_merged_amounts_is_not_doubled_by_default)
+{
+    enters("1", anna, "1", -1);
+    const RecordNumber first = enters("1", bolek, "7", -20, "B1"), second = enters("2", bolek, "7", -7);
+    merges(first, -10, "B2");
+    merges(second, -5, "B3");
+    is_warned_and_edits(first, -31, "Kf B2 z dnia 15.05.2024 na kwote` -10.00"_t);
+    EXPECT_THAT(documents(), testing::SizeIs(5));
+}
+
+}
