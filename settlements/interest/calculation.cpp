@@ -36,19 +36,22 @@ Interest interest_on(const Debt& debt, Date last_day, const InterestRates& rates
     double total = 0;
     Money amount = debt.amount;
     Date charged = debt.due;
+    bool is_owed = false; // on the days of the latest part that has any
     for (InterestPart& part : breaks(debt, last_day, rates)) {
         part.days = part.end.day - charged;
-        if (part.days > 0) {
-            if (amount <= zero_zl)
-                break;
+        charged = part.end.day;
+        if (part.days > 0)
+            is_owed = amount > zero_zl;
+        if (part.days > 0 && is_owed) {
             const InterestRate& rate = rate_on(part.end.day, rates);
             const double exact = amount * (rate.procent / 100 * part.days / rate.rodz_proc);
             part.odsetki = rounds_parts ? round_to(exact, 2) : exact;
         }
+        amount -= part.end.kwota;
+        if (!is_owed) // until money goes back
+            continue;
         total += part.odsetki;
         interest.days += part.days;
-        amount -= part.end.kwota;
-        charged = part.end.day;
         if (part.days == 0 || part.odsetki > 0)
             interest.parts.push_back(std::move(part));
     }
