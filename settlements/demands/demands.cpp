@@ -73,7 +73,7 @@ std::optional<Demand> przyg(const Rozrach& document, bool czy_rach)
         return {};
     }
     DemandedDocument owed = demanded(document);
-    owed.kwota = czy_rach ? abs(owed.kwota) : owed.wartosc;
+    owed.kwota = abs(owed.kwota);
     Demand demand{document.kontrahent(), document.oper_kier(), owed.waluta, owed.d_dok, owed.d_plat, {owed}, owed};
     if (czy_rach)
         return demand;
@@ -121,6 +121,8 @@ std::optional<RegisterEntry> druk_w(PrintJob& job, const Demand& demand, int& wy
 
 void wezwanie(const Rozrach& interest, const std::vector<RecordNumber>& zaplaty)
 {
+    if (!has_debt(interest))
+        return message("Dokument jest w cal`os`ci zapl`acony !"_t);
     auto demand = przyg(interest, false);
     if (!demand)
         return;

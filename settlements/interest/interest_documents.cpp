@@ -312,7 +312,9 @@ bool tworz_odsetki(const Rozrach& document)
     if (lowered)
         message({"Ze wzgledu na zmniejszenie kwoty, od kto`rej naliczane be`da` odsetki,"_t,
                  "podczas naliczania nie be`da` uwzgle`dniane zapl`aty za dokument."_t});
-    const bool counts_payments = !lowered && rr_ods_dat() != never &&
+    // Money that went back after the due day already stands in what is to pay now.
+    const bool is_of_today = amount != proposed && amount == document.do_zaplaty();
+    const bool counts_payments = !lowered && !is_of_today && rr_ods_dat() != never &&
                                  (rr_ods_dat() != asks || confirm(true, "Podczas naliczania odsetek uwzgle`dniac` zapl`aty ?"_t));
     const auto debt_of = [&](const Rozrach& late) -> Debt {
         const DocumentState state = Daj_stan(late, late.data_plat());

@@ -54,6 +54,20 @@ TEST_F(Demands, of_interest_name_the_invoice)
     EXPECT_THAT(console.messages().back(), HasSubstr("dokumentu: Fa  1 z dnia 01.08.2023 !"));
 }
 
+TEST_F(Demands, of_interest_ask_only_for_what_is_still_unpaid)
+{
+    owes("1", "1", 100);
+    charge_interest("1");
+    pay(2.34);
+    print();
+    wezwanie(rozrach);
+    EXPECT_THAT(pages(), ElementsAre(HasSubstr("w kwocie 10.00 PLN")));
+    pay(10);
+    expect("zapl`acony"_t).press({key::enter});
+    wezwanie(rozrach);
+    EXPECT_THAT(registered(), ElementsAre("3 s 1 10.00 PLN"));
+}
+
 TEST_F(Demands, of_interest_never_name_another_invoice)
 {
     owes("1", "1", 100);

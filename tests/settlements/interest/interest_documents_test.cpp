@@ -204,6 +204,16 @@ TEST_F(InterestDocuments, ChargeAPaymentWholeAfterAnotherHasComeBack)
     charge(paid({{"3", 1000}}), "19.15");
 }
 
+TEST_F(InterestDocuments, CountMoneyThatWentBackOnce)
+{
+    invoice("2", 1000);
+    pay_on({2023, 8, 10}, 1000);
+    pay_on({2023, 9, 20}, -1000);
+    console.press({key::f2, key::ctrl_w}).answer("Tabela 1").press({key::ctrl_w});
+    expect(": 19.15 PLN").answer("Nie");
+    EXPECT_FALSE(tworz_odsetki(rozrach));
+}
+
 TEST_F(InterestDocuments, CountALoweringCorrectionThatIsMarkedWithItsInvoice)
 {
     rr_uwz_kor = false;
