@@ -34,38 +34,50 @@ bool find_carrier(const Rozrach& correction, Rozrach& base)
     return names_a_base(correction) && find_base_of(correction, base) && !names_a_base(base);
 }
 
-// What the line of a document shows, given the amount of each document by itself and the value of a correction.
-Money shown(const Rozrach& document, bool corrections_in_base, const auto& own_amount, const auto& value)
+Money paid_of(const Rozrach& document, const Days& days)
 {
-    if (!has_known_type(document))
-        return zero_zl;
-    const auto shown_apart = [&](const Rozrach& correction) { return corrections_in_base ? zero_zl : value(correction); };
-    Rozrach other{document};
-    if (find_carrier(document, other))
-        return shown_apart(document);
-    Money amount = own_amount(document);
-    if (!names_a_base(document))
-        for (Range corrections = corrections_of(document, other); corrections.next();)
-            if (names_a_base(other))
-                amount += own_amount(other) - shown_apart(other);
-    return amount;
+    Reductions payments = ust_l_zapl(document, false);
+    std::erase_if(payments, [&](const Reduction& payment) { return !days.has(payment.day); });
+    return zapl_do(payments);
 }
 
-Money value_on(const Rozrach& document, Date day)
-{
-    return document.data_dok() <= day ? document.wartosc() : zero_zl;
-}
+// In the functions below an empty day means now.
 
 // The value less the document's own payments. An offset document has no link number and is never owed.
 Money own_state(const Rozrach& document, Date day)
 {
+    if (day.empty())
+        return document.do_zaplaty();
     if (document.rozr_odn.empty() || document.data_dok() > day)
         return zero_zl;
     if (!acts_as_correction(document))
         return Daj_stan(document, day, false).to_pay;
-    Reductions payments = ust_l_zapl(document, false);
-    std::erase_if(payments, [&](const Reduction& payment) { return payment.day > day; });
-    return document.wartosc() - zapl_do(payments);
+    return document.wartosc() - paid_of(document, {{}, day});
+}
+
+// What of a correction does not stand in the line of its base.
+Money apart(const Rozrach& correction, const Rozrach& base, Date day, bool corrections_in_base, const Days& listed)
+{
+    if (!day.empty() && correction.data_dok() > day)
+        return zero_zl;
+    if (listed.has(correction.data_dok()) && listed.has(base.data_dok()))
+        return corrections_in_base ? zero_zl : correction.wartosc();
+    return correction.do_zaplaty() + (day.empty() ? zero_zl : paid_of(correction, {day + 1, every_day.to}));
+}
+
+Money shown(const Rozrach& document, Date day, bool corrections_in_base, const Days& listed)
+{
+    if (!has_known_type(document))
+        return zero_zl;
+    Rozrach other{document};
+    if (find_carrier(document, other))
+        return apart(document, other, day, corrections_in_base, listed);
+    Money amount = own_state(document, day);
+    if (!names_a_base(document))
+        for (Range corrections = corrections_of(document, other); corrections.next();)
+            if (names_a_base(other))
+                amount += own_state(other, day) - apart(other, document, day, corrections_in_base, listed);
+    return amount;
 }
 
 // 0 for a link that is blank or no number.
@@ -79,19 +91,15 @@ int link_number(const TextField& link)
 
 }
 
-Money poz_do_zap(const Rozrach& document, bool corrections_in_base)
+Money poz_do_zap(const Rozrach& document, bool corrections_in_base, const Days& listed)
 {
-    return shown(
-        document, corrections_in_base, [](const Rozrach& each) { return each.do_zaplaty(); },
-        [](const Rozrach& each) { return each.wartosc(); });
+    return shown(document, {}, corrections_in_base, listed);
 }
 
-Money Daj_st_z_kor(const Rozrach& document, Date day, bool payments_only)
+Money Daj_st_z_kor(const Rozrach& document, Date day, bool payments_only, const Days& listed)
 {
     if (!payments_only)
-        return shown(
-            document, rr_uwz_kor(), [&](const Rozrach& each) { return own_state(each, day); },
-            [&](const Rozrach& each) { return value_on(each, day); });
+        return shown(document, day, rr_uwz_kor(), listed);
     return has_known_type(document) ? own_state(document, day) : zero_zl;
 }
 
@@ -134,8 +142,8 @@ Money SumOfStates::share_of(const Rozrach& document)
     const auto is_listed = [this](const Rozrach& each) { return period_.has(each.data_dok()) && type_of(each) != Type::unknown; };
     if (!find_carrier(document, base_))
         return is_listed(document) ? state_of(document) : zero_zl;
-    const Money apart = rr_uwz_kor() ? zero_zl : document.wartosc();
-    return (is_listed(document) ? apart : zero_zl) + (is_listed(base_) ? state_of(document) - apart : zero_zl);
+    const Money by_itself = apart(document, base_, day_, rr_uwz_kor(), period_);
+    return (is_listed(document) ? by_itself : zero_zl) + (is_listed(base_) ? state_of(document) - by_itself : zero_zl);
 }
 
 }

@@ -1,6 +1,7 @@
 // What the lists of settlements and payments can print.
 #pragma once
 
+#include "settlements/reports/list_period.h"
 #include "tables/kasa_obr.h"
 #include "tables/kontrahe.h"
 #include "tables/platnosc.h"
@@ -32,7 +33,8 @@ struct ListedRecords {
     table::Platnosc payment;
     table::KasaObr cash;
     PaymentSums sums;
-    Date stan_data; // amounts are shown as on this day
+    Date stan_data;          // amounts are shown as on this day
+    Days listed = every_day; // of the documents in the list
 };
 
 // Gives the report the columns of its kind. `direction` is that of the listed records.

@@ -12,6 +12,7 @@ struct Days {
     Date from, to; // both included
     bool has(Date day) const { return from <= day && day <= to; }
 };
+inline const Days every_day{{}, {9999, 12, 31}};
 Days days_of_working_year(); // 1 January to 31 December
 
 // Of the records of one contractor; the values are those of a choice in a form.

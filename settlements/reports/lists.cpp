@@ -70,6 +70,8 @@ public:
         const bool has_period = list_.by_contractor && !is(ListKind::confirmations);
         if (has_period && !Daj_okres(period_, is(ListKind::sums) ? nullptr : &order_))
             return true;
+        if (has_period)
+            records_.listed = period_;
 
         Report report{key(), {title(), "P: " + p_nazwa_p(), "Z: " + p_nazwa_z()}};
         Przyg_1(report, records_, list_.kind, list_.by_contractor, direction_);

@@ -64,7 +64,11 @@ TEST(InterestFormula, AgreesWithCountingDayByDay)
         double expected = 0;
         Money owed = debt.amount;
         for (Date day = due + 1; day <= last; day = day + 1) {
-            expected += std::max(owed, zero_zl) * (day >= autumn[2].data_ods ? 11.25 : day >= autumn[1].data_ods ? 11.5 : 12.25) / 36'500;
+            expected += std::max(owed, zero_zl) *
+                        (day >= autumn[2].data_ods   ? 11.25
+                         : day >= autumn[1].data_ods ? 11.5
+                                                     : 12.25) /
+                        36'500;
             for (const Reduction& payment : debt.later)
                 owed -= payment.day == day ? payment.kwota : zero_zl;
         }
