@@ -11,6 +11,7 @@
 #include "settlements/demands/letter.h"
 #include "settlements/demands/registration.h"
 #include "settlements/demands/templates.h"
+#include "settlements/register/amounts.h"
 #include "settlements/register/register_screen.h"
 #include "settlements/reports/state_date.h"
 #include "suite/parameters.h"
@@ -35,7 +36,7 @@ struct DemandRun {
     Date data_pwzw;          // the letters ask for payment by this day
     bool r_w_lacz = true;    // several documents on a letter
     std::string file{};      // the template
-    bool only_debts = false; // credits are left out too, not only settled documents
+    bool only_debts = false; // credits are left out too, but for the corrections of a document, which lower it
 };
 
 // Asks whether to print at all, from which template, and for which day.
@@ -89,25 +90,40 @@ void print_demand(PrintJob& job, const Template& form, Demand demand)
     print_letter(job, form, demand, UnknownCodes::stay);
 }
 
+// The document, together with the corrections that were not set off against it.
+DemandedDocuments with_corrections(const Rozrach& document)
+{
+    DemandedDocuments all{demanded(document)};
+    Rozrach correction;
+    for (Range corrections = corrections_of(document, correction); corrections.next();)
+        if (correction.do_zaplaty() < zero_zl)
+            all.push_back(demanded(correction));
+    return all;
+}
+
 // By contractor and currency; the documents of a letter by symbol and number. Every letter demands more than 0.
 std::vector<Demand> letters_for(const MarkedDocuments& numbers, const DemandRun& run)
 {
-    std::map<std::tuple<std::string, std::string, std::string>, DemandedDocuments> debts;
+    std::map<std::tuple<std::string, std::string, std::string>, std::vector<DemandedDocuments>> debts;
     Rozrach document;
-    for (const RecordNumber number : numbers)
-        if (document.go(number) && !document.deleted() &&
-            (run.only_debts ? document.do_zaplaty() > zero_zl : !document.do_zaplaty.empty()))
-            debts[{document.kontrahent(), document.waluta(), document.oper_kier()}].push_back(demanded(document));
+    for (const RecordNumber number : numbers) {
+        if (!document.go(number) || document.deleted() || document.do_zaplaty.empty())
+            continue;
+        const DemandedDocuments debt = run.only_debts ? with_corrections(document) : DemandedDocuments{demanded(document)};
+        if (!run.only_debts || total(debt) > zero_zl)
+            debts[{document.kontrahent(), document.waluta(), document.oper_kier()}].push_back(debt);
+    }
 
     std::vector<Demand> letters;
     const Date today = Date::today();
     for (auto& [key, documents] : debts) {
         const auto& [contractor, currency, side] = key;
-        std::ranges::stable_sort(documents, {}, [](const DemandedDocument& d) { return std::tie(d.dokument, d.nr_dowodu); });
-        for (const DemandedDocument& debt : documents) {
+        std::ranges::stable_sort(
+            documents, {}, [](const DemandedDocuments& debt) { return std::tie(debt.front().dokument, debt.front().nr_dowodu); });
+        for (const DemandedDocuments& debt : documents) {
             if (&debt == &documents.front() || !run.r_w_lacz)
                 letters.push_back({contractor, side, currency, today, run.data_pwzw, {}});
-            letters.back().documents.push_back(debt);
+            std::ranges::copy(debt, std::back_inserter(letters.back().documents));
         }
     }
     std::erase_if(letters, [](const Demand& letter) { return total(letter.documents) <= zero_zl; });
