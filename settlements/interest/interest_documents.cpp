@@ -213,18 +213,6 @@ void leave_out(Reductions& all, const Reduction& payment)
         all.erase(own);
 }
 
-// Money that went back cancels what has lowered the debt before it, the latest first. Returns how much of it is left over.
-Money add_net(Reductions& all, Reduction entry)
-{
-    for (; entry.kwota < zero_zl && !all.empty(); all.pop_back()) {
-        all.back().kwota += entry.kwota;
-        entry = all.back();
-    }
-    if (entry.kwota > zero_zl)
-        all.push_back(entry);
-    return std::max(-entry.kwota, zero_zl);
-}
-
 // The debt that is charged at a payment: the payment itself and every reduction between `charged_to` and it, each up to its own
 // day, but no more than was owed. What is still unpaid will be charged when it is paid.
 Debt debt_paid(const Rozrach& document, const Reduction& payment, Date charged_to)
@@ -234,19 +222,13 @@ Debt debt_paid(const Rozrach& document, const Reduction& payment, Date charged_t
     if (later.empty())
         return debt;
     leave_out(later, payment);
-    for (const Reduction& entry : later) {
-        // A correction that is refunded on the day of the payment has only been deducted from that payment.
-        const bool is_deducted = entry.day == payment.day && entry.kwota < zero_zl && !entry.dokument.empty();
-        if (entry.day <= payment.day && !is_deducted)
-            owed += add_net(debt.later, entry);
-    }
-    const auto is_charged = [&](const Reduction& entry) { return entry.day <= charged_to; };
-    for (const Reduction& entry : debt.later)
-        if (is_charged(entry))
+    for (const Reduction& entry : later)
+        if (entry.day <= charged_to) {
             owed -= entry.kwota;
-        else
+        } else if (entry.day <= payment.day) {
             debt.amount += entry.kwota;
-    std::erase_if(debt.later, is_charged);
+            debt.later.push_back(entry);
+        }
     debt.amount = std::min(debt.amount, owed);
     return debt;
 }

@@ -11,6 +11,8 @@
 #include "tests/settlements/interest/debts.h"
 #include "tests/support/records.h"
 
+#include <random>
+
 using namespace dorva;
 
 namespace {
@@ -191,17 +193,57 @@ TEST_F(InterestDocuments, AddWhatHasLoweredTheDebtSinceTheLastOne)
     charge(paid({{"2", 4000}}), "98.30", "2a"); // 6000 until 4 October, then 4000
 }
 
-TEST_F(InterestDocuments, ChargeAPaymentWholeAfterAnotherHasComeBack)
+TEST_F(InterestDocuments, LeaveOutTheDaysOnWhichAPaymentWasThereThatWentBack)
 {
     invoice("2", 1000);
     charge(paid({{"2", 1000}}, {2023, 9, 6}), "2.01");
     paid({{"2", -1000}}, {2023, 9, 20});
-    charge(paid({{"2", 1000}}), "19.15", "2a");
+    charge(paid({{"2", 1000}}), "12.73", "2a"); // from 21 September
 
     invoice("3", 1000);
     paid({{"3", 1000}}, due);
     paid({{"3", -1000}}, {2023, 9, 20});
-    charge(paid({{"3", 1000}}), "19.15");
+    charge(paid({{"3", 1000}}), "12.73");
+}
+
+TEST_F(InterestDocuments, OfAllPaymentsAddUpToThatOfEachDay)
+{
+    std::mt19937 chance{1};
+    const auto any = [&](int below) { return std::uniform_int_distribution{1, below}(chance); };
+    rr_ods_zao = 0; // only totals are rounded
+    p_query = 2;
+    for (int round = 0; round < 10; ++round) {
+        const std::string number = "R" + std::to_string(round);
+        invoice(number, 100'000);
+        const RecordNumber charged = rozrach.number();
+        Money sum;
+        Date day = due;
+        for (int owed = 100'000, steps = 1; owed > 0; ++steps) {
+            day = day + any(30);
+            const std::string step = number + "-" + std::to_string(steps);
+            if (any(6) == 1 && owed > 2000) {
+                add(correction(step, -1000, number), day);
+                owed -= 1000;
+                continue;
+            }
+            const int amount = any(6) == 1 ? -any(4000) : std::min(owed, 9000 + any(40'000)); // a little goes back
+            const Payment payment = paid({{number.c_str(), amount}}, day);
+            owed -= amount;
+            if (amount < 0)
+                continue;
+            console.answer("Tabela 1").press({key::ctrl_w, key::enter});
+            if (sum != zero_zl)
+                console.press({key::ctrl_y}).type(step).press({key::enter});
+            console.answer("Nie");
+            ASSERT_TRUE(odsetki_(payment, true));
+            table::Rozrach interest;
+            ASSERT_TRUE(interest.all().last());
+            sum += interest.wartosc();
+        }
+        ASSERT_TRUE(rozrach.go(charged));
+        const InterestRates autumn{{12.25, 365, {2022, 9, 8}}, {11.5, 365, {2023, 9, 7}}, {11.25, 365, {2023, 10, 5}}};
+        EXPECT_NEAR(sum, interest_on({due, zl(100'000), Daj_stan(rozrach, due).later}, day, autumn, false).total, 0.05);
+    }
 }
 
 TEST_F(InterestDocuments, CountMoneyThatWentBackOnce)
