@@ -259,6 +259,15 @@ TEST_F(InterestNotes, AreReprintedWholeWithoutOneOfTheirInvoices)
     EXPECT_EQ(demand.wartosc(), zl(169.38));
 }
 
+TEST_F(InterestNotes, AreNotPrintedUnseenWithAnotherValueThanTheRegisterHas)
+{
+    issue_unprinted();
+    ASSERT_TRUE(change_record(rozrach, [] { rozrach.wartosc = zl(100); }));
+    expect("169.38 PLN").press({key::enter});
+    EXPECT_FALSE(Druk_note(rozrach, daj_czastki(rozrach.opis()), false));
+    ASSERT_TRUE(change_record(rozrach, [] { rozrach.wartosc = rozrach.do_zaplaty; }));
+}
+
 TEST_F(InterestNotes, NeedTheirDocumentType)
 {
     const std::pair<TextField table::Dokument::*, const char*> faults[]{{&table::Dokument::dewizy, "\"TAK\""},
