@@ -75,6 +75,17 @@ TEST_F(Printouts, list_confirmation_and_balance_agree_on_every_day)
     }
 }
 
+TEST_F(Printouts, a_correction_of_last_years_invoice_shows_its_refund)
+{
+    add(entry("Fa ", "1", 1000), {2023, 12, 10});
+    pay_on({2023, 12, 20}, 1000, "1");
+    add(correction("1", -200, "1"), {2024, 1, 10});
+    console.press({key::ctrl_w});
+    EXPECT_THAT(letters(), HasSubstr("|PLN|-200.00|-200.00|-200.00|10.01.2024|"));
+    console.press({key::ctrl_w});
+    EXPECT_THAT(list(SettlementList::documents_by_contractor), HasSubstr("|Kf|1|10.01.2024|10.01.2024|-200.00|-200.00|"));
+}
+
 TEST_F(Printouts, documents_have_their_payments_below_them_and_a_total_for_each_currency)
 {
     add(for_nowak(in_euro("0", 70)), {2024, 1, 2});
