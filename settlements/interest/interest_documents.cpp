@@ -261,6 +261,15 @@ bool charge_debt(const Rozrach& document, const std::function<Debt(const Rozrach
     return charge_interest({document.number()}, assess, last_day, false);
 }
 
+// More than was owed on the day of the state only when money has gone back later.
+Money most_owed(const DocumentState& state)
+{
+    Money owed = state.to_pay, most = owed;
+    for (const Reduction& entry : state.later)
+        most = std::max(most, owed -= entry.kwota);
+    return most;
+}
+
 bool ask_amount_and_day(const Rozrach& document, Money& amount, Date& last_day)
 {
     const auto is_late = [&] { return czy_nal(last_day, document.data_plat()); };
@@ -283,7 +292,7 @@ bool ask_amount_and_day(const Rozrach& document, Money& amount, Date& last_day)
 
 bool tworz_odsetki(const Rozrach& document)
 {
-    const Money proposed = Daj_stan(document, document.data_plat()).to_pay;
+    const Money proposed = most_owed(Daj_stan(document, document.data_plat()));
     Money amount = proposed;
     Date last_day = std::max(qen_data(), document.data_plat() + 1);
     if (!ask_amount_and_day(document, amount, last_day))
@@ -294,13 +303,13 @@ bool tworz_odsetki(const Rozrach& document)
     if (lowered)
         message({"Ze wzgledu na zmniejszenie kwoty, od kto`rej naliczane be`da` odsetki,"_t,
                  "podczas naliczania nie be`da` uwzgle`dniane zapl`aty za dokument."_t});
-    // Money that went back after the due day already stands in what is to pay now.
-    const bool is_of_today = amount != proposed && amount == document.do_zaplaty();
-    const bool counts_payments = !lowered && !is_of_today && rr_ods_dat() != never &&
+    const bool counts_payments = !lowered && rr_ods_dat() != never &&
                                  (rr_ods_dat() != asks || confirm(true, "Podczas naliczania odsetek uwzgle`dniac` zapl`aty ?"_t));
     const auto debt_of = [&](const Rozrach& late) -> Debt {
         const DocumentState state = Daj_stan(late, late.data_plat());
-        return {late.data_plat(), amount == proposed ? state.to_pay : amount, counts_payments ? state.later : Reductions{}};
+        if (!counts_payments)
+            return {late.data_plat(), amount == proposed ? most_owed(state) : amount};
+        return {late.data_plat(), amount == proposed ? state.to_pay : amount, state.later};
     };
     return charge_debt(document, debt_of, last_day);
 }

@@ -251,9 +251,11 @@ TEST_F(InterestDocuments, CountMoneyThatWentBackOnce)
     invoice("2", 1000);
     pay_on({2023, 8, 10}, 1000);
     pay_on({2023, 9, 20}, -1000);
-    console.press({key::f2, key::ctrl_w}).answer("Tabela 1").press({key::ctrl_w});
-    expect(": 19.15 PLN").answer("Nie");
-    EXPECT_FALSE(tworz_odsetki(rozrach));
+    for (const auto& [counts_payments, amount] : {std::pair{"Tak", ": 12.73 PLN"}, {"Nie", ": 19.15 PLN"}}) {
+        console.press({key::f2, key::ctrl_w}).answer(counts_payments).answer("Tabela 1").press({key::ctrl_w});
+        expect(amount).answer("Nie");
+        EXPECT_FALSE(tworz_odsetki(rozrach));
+    }
 }
 
 TEST_F(InterestDocuments, CountALoweringCorrectionThatIsMarkedWithItsInvoice)
