@@ -3,6 +3,7 @@
 #include "documents/numbering.h"
 #include "documents/types.h"
 #include "platform/table/transaction.h"
+#include "settlements/interest/calculation.h"
 #include "settlements/interest/charges.h"
 #include "settlements/interest/document_state.h"
 #include "settlements/interest/interest_documents.h"
@@ -26,21 +27,22 @@ Range beside(const Rozrach& like, Rozrach& other, const auto&... name)
         .where([&other, currency = like.waluta()] { return other.waluta() == currency; });
 }
 
-// The days of interest run from the due day to the day of the interest document, or to that on which the debt was paid off.
-bool fits_days(const Rozrach& invoice, const Rozrach& interest)
+// How many days after the due one, up to the last, the invoice was not paid off.
+int days_owed(const Rozrach& invoice, Date last_day)
 {
-    const Date last = invoice.data_plat() + ustaldni(interest.uwagi());
-    return last == interest.data_dok() || (last > invoice.data_plat() && last < interest.data_dok() &&
-                                           std::ranges::count(ust_l_zapl(invoice, true), last, &Reduction::day) > 0);
+    const DocumentState state = Daj_stan(invoice, invoice.data_plat());
+    const InterestRates any_rate{{1, 365}};
+    return interest_on({invoice.data_plat(), state.to_pay, state.later}, last_day, any_rate, false).days;
 }
 
-// Among namesakes of several years, the base is the invoice that fits the charged days. When the payment that ended those days is
-// gone, it is the youngest invoice that had been overdue so long, else the youngest overdue at all. 0 when there is none.
+// Among namesakes of several years, the base is the invoice that had been due for the charged days. When there are several, it is
+// the one that was owed for nearly as many. 0 when there is none.
 RecordNumber base_of(const Rozrach& interest)
 {
+    const int charged = ustaldni(interest.uwagi());
     const auto likelihood = [&](const Rozrach& invoice) {
-        const int overdue = interest.data_dok() - invoice.data_plat();
-        return std::tuple{fits_days(invoice, interest), overdue >= ustaldni(interest.uwagi()), overdue > 0, invoice.data_dok()};
+        return std::tuple{interest.data_dok() - invoice.data_plat() >= charged,
+                          -std::abs(days_owed(invoice, interest.data_dok()) - charged), invoice.data_dok()};
     };
     Rozrach invoice;
     std::vector<std::pair<decltype(likelihood(invoice)), RecordNumber>> found;

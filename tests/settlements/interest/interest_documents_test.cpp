@@ -363,14 +363,17 @@ TEST_F(InterestDocuments, StayWithAnInvoiceThatWasPaidOffBeforeTheirDay)
     const Debt debt{due, zl(10'000), Daj_stan(rozrach, due).later};
     charge_by_table();
     no_demand();
-    ASSERT_TRUE(odsetki_(rozrach, debt, {2024, 2, 1}));
+    ASSERT_TRUE(odsetki_(rozrach, debt, {2024, 4, 1}));
+    const auto is_found = [&](std::string_view name) {
+        declines(name);
+        return rozrach.go(older) && !odsetki_(rozrach, debt, {2024, 4, 2});
+    };
+    EXPECT_TRUE(is_found("Oo 1 z dnia 01.04.2024")) << "the namesake was due for longer";
 
-    declines("Oo 1 z dnia 01.02.2024");
-    EXPECT_FALSE(rozrach.go(older) && odsetki_(rozrach, debt, {2024, 2, 2}));
-
-    ASSERT_TRUE(platnosc.all().last() && change_record(platnosc, [] { platnosc.data_zapl = {2023, 10, 30}; }));
-    declines("Oo 1 z dnia 01.02.2024");
-    EXPECT_FALSE(rozrach.go(older) && odsetki_(rozrach, debt, {2024, 2, 2})) << "the namesake was not due for so long";
+    ASSERT_TRUE(find("1", "Oo ") && change_record(rozrach, [] { rozrach.data_dok = {2024, 2, 1}; }));
+    ASSERT_TRUE(rozrach.go(older));
+    pay_on(end_of_october, -6000);
+    EXPECT_TRUE(is_found("Oo 1 z dnia 01.02.2024")) << "the namesake was not due for so long";
 }
 
 TEST_F(InterestDocuments, ShareNoNumberWhereTheJournalCouldNotTellThemApart)
