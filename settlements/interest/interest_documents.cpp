@@ -102,8 +102,6 @@ bool Juz_jest(Rozrach& charge)
 
 bool agrees_to(const Rozrach& charge, int days, const std::vector<LateDocument>& charged)
 {
-    if (charge.wartosc() == zero_zl)
-        return refuse({"Naliczone zostal`y odsetki w wysokos`ci: 0 zl` !"_t});
     EarlierCharges earlier;
     for (const LateDocument& document : charged)
         std::ranges::copy(document.earlier, std::back_inserter(earlier));
@@ -128,14 +126,20 @@ RecordNumber first_changed(const std::vector<LateDocument>& charged, const Asses
     return 0;
 }
 
-bool store(Rozrach& charge, Rozrach& stored, const std::vector<LateDocument>& charged, const Assessment& assess)
+std::vector<RecordNumber> records_of(const std::vector<LateDocument>& documents)
 {
     std::vector<RecordNumber> records;
-    std::ranges::transform(charged, std::back_inserter(records), &LateDocument::record);
+    std::ranges::transform(documents, std::back_inserter(records), &LateDocument::record);
+    return records;
+}
+
+bool store(Rozrach& charge, Rozrach& stored, const std::vector<LateDocument>& charged, const Assessment& assess)
+{
     const auto changed = [&] { return first_changed(charged, assess, charge.data_dok()); };
     const auto write = [&] {
         Transaction change;
-        return lock_documents(change, records) && !changed() && append_charge(change, charge, stored) && change.commit();
+        return lock_documents(change, records_of(charged)) && !changed() && append_charge(change, charge, stored) &&
+               change.commit();
     };
     while (!write()) {
         Rozrach other;
@@ -169,25 +173,24 @@ bool charge_interest(const std::vector<RecordNumber>& records, const Assessment&
 
     Money total;
     int days = 0;
-    std::vector<RecordNumber> listed;
     std::vector<LateDocument> charged;
     for (const LateDocument& late : documents) {
         document.go(late.record);
         const auto interest = Daj_odsetki(name_of(document), late.debt, last_day, source);
         if (!interest)
             return false;
-        if (total == zero_zl)
-            charge.nr_dowodu = document.nr_dowodu;
-        total += interest->total;
         days = std::max(days, interest->days);
         if (interest->total == zero_zl)
             continue;
-        charged.push_back(late);
-        if (collective) {
+        if (charged.empty())
+            charge.nr_dowodu = document.nr_dowodu;
+        if (collective)
             charge.odsetki = charge.odsetki() + listed_as_charged(document);
-            listed.push_back(late.record);
-        }
+        total += interest->total;
+        charged.push_back(late);
     }
+    if (charged.empty())
+        return refuse({"Naliczone zostal`y odsetki w wysokos`ci: 0 zl` !"_t});
     if (total > largest_interest)
         return refuse({"Przekroczenie zakresu dopuszczalnych liczb !"});
     charge.wartosc = total;
@@ -197,7 +200,7 @@ bool charge_interest(const std::vector<RecordNumber>& records, const Assessment&
     if (!agrees_to(charge, days, charged) || !store(charge, stored, charged, assess))
         return false;
     if (ask("Czy wydrukowac` wezwanie do zapl`aty odsetek ?"_t))
-        wezwanie(stored, listed);
+        wezwanie(stored, collective ? records_of(charged) : std::vector<RecordNumber>{});
     post_charge(stored, "Czy przesl`ac` odsetki do FK ?"_t, {stored.dokument_r(), stored.nr_dow_r(), document.data_dok()},
                 {stored.waluta(), last_day});
     return true;
