@@ -165,11 +165,6 @@ bool EarlierCharge::is_note() const
     return is_interest_note(dokument);
 }
 
-bool EarlierCharge::is_of_one_of(const Reductions& payments) const
-{
-    return !is_note() && std::ranges::count(payments, data_dok, &Reduction::day) > 0;
-}
-
 std::string EarlierCharge::name() const
 {
     return dated_name(dokument, nr_dowodu, data_dok);
@@ -194,10 +189,7 @@ EarlierCharges charges_through_base(const Rozrach& correction)
     Rozrach invoice;
     if (correction.nr_dow_r.empty() || !find_base_of(correction, invoice) || !raises_when_due(correction, invoice))
         return {};
-    EarlierCharges charges = charges_of(invoice);
-    const Reductions payments = ust_l_zapl(invoice, false);
-    std::erase_if(charges, [&](const EarlierCharge& charge) { return charge.is_of_one_of(payments); });
-    return charges;
+    return beyond_payments(charges_of(invoice), ust_l_zapl(invoice, false));
 }
 
 EarlierCharges overlapping_charges(const Rozrach& document)
@@ -208,6 +200,18 @@ EarlierCharges overlapping_charges(const Rozrach& document)
     for (Range all = amendments_of(document, correction); all.next();)
         if (raises_when_due(correction, document))
             std::ranges::copy(charges_of(correction), std::back_inserter(charges));
+    return charges;
+}
+
+EarlierCharges beyond_payments(EarlierCharges charges, Reductions payments)
+{
+    std::erase_if(charges, [&](const EarlierCharge& charge) {
+        const auto charged = std::ranges::find(payments, charge.data_dok, &Reduction::day);
+        if (charge.is_note() || charged == payments.end())
+            return false;
+        payments.erase(charged);
+        return true;
+    });
     return charges;
 }
 

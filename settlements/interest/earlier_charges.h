@@ -17,9 +17,6 @@ struct EarlierCharge {
     Money do_zaplaty{};
 
     bool is_note() const;
-    // An interest document of the day of a payment is taken to have charged only what was paid by then. Any other charge may
-    // have covered what was still unpaid.
-    bool is_of_one_of(const Reductions& payments) const;
     std::string name() const; // "Oo 12 z dnia 31.10.2023"
 };
 using EarlierCharges = std::vector<EarlierCharge>;
@@ -31,6 +28,10 @@ EarlierCharges charges_of(const table::Rozrach& invoice);
 EarlierCharges charges_through_base(const table::Rozrach& correction);
 // All that a charge of the document's whole debt may repeat: the two above, and the charges of the corrections that count in it.
 EarlierCharges overlapping_charges(const table::Rozrach& document);
+
+// Without those that have charged one of the payments each: an interest document of the day of a payment is taken to have charged
+// only what was paid by then. Any other charge may have covered what was still unpaid.
+EarlierCharges beyond_payments(EarlierCharges charges, Reductions payments);
 
 Lines names_of(const EarlierCharges& charges);
 Lines warning_of(const EarlierCharges& charges); // for a question; nothing when there are none

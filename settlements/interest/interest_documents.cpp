@@ -239,18 +239,18 @@ Debt debt_paid(const Rozrach& document, const Reduction& payment, Date charged_t
 LateDocument late_document(const Rozrach& document, const Reduction& payment, bool counts_payments)
 {
     LateDocument late{document.number(), {document.data_plat(), payment.kwota}, charges_through_base(document), false};
-    late.may_be_covered = !late.earlier.empty();
     Reductions others = ust_l_zapl(document, false);
     leave_out(others, payment);
+    const EarlierCharges charges = charges_of(document);
+    late.may_be_covered = !late.earlier.empty() || !beyond_payments(charges, others).empty();
+    std::ranges::copy(charges, std::back_inserter(late.earlier));
+    if (!counts_payments)
+        return late;
     Date charged_to;
-    for (const EarlierCharge& charge : charges_of(document)) {
-        late.earlier.push_back(charge);
-        late.may_be_covered |= !charge.is_of_one_of(others);
+    for (const EarlierCharge& charge : charges)
         if (!charge.is_note())
             charged_to = std::max(charged_to, charge.data_dok);
-    }
-    if (counts_payments)
-        late.debt = debt_paid(document, payment, charged_to);
+    late.debt = debt_paid(document, payment, charged_to);
     return late;
 }
 
