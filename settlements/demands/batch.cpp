@@ -36,7 +36,7 @@ struct DemandRun {
     Date data_pwzw;          // the letters ask for payment by this day
     bool r_w_lacz = true;    // several documents on a letter
     std::string file{};      // the template
-    bool only_debts = false; // credits are left out too, but for the corrections of a document, which lower it
+    bool only_debts = false; // of credits it takes only corrections, with the debts that they lower
 };
 
 // Asks whether to print at all, from which template, and for which day.

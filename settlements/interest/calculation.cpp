@@ -39,14 +39,13 @@ Interest interest_on(const Debt& debt, Date last_day, const InterestRates& rates
     bool is_owed = false; // on the days of the latest part that has any
     for (InterestPart& part : breaks(debt, last_day, rates)) {
         part.days = part.end.day - charged;
-        charged = part.end.day;
-        if (part.days > 0)
+        if (part.days > 0) {
             is_owed = amount > zero_zl;
-        if (part.days > 0 && is_owed) {
             const InterestRate& rate = rate_on(part.end.day, rates);
-            const double exact = amount * (rate.procent / 100 * part.days / rate.rodz_proc);
+            const double exact = std::max(amount, zero_zl) * (rate.procent / 100 * part.days / rate.rodz_proc);
             part.odsetki = rounds_parts ? round_to(exact, 2) : exact;
         }
+        charged = part.end.day;
         amount -= part.end.kwota;
         if (!is_owed) // until money goes back
             continue;

@@ -204,7 +204,7 @@ TEST_F(InterestDocuments, AddWhatHasLoweredTheDebtSinceTheLastOne)
     charge(paid({{"2", 4000}}), "98.30", "2a"); // 6000 until 4 October, then 4000
 }
 
-TEST_F(InterestDocuments, LeaveOutTheDaysOnWhichAPaymentWasThereThatWentBack)
+TEST_F(InterestDocuments, ChargeNoDaysOnWhichAPaymentWasThere)
 {
     invoice("2", 1000);
     charge(paid({{"2", 1000}}, {2023, 9, 6}), "2.01");
