@@ -7,6 +7,7 @@
 #include "platform/print/frame.h"
 #include "platform/print/job.h"
 #include "platform/text/number.h"
+#include "settlements/payments/prepayments.h"
 #include "settlements/reports/amounts_due.h"
 #include "suite/ask.h"
 #include "suite/parameters.h"
@@ -26,6 +27,13 @@ Money& side_of(const table::Rozrach& document, SideTotals& totals)
 {
     SideAmounts& sides = totals[document.waluta()];
     return document.oper_kier() == side::receivable ? sides.receivable : sides.payable;
+}
+
+// The day on which the money of a realised prepayment came; empty for any other payment. The payment has its document's day.
+Date day_of_prepayment(const table::Platnosc& payment)
+{
+    const std::string form = payment.forma_zapl();
+    return is_realised_prepayment(payment) ? Date::from_text(part(form, form.find('(') + 1, 10)) : Date{};
 }
 
 // Work on each record of a range.
@@ -171,6 +179,15 @@ SideTotals balance_of(std::string_view contractor, const BalanceTerms& terms, Pr
         }
     for (const std::string_view prepaid : {side::prepayment_received, side::prepayment_made})
         passes.push_back({payments(terms.period, prepaid), add_payment});
+    // A prepayment that a later document has realised still stood open on the day.
+    const auto add_prepayment = [&] {
+        if (const Date prepaid_on = day_of_prepayment(payment); prepaid_on <= terms.day && terms.period.has(prepaid_on))
+            (payment.oper_kier() == side::receivable ? totals[payment.waluta()].payable : totals[payment.waluta()].receivable) +=
+                payment.kwota();
+    };
+    if (!terms.day.empty())
+        for (const std::string_view side : {side::receivable, side::payable})
+            passes.push_back({payments({terms.day + 1, every_day.to}, side), add_prepayment});
     run(passes, progress);
     return totals;
 }

@@ -93,12 +93,23 @@ TEST_F(AmountsDue, the_amount_paid_has_the_payments_and_refunds_of_corrections)
         }
 }
 
-TEST_F(AmountsDue, the_balance_has_a_prepayment_from_its_own_day_on)
+TEST_F(AmountsDue, the_balance_has_a_prepayment_from_its_own_day_until_it_pays_a_document)
 {
+    const auto expect_owed = [](Date day, double prepaid, double invoiced) {
+        Progress progress;
+        const SideAmounts sides = balance_of("", {.period = days_of_working_year(), .day = day}, progress)["PLN"];
+        EXPECT_EQ(sides.payable, zl(prepaid)) << day.text();
+        EXPECT_EQ(sides.receivable, zl(invoiced)) << day.text();
+    };
     prepay(25, {2024, 4, 4});
-    Progress progress;
-    for (const auto& [day, owed] : {std::pair{Date{2024, 4, 3}, 0}, {{2024, 4, 4}, 25}})
-        EXPECT_EQ(balance_of("", {.period = days_of_working_year(), .day = day}, progress)["PLN"].payable, zl(owed));
+    expect_owed({2024, 4, 3}, 0, 0);
+    expect_owed({2024, 4, 4}, 25, 0);
+
+    console.press({key::enter, key::enter}); // realises it
+    add(entry("Fa ", "1", 20), {2024, 5, 10});
+    expect_owed({2024, 4, 3}, 0, 0);
+    expect_owed({2024, 5, 9}, 25, 0);
+    expect_owed({2024, 5, 10}, 5, 0);
 }
 
 TEST_F(AmountsDue, the_balance_is_the_sum_of_the_lines_for_any_period_and_day)
