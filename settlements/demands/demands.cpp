@@ -126,8 +126,9 @@ void wezwanie(const Rozrach& interest, const std::vector<RecordNumber>& zaplaty)
     auto demand = przyg(interest, false);
     if (!demand)
         return;
+    const bool is_collective = !blank(interest.odsetki());
     Rozrach paid;
-    for (const RecordNumber number : zaplaty)
+    for (const RecordNumber number : is_collective&& zaplaty.empty() ? invoices_of(interest) : zaplaty)
         if (paid.go(number))
             demand->listed.push_back(demanded(paid));
 

@@ -126,20 +126,14 @@ RecordNumber first_changed(const std::vector<LateDocument>& charged, const Asses
     return 0;
 }
 
-std::vector<RecordNumber> records_of(const std::vector<LateDocument>& documents)
-{
-    std::vector<RecordNumber> records;
-    std::ranges::transform(documents, std::back_inserter(records), &LateDocument::record);
-    return records;
-}
-
 bool store(Rozrach& charge, Rozrach& stored, const std::vector<LateDocument>& charged, const Assessment& assess)
 {
+    std::vector<RecordNumber> records;
+    std::ranges::transform(charged, std::back_inserter(records), &LateDocument::record);
     const auto changed = [&] { return first_changed(charged, assess, charge.data_dok()); };
     const auto write = [&] {
         Transaction change;
-        return lock_documents(change, records_of(charged)) && !changed() && append_charge(change, charge, stored) &&
-               change.commit();
+        return lock_documents(change, records) && !changed() && append_charge(change, charge, stored) && change.commit();
     };
     while (!write()) {
         Rozrach other;
@@ -200,7 +194,7 @@ bool charge_interest(const std::vector<RecordNumber>& records, const Assessment&
     if (!agrees_to(charge, days, charged) || !store(charge, stored, charged, assess))
         return false;
     if (ask("Czy wydrukowac` wezwanie do zapl`aty odsetek ?"_t))
-        wezwanie(stored, collective ? records_of(charged) : std::vector<RecordNumber>{});
+        wezwanie(stored);
     post_charge(stored, "Czy przesl`ac` odsetki do FK ?"_t, {stored.dokument_r(), stored.nr_dow_r(), document.data_dok()},
                 {stored.waluta(), last_day});
     return true;

@@ -92,6 +92,17 @@ TEST_F(Demands, repeat_a_line_for_the_documents_of_a_payment)
     podl_odsetki(rozrach);
 }
 
+TEST_F(Demands, of_collective_interest_name_its_documents_again)
+{
+    for (const char* number : {"1", "2", "3"})
+        owes("1", number, 100);
+    charge_interest("", fit("Fa  1", 55) + "01.08.2023\r\n" + fit("Fa  3", 55) + "01.08.2023\r\n");
+    print();
+    wezwanie(rozrach);
+    EXPECT_THAT(pages(), ElementsAre(AllOf(HasSubstr("Fa  1 z dnia 01.08.2023"), HasSubstr("Fa  3 z dnia 01.08.2023"),
+                                           Not(HasSubstr("Fa  2")), Not(HasSubstr("Oo  9")))));
+}
+
 TEST_F(Demands, of_one_document_read_like_those_of_a_batch)
 {
     const RecordNumber invoice = owes("1", "1", 100);
