@@ -52,11 +52,19 @@ RecordNumber base_of(const Rozrach& interest)
     return found.empty() ? 0 : std::ranges::max(found).second;
 }
 
-// A name is unique within its year, so the line still finds an invoice whose date was corrected.
+// The listed document is the namesake of that day. When none has it any more, the date was changed within its year.
 bool is_line_of(const std::string& line, const Rozrach& invoice)
 {
     const std::string name = invoice.dokument() + " " + invoice.nr_dowodu() + " ";
-    return line.starts_with(name) && Date::from_text(part(line, name.size())).year() == invoice.data_dok().year();
+    const Date listed = Date::from_text(part(line, name.size()));
+    Rozrach other;
+    const auto is_of_another = [&] {
+        return !beside(invoice, other, invoice.dokument(), invoice.nr_dowodu())
+                    .where([&] { return other.data_dok() == listed; })
+                    .empty();
+    };
+    return line.starts_with(name) &&
+           (listed == invoice.data_dok() || (listed.year() == invoice.data_dok().year() && !is_of_another()));
 }
 
 bool is_charged_by_document(const Rozrach& invoice, const Rozrach& interest)

@@ -1,6 +1,7 @@
 #include "settlements/interest/interest_documents.h"
 
 #include "settlements/interest/charges.h"
+#include "settlements/interest/earlier_charges.h"
 #include "settlements/payments/payment_steps.h"
 #include "settlements/payments/payments.h"
 #include "settlements/register/marked_documents.h"
@@ -385,6 +386,24 @@ TEST_F(InterestDocuments, StayWithAnInvoiceThatWasPaidOffBeforeTheirDay)
     ASSERT_TRUE(rozrach.go(older));
     pay_on(end_of_october, -6000);
     EXPECT_TRUE(is_found("Oo 1 z dnia 01.02.2024")) << "the namesake was not due for so long";
+}
+
+TEST_F(InterestDocuments, StayWithACorrectionWhenItsNamesakeOfTheYearIsRedated)
+{
+    invoice("2", 1000);
+    invoice("3", 1000);
+    add(correction("K2", 1000, "2"), {2023, 8, 5});
+    const table::Rozrach charged{rozrach};
+    charge(paid({{"2", 1000}, {"K2", 1000}}), "38.30");
+    add(correction("K3", 1000, "3"), {2023, 8, 6});
+    change(rozrach, {{"nr_dowodu", "K2"}});
+
+    table::Rozrach redated = detached(rozrach);
+    redated.data_dok = {2023, 8, 7};
+    Transaction change;
+    ASSERT_TRUE(redirect_charges(change, rozrach, redated) && change.commit());
+    EXPECT_EQ(names_of(charges_of(charged)), Lines{"Oo 2 z dnia 31.10.2023"});
+    EXPECT_EQ(names_of(charges_of(rozrach)), Lines{});
 }
 
 TEST_F(InterestDocuments, ShareNoNumberWhereTheJournalCouldNotTellThemApart)
