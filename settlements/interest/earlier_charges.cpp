@@ -3,7 +3,6 @@
 #include "documents/numbering.h"
 #include "documents/types.h"
 #include "platform/table/transaction.h"
-#include "settlements/interest/calculation.h"
 #include "settlements/interest/charges.h"
 #include "settlements/interest/document_state.h"
 #include "settlements/interest/interest_documents.h"
@@ -27,22 +26,24 @@ Range beside(const Rozrach& like, Rozrach& other, const auto&... name)
         .where([&other, currency = like.waluta()] { return other.waluta() == currency; });
 }
 
-// How many days after the due one, up to the last, the invoice was not paid off.
-int days_owed(const Rozrach& invoice, Date last_day)
+// The charged days run from the due day to that of the interest document, or to that of the payment which ended the debt. Tells by
+// how many days they miss the nearest of these.
+int days_missed(const Rozrach& invoice, const Rozrach& interest)
 {
-    const DocumentState state = Daj_stan(invoice, invoice.data_plat());
-    const InterestRates any_rate{{1, 365}};
-    return interest_on({invoice.data_plat(), state.to_pay, state.later}, last_day, any_rate, false).days;
+    const Date last = invoice.data_plat() + ustaldni(interest.uwagi());
+    int nearest = std::abs(interest.data_dok() - last);
+    for (const Reduction& payment : ust_l_zapl(invoice, true))
+        nearest = std::min(nearest, std::abs(payment.day - last));
+    return nearest;
 }
 
-// Among namesakes of several years, the base is the invoice that had been due for the charged days. When there are several, it is
-// the one that was owed for nearly as many. 0 when there is none.
+// Among namesakes of several years, the base is the invoice that had been due for so long and fits the charged days best. 0 when
+// there is none.
 RecordNumber base_of(const Rozrach& interest)
 {
-    const int charged = ustaldni(interest.uwagi());
     const auto likelihood = [&](const Rozrach& invoice) {
-        return std::tuple{interest.data_dok() - invoice.data_plat() >= charged,
-                          -std::abs(days_owed(invoice, interest.data_dok()) - charged), invoice.data_dok()};
+        const int overdue = interest.data_dok() - invoice.data_plat();
+        return std::tuple{overdue >= ustaldni(interest.uwagi()), -days_missed(invoice, interest), invoice.data_dok()};
     };
     Rozrach invoice;
     std::vector<std::pair<decltype(likelihood(invoice)), RecordNumber>> found;
