@@ -238,7 +238,7 @@ LateDocument late_document(const Rozrach& document, const Reduction& payment, bo
     const EarlierCharges charges = charges_of(document);
     late.may_be_covered = !late.earlier.empty() || !beyond_payments(charges, others).empty();
     std::ranges::copy(charges, std::back_inserter(late.earlier));
-    if (!counts_payments)
+    if (!counts_payments || payment.kwota < zero_zl) // money that goes back is never late
         return late;
     Date charged_to;
     for (const EarlierCharge& charge : charges)

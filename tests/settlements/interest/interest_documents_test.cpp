@@ -218,6 +218,15 @@ TEST_F(InterestDocuments, ChargeNoDaysOnWhichAPaymentWasThere)
     charge(paid({{"3", 1000}}), "12.73");
 }
 
+TEST_F(InterestDocuments, ChargeNothingWhenMoneyGoesBack)
+{
+    invoice("2", 1000);
+    paid({{"2", 1200}}, {2023, 9, 20});
+    console.answer("Tabela 1").press({key::ctrl_w});
+    expect(": 0 zl` !"_t).press({key::enter});
+    EXPECT_FALSE(odsetki_(paid({{"2", -200}}), true));
+}
+
 TEST_F(InterestDocuments, OfAllPaymentsAddUpToThatOfEachDay)
 {
     std::mt19937 chance{1};
