@@ -37,20 +37,15 @@ int days_missed(const Rozrach& invoice, const Rozrach& interest)
     return nearest;
 }
 
-// Among namesakes of several years, the base is the invoice that had been due for so long and fits the charged days best. 0 when
-// there is none.
+// Among namesakes of several years, the base is the invoice that fits the charged days best. 0 when there is none.
 RecordNumber base_of(const Rozrach& interest)
 {
-    const auto likelihood = [&](const Rozrach& invoice) {
-        const int overdue = interest.data_dok() - invoice.data_plat();
-        return std::tuple{overdue >= ustaldni(interest.uwagi()), -days_missed(invoice, interest), invoice.data_dok()};
-    };
     Rozrach invoice;
-    std::vector<std::pair<decltype(likelihood(invoice)), RecordNumber>> found;
+    std::vector<std::tuple<int, Date, RecordNumber>> found;
     for (Range all = beside(interest, invoice, interest.dokument_r(), interest.nr_dow_r()); all.next();)
         if (invoice.data_dok() <= interest.data_dok())
-            found.emplace_back(likelihood(invoice), invoice.number());
-    return found.empty() ? 0 : std::ranges::max(found).second;
+            found.emplace_back(-days_missed(invoice, interest), invoice.data_dok(), invoice.number());
+    return found.empty() ? 0 : std::get<RecordNumber>(std::ranges::max(found));
 }
 
 // The listed document is the namesake of that day. When none has it any more, the date was changed within its year.

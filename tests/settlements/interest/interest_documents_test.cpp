@@ -385,16 +385,25 @@ TEST_F(InterestDocuments, StayWithAnInvoiceThatWasPaidOffBeforeTheirDay)
     charge_by_table();
     no_demand();
     ASSERT_TRUE(odsetki_(rozrach, debt, {2024, 4, 1}));
-    const auto is_found = [&](std::string_view name) {
-        declines(name);
+    const auto is_found = [&] {
+        declines("Oo 1 z dnia 01.04.2024");
         return rozrach.go(older) && !odsetki_(rozrach, debt, {2024, 4, 2});
     };
-    EXPECT_TRUE(is_found("Oo 1 z dnia 01.04.2024")) << "the namesake was due for longer";
+    EXPECT_TRUE(is_found());
+    ASSERT_TRUE(platnosc.all().last() && change_record(platnosc, [] { platnosc.data_zapl = {2023, 10, 30}; }));
+    EXPECT_TRUE(is_found()) << "the namesake was due for longer";
+}
 
-    ASSERT_TRUE(find("1", "Oo ") && change_record(rozrach, [] { rozrach.data_dok = {2024, 2, 1}; }));
-    ASSERT_TRUE(rozrach.go(older));
-    pay_on(end_of_october, -6000);
-    EXPECT_TRUE(is_found("Oo 1 z dnia 01.02.2024")) << "the namesake was not due for so long";
+TEST_F(InterestDocuments, StayWithTheirInvoiceWhenItsDueDayIsPutOff)
+{
+    invoice("2", 1000);
+    table::Rozrach charged{rozrach};
+    charge(paid({{"2", 400}}), "7.67");
+    ASSERT_TRUE(change_record(charged, [&] { charged.data_plat = {2023, 9, 30}; }));
+    SettlementEntry older = entry("Fa ", "2", 500);
+    older.data_dok = older.data_plat = {2022, 8, 10};
+    ASSERT_TRUE(zapis_rozr(older));
+    EXPECT_EQ(names_of(charges_of(charged)), Lines{"Oo 2 z dnia 31.10.2023"});
 }
 
 TEST_F(InterestDocuments, StayWithACorrectionWhenItsNamesakeOfTheYearIsRedated)
