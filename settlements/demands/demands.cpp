@@ -126,9 +126,9 @@ void wezwanie(const Rozrach& interest, const std::vector<RecordNumber>& zaplaty)
     auto demand = przyg(interest, false);
     if (!demand)
         return;
-    const bool is_collective = !blank(interest.odsetki());
+    const bool lists_its_own = zaplaty.empty() && !blank(interest.odsetki()); // of collective interest
     Rozrach paid;
-    for (const RecordNumber number : is_collective&& zaplaty.empty() ? invoices_of(interest) : zaplaty)
+    for (const RecordNumber number : lists_its_own ? invoices_of(interest) : zaplaty)
         if (paid.go(number))
             demand->listed.push_back(demanded(paid));
 
