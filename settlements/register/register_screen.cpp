@@ -15,7 +15,6 @@
 #include "settlements/demands/batch.h"
 #include "settlements/demands/demands.h"
 #include "settlements/interest/charges.h"
-#include "settlements/interest/earlier_charges.h"
 #include "settlements/interest/interest_documents.h"
 #include "settlements/interest/interest_notes.h"
 #include "settlements/interest/note_printing.h"
@@ -25,7 +24,6 @@
 #include "settlements/payments/payments_of_document.h"
 #include "settlements/register/amounts.h"
 #include "settlements/register/document_form.h"
-#include "settlements/register/document_posting.h"
 #include "settlements/register/marked_documents.h"
 #include "settlements/register/removal.h"
 #include "settlements/reports/recalculation.h"
@@ -522,14 +520,8 @@ void SettlementRegister::remove()
 {
     if (kept_for_note())
         return;
-    const Reservation reserved{rozrach};
-    const auto agrees = [](Lines about) {
-        std::ranges::move(ties_of_interest(rozrach), std::back_inserter(about));
-        std::ranges::move(postings_that_stay(rozrach), std::back_inserter(about));
-        return confirm(false, "Czy skasowac` pozycje` ?"_t, about);
-    };
-    if (reserved)
-        kasuj_rekord(rozrach, agrees);
+    if (const Reservation reserved{rozrach}; reserved)
+        kasuj_rekord(rozrach, [](const Lines& effects) { return confirm(false, "Czy skasowac` pozycje` ?"_t, effects); });
 }
 
 void SettlementRegister::describe()

@@ -312,7 +312,7 @@ bool Registration::write(Transaction& change, Removal& removal)
 }
 
 // The entry takes over the edited one's ties to interest, unless it goes to another contractor than the one who was charged. An
-// edited entry of another name is removed, and hands on its memos and corrections.
+// edited entry of another name is removed, and hands on its memos, its VAT entry and its corrections.
 bool Registration::succeed_edited(Transaction& change, Removal& removal, table::Rozrach& edited)
 {
     const bool keeps_ties = edited.kontrahent() == record_.kontrahent();
@@ -322,6 +322,8 @@ bool Registration::succeed_edited(Transaction& change, Removal& removal, table::
         return true;
     record_.opis = edited.opis();
     record_.odsetki = edited.odsetki();
+    if (record_.vat_odn.empty())
+        record_.vat_odn = edited.vat_odn;
     if (keeps_ties) {
         record_.dok_noty = edited.dok_noty;
         record_.nr_noty = edited.nr_noty;
@@ -373,6 +375,8 @@ bool Registration::put(Transaction& change, Removal& removal)
         document.wartosc = record_.wartosc;
         document.kw_podatku = record_.kw_podatku;
         describe(document);
+        if (document.vat_odn.empty())
+            document.vat_odn = record_.vat_odn;
         take_notes();
     } else {
         table::Rozrach other;

@@ -8,6 +8,7 @@
 #include "settlements/payments/prepayments.h"
 #include "settlements/register/amounts.h"
 #include "settlements/register/base_document.h"
+#include "settlements/register/document_posting.h"
 #include "suite/log.h"
 #include "suite/settings/program_options.h"
 #include "suite/side.h"
@@ -167,16 +168,26 @@ Lines losses_on_removal(const table::Rozrach& document, bool hands_on_correction
     return losses;
 }
 
-bool kasuj_rekord(table::Rozrach& document, const std::function<bool(Lines warnings)>& agrees)
+Lines effects_of_removal(const table::Rozrach& document)
+{
+    Lines effects = losses_on_removal(document);
+    for (const Lines& staying : {ties_of_interest(document), postings_that_stay(document)})
+        effects.insert(effects.end(), staying.begin(), staying.end());
+    return effects;
+}
+
+bool kasuj_rekord(table::Rozrach& document, const std::function<bool(const Lines& effects)>& agrees)
 {
     const auto at_stake = [&] { return std::pair{money_at_stake(document), ties_of_interest(document)}; };
     for (bool has_changed = false;;) {
         const auto agreed = at_stake();
-        Lines warnings = losses_on_removal(document);
-        if (std::exchange(has_changed, false))
-            warnings.emplace(warnings.begin(), changed_meanwhile);
-        if (agrees && !agrees(warnings))
-            return false;
+        if (agrees) {
+            Lines effects = effects_of_removal(document);
+            if (std::exchange(has_changed, false))
+                effects.emplace(effects.begin(), changed_meanwhile);
+            if (!agrees(effects))
+                return false;
+        }
 
         Removal removal;
         const bool done = [&] {

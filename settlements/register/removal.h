@@ -18,13 +18,15 @@ struct MoneyAtStake {
     bool operator==(const MoneyAtStake&) const = default;
 };
 MoneyAtStake money_at_stake(const table::Rozrach& document);
-// For that question: its payments, prepayments and corrections.
+// Lines for that question: what becomes of its payments, prepayments and corrections. Before a deletion the user is also told of
+// the interest and the postings that stay behind.
 Lines losses_on_removal(const table::Rozrach& document, bool hands_on_corrections = false);
+Lines effects_of_removal(const table::Rozrach& document);
 inline constexpr Text changed_meanwhile = "Inny ux`ytkownik zmienil` wl`as`nie ten dokument lub jego zapl`aty !"_t;
 
 // Deletes a document with its payments, or an offset with its parts, in a change of its own. `agrees` asks the user, and asks
 // anew when another station has changed the money at stake or charged interest; without it the caller has asked.
-bool kasuj_rekord(table::Rozrach& document, const std::function<bool(Lines warnings)>& agrees = {});
+bool kasuj_rekord(table::Rozrach& document, const std::function<bool(const Lines& effects)>& agrees = {});
 
 // A step of a change that renames or redates a document: interest notes and interest documents go on naming what they have charged.
 [[nodiscard]] bool redirect_interest(Transaction& change, const table::Rozrach& document, const table::Rozrach& edited);

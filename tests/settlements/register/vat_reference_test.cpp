@@ -41,11 +41,23 @@ TEST_F(VatReference, GoesWithItsDocumentsAndGivesOthersTheirPaymentsBack)
     platnosc.vat_odn = entry_71;
     ASSERT_TRUE(change.commit());
 
-    console.answer("Tak");
+    expect("zostana` usunie`te jego zapl`aty"_t).answer("Tak");
     EXPECT_TRUE(del_rozr(entry_71));
     EXPECT_FALSE(find("1"));
     EXPECT_EQ(written(), "");
     EXPECT_EQ(to_pay("2"), zl(200));
+}
+
+TEST_F(VatReference, FollowsADocumentThatIsRenumberedOrReplaced)
+{
+    SettlementEntry renumbered = entry("Fa ", "9", 100), typed_before = entry("Fa ", "8", 50);
+    renumbered.replaced = rozrach.number();
+    ASSERT_TRUE(zapis_rozr(renumbered) && zapis_rozr(typed_before));
+    typed_before.vat_odn = "    78";
+    console.answer("Zasta`pic`"_t);
+    ASSERT_TRUE(zapis_rozr(typed_before));
+    EXPECT_TRUE(del_rozr(entry_71, OfVatEntry::remove) && del_rozr("    78", OfVatEntry::remove));
+    EXPECT_FALSE(find("9") || find("8")) << "nobody owes them any more";
 }
 
 TEST_F(VatReference, StaysWhenAnOffsetHoldsADocument)
