@@ -283,34 +283,31 @@ bool settle_corrections(Transaction& change, table::Rozrach& document)
 }
 
 // What was moved from the document may by now lie on another correction of its base, or on a namesake of another year. So the
-// search goes through all related documents, the nearest first, and starts over when it has found new ones.
+// search goes on to the relatives of those that it has found, the nearest first.
 bool take_back_corrections(Transaction& change, table::Rozrach& document)
 {
     Money moved = moved_from(document);
     table::Rozrach member, other;
     std::vector<RecordNumber> family{document.number()}, changed;
-    for (std::size_t known = 0; moved != zero_zl && known != family.size();) {
-        known = family.size();
-        for (std::size_t i = 0; i < family.size() && moved != zero_zl; ++i) {
-            member.go(family[i]);
-            for (const RecordNumber number : relatives(member)) {
-                if (std::ranges::find(family, number) != family.end())
-                    continue;
-                if (!other.go(number) || !change.lock(other))
-                    return false;
-                if (!refers_to(other, member) && !refers_to(member, other))
-                    continue;
-                family.push_back(number);
-                const Money part = within(-moved_from(other), moved);
-                if (part == zero_zl)
-                    continue;
-                other.do_zaplaty -= part;
-                document.do_zaplaty += part;
-                moved -= part;
-                if (is_old_zloty_trifle(other))
-                    other.do_zaplaty = other.wartosc;
-                changed.insert(changed.end(), {number, document.number()});
-            }
+    for (std::size_t i = 0; i < family.size() && moved != zero_zl; ++i) {
+        member.go(family[i]);
+        for (const RecordNumber number : relatives(member)) {
+            if (std::ranges::find(family, number) != family.end())
+                continue;
+            if (!other.go(number) || !change.lock(other))
+                return false;
+            if (!refers_to(other, member) && !refers_to(member, other)) // another station has renamed it
+                continue;
+            family.push_back(number);
+            const Money part = within(-moved_from(other), moved);
+            if (part == zero_zl)
+                continue;
+            other.do_zaplaty -= part;
+            document.do_zaplaty += part;
+            moved -= part;
+            if (is_old_zloty_trifle(other))
+                other.do_zaplaty = other.wartosc;
+            changed.insert(changed.end(), {number, document.number()});
         }
     }
     for (const RecordNumber number : changed)

@@ -133,6 +133,7 @@ private:
     bool find_base();
     bool is_as_seen(const table::Rozrach& entry) const;
     bool may_undo_changes(const table::Rozrach& entry);
+    Lines changes_of_name() const;
     bool ask_about_earlier(const table::Rozrach& entry);
 
     bool save();
@@ -373,6 +374,8 @@ bool DocumentForm::is_as_seen(const table::Rozrach& entry) const
 // A new document needs no reservation, so another station can merge into the edited entry or replace it.
 bool DocumentForm::may_undo_changes(const table::Rozrach& entry)
 {
+    if (!replaced_ || entry.deleted())
+        return true;
     if (edited_.data_sp() == before_.data_sp()) // a payment in a currency fills in a missing date of sale
         edited_.data_sp = before_.data_sp = entry.data_sp();
     if (terms_of(entry) == terms_of(before_))
@@ -387,35 +390,40 @@ bool DocumentForm::may_undo_changes(const table::Rozrach& entry)
     return true;
 }
 
+Lines DocumentForm::changes_of_name() const
+{
+    using table::Rozrach;
+    const std::pair<TextField Rozrach::*, Text> parts[]{
+        {&Rozrach::kontrahent, "Zmieniono kontrahenta."_t},
+        {&Rozrach::dokument, "Zmieniono symbol dokumentu."_t},
+        {&Rozrach::nr_dowodu, "Zmieniono numer dokumentu."_t},
+        {&Rozrach::dokument_r, "Zmieniono symbol dok., kto`rego dotyczy korekta."_t},
+        {&Rozrach::nr_dow_r, "Zmieniono nr dok., kto`rego dotyczy korekta."_t},
+    };
+    Lines changes;
+    for (const auto& [part, change] : parts)
+        if ((edited_.*part)() != (before_.*part)())
+            changes.emplace_back(change);
+    return changes;
+}
+
 // A changed name makes a new document, so the user decides whether the old entry goes.
 bool DocumentForm::ask_about_earlier(const table::Rozrach& entry)
 {
     const auto asked_before = std::exchange(agreed_loss_, std::nullopt);
     replaced_ = stored_;
-    Lines changes;
-    const auto compare = [&](const std::string& now, const std::string& before, Text change) {
-        if (now != before)
-            changes.emplace_back(change);
-    };
-    compare(edited_.kontrahent(), before_.kontrahent(), "Zmieniono kontrahenta."_t);
-    compare(edited_.dokument(), before_.dokument(), "Zmieniono symbol dokumentu."_t);
-    compare(edited_.nr_dowodu(), before_.nr_dowodu(), "Zmieniono numer dokumentu."_t);
-    compare(edited_.dokument_r(), before_.dokument_r(), "Zmieniono symbol dok., kto`rego dotyczy korekta."_t);
-    compare(edited_.nr_dow_r(), before_.nr_dow_r(), "Zmieniono nr dok., kto`rego dotyczy korekta."_t);
-    if (changes.empty())
+    Lines about = changes_of_name();
+    if (about.empty())
         return true;
 
     enum Answer { removed = 1, kept, edited_again };
     const MoneyAtStake stake = money_at_stake(entry);
-    const bool keeps_corrections = corrections_follow(entry, edited_);
-    const Lines losses = losses_on_removal(entry, keeps_corrections);
-    if (table::Rozrach other; !keeps_corrections && !corrections_of(entry, other).empty() && namesakes_of(entry, other).empty())
-        changes.emplace_back("Jego korekty pozostana` bez dokumentu bazowego !"_t);
+    const Lines losses = losses_on_removal(entry, corrections_follow(entry, edited_));
     if (asked_before && stake != *asked_before)
-        changes.emplace_back(changed_meanwhile);
-    changes.insert(changes.end(), losses.begin(), losses.end());
+        about.emplace_back(changed_meanwhile);
+    about.insert(about.end(), losses.begin(), losses.end());
     const int answer = choose("Czy usuna`c` stary zapis ?"_t, {"Tak", "Nie", "Powro`t do edycji"_t},
-                              losses.empty() ? removed : edited_again, changes);
+                              losses.empty() ? removed : edited_again, about);
     if (answer == kept)
         replaced_ = 0;
     if (answer == removed)
@@ -429,8 +437,7 @@ bool DocumentForm::save()
     table::Rozrach entry;
     const auto has_changed = [&] { return replaced_ && entry.go(stored_) && !entry.deleted() && !is_as_seen(entry); };
     do {
-        if (use_ == FormUse::edit &&
-            !(entry.go(stored_) && ask_about_earlier(entry) && (!replaced_ || entry.deleted() || may_undo_changes(entry))))
+        if (use_ == FormUse::edit && !(entry.go(stored_) && ask_about_earlier(entry) && may_undo_changes(entry)))
             return false;
         saved_ = write();
     } while (saved_.entries.empty() && !saved_.given_up && has_changed());

@@ -14,6 +14,7 @@
 #include "suite/side.h"
 
 #include <algorithm>
+#include <iterator>
 #include <utility>
 
 namespace dorva {
@@ -59,10 +60,13 @@ bool mark_charged(Transaction& change, const table::Rozrach& note, const std::st
 }
 
 // Corrections name their base without its year, so they fall to any namesake that stays.
-bool leaves_corrections_to_namesake(const table::Rozrach& document)
+Lines fate_of_corrections(const table::Rozrach& document)
 {
     table::Rozrach other;
-    return corrections_count() && !corrections_of(document, other).empty() && !namesakes_of(document, other).empty();
+    if (!corrections_count() || corrections_of(document, other).empty())
+        return {};
+    return {namesakes_of(document, other).empty() ? "Jego korekty pozostana` bez dokumentu bazowego !"_t
+                                                  : "Jego korekty przejda` na dokument o tym numerze z innego roku !"_t};
 }
 
 bool remove_payments(Transaction& change, const table::Rozrach& document)
@@ -163,8 +167,8 @@ Lines losses_on_removal(const table::Rozrach& document, bool hands_on_correction
     }
     if (prepaid != zero_zl)
         losses.push_back(loss_of_prepayment(prepaid, document.waluta()));
-    if (!hands_on_corrections && leaves_corrections_to_namesake(document))
-        losses.emplace_back("Jego korekty przejda` na dokument o tym numerze z innego roku !"_t);
+    if (!hands_on_corrections)
+        std::ranges::move(fate_of_corrections(document), std::back_inserter(losses));
     return losses;
 }
 
@@ -172,7 +176,7 @@ Lines effects_of_removal(const table::Rozrach& document)
 {
     Lines effects = losses_on_removal(document);
     for (const Lines& staying : {ties_of_interest(document), postings_that_stay(document)})
-        effects.insert(effects.end(), staying.begin(), staying.end());
+        std::ranges::copy(staying, std::back_inserter(effects));
     return effects;
 }
 

@@ -398,7 +398,7 @@ TEST_F(Correction, FollowsItsRenumberedBase)
     EXPECT_EQ(to_pay("2"), zl(70));
 
     fill({"", "", "", "Nowak   "}).console.press({key::ctrl_w});
-    is_told("Jego korekty pozostana` bez dokumentu bazowego !"_t);
+    sees("Jego korekty pozostana` bez dokumentu bazowego !"_t).answer("Tak");
     edit_document(rozrach);
     EXPECT_EQ(to_pay("2"), zl(100));
     EXPECT_EQ(to_pay("K1", "Kf "), zl(-30));

@@ -59,7 +59,9 @@ TEST_F(Removal, OpensTheCorrectionsOfADocument)
 {
     ASSERT_TRUE(zapis_rozr(entry("Fa ", "1", 200)));
     ASSERT_TRUE(zapis_rozr(correction("2", -50, "1")));
-    ASSERT_TRUE(find("1") && kasuj_rekord(rozrach));
+    ASSERT_TRUE(find("1"));
+    EXPECT_EQ(losses_on_removal(rozrach), Lines{"Jego korekty pozostana` bez dokumentu bazowego !"_t});
+    ASSERT_TRUE(kasuj_rekord(rozrach));
     EXPECT_EQ(to_pay("2", "Kf "), zl(-50)) << "is still owed to the contractor";
 }
 
