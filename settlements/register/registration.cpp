@@ -83,6 +83,10 @@ private:
     bool succeed_edited(Transaction& change, Removal& removal, table::Rozrach& edited);
     bool cancel(Transaction& change, Removal& removal);
     bool put(Transaction& change, Removal& removal);
+    bool merge(Transaction& change);
+    bool replace(Transaction& change);
+    bool add(Transaction& change);
+    void add_value(Money value, Money vat);
     void take_notes();
     void describe(table::Rozrach& document) const;
 
@@ -355,41 +359,56 @@ void Registration::take_notes()
 
 bool Registration::put(Transaction& change, Removal& removal)
 {
-    table::Rozrach& document = registered_;
-    if (how_ == Update::renew && !removal.remove(change, document))
+    if (how_ == Update::renew && !removal.remove(change, registered_))
         return false;
-    if (how_ == Update::merge) {
-        if (acts_as_correction(document) && !take_back_corrections(change, document))
-            return false;
-        document.wartosc += record_.wartosc();
-        document.do_zaplaty += record_.wartosc();
-        document.kw_podatku += record_.kw_podatku();
-        document.kw_pod_doz += record_.kw_podatku();
-        take_notes();
-    } else if (how_ == Update::replace) { // what was paid stays paid
-        if (!take_back_corrections(change, document))
-            return false;
-        overwritten_ = {document.data_dok(), document.wartosc()};
-        document.do_zaplaty += record_.wartosc() - document.wartosc();
-        document.kw_pod_doz += record_.kw_podatku() - document.kw_podatku();
-        document.wartosc = record_.wartosc;
-        document.kw_podatku = record_.kw_podatku;
-        describe(document);
-        if (document.vat_odn.empty())
-            document.vat_odn = record_.vat_odn;
-        take_notes();
-    } else {
-        table::Rozrach other;
-        // All stations lock existing records before they add any, so that no two wait for each other.
-        if (acts_as_correction(record_) && find_base_of(record_, other) && !change.lock(other) && !other.deleted())
-            return false;
-        if (!change.append(document) || find_of_year(other))
-            return false;
-        document.take(record_);
-        document.rozr_odn = free_link_number(document);
-    }
-    bound_vat(document);
-    return settle_corrections(change, document);
+    if (!(how_ == Update::merge ? merge(change) : how_ == Update::replace ? replace(change) : add(change)))
+        return false;
+    bound_vat(registered_);
+    return settle_corrections(change, registered_);
+}
+
+bool Registration::merge(Transaction& change)
+{
+    if (acts_as_correction(registered_) && !take_back_corrections(change, registered_))
+        return false;
+    add_value(record_.wartosc(), record_.kw_podatku());
+    take_notes();
+    return true;
+}
+
+bool Registration::replace(Transaction& change)
+{
+    if (!take_back_corrections(change, registered_))
+        return false;
+    overwritten_ = {registered_.data_dok(), registered_.wartosc()};
+    add_value(record_.wartosc() - registered_.wartosc(), record_.kw_podatku() - registered_.kw_podatku());
+    describe(registered_);
+    if (registered_.vat_odn.empty())
+        registered_.vat_odn = record_.vat_odn;
+    take_notes();
+    return true;
+}
+
+bool Registration::add(Transaction& change)
+{
+    table::Rozrach other;
+    // All stations lock existing records before they add any, so that no two wait for each other.
+    if (acts_as_correction(record_) && find_base_of(record_, other) && !change.lock(other) && !other.deleted())
+        return false;
+    if (!change.append(registered_) || find_of_year(other))
+        return false;
+    registered_.take(record_);
+    registered_.rozr_odn = free_link_number(registered_);
+    return true;
+}
+
+// What was paid stays paid.
+void Registration::add_value(Money value, Money vat)
+{
+    registered_.wartosc += value;
+    registered_.do_zaplaty += value;
+    registered_.kw_podatku += vat;
+    registered_.kw_pod_doz += vat;
 }
 
 SavedAs Registration::outcome() const
