@@ -107,7 +107,7 @@ public:
 private:
     void describe(bool any_contractor);
     void take_type();
-    void propose_due_date();
+    void propose_dates();
 
     bool is_receivable() const { return edited_.oper_kier() == side::receivable; }
     // A document registered in a foreign currency stays so, even if its type has been changed since.
@@ -144,9 +144,9 @@ private:
     table::Rozrach before_, edited_; // detached; `before_` is blank for a new document
     table::Dokument type_;           // of the edited document
     std::string skrot_, kontrahent_;
-    Money wartosc_, wartosc_n_; // in zloty, in the currency
-    Date proposed_;             // due date, as long as the user has not typed another one
-    RecordNumber base_ = 0;     // of a correction
+    Money wartosc_, wartosc_n_;         // in zloty, in the currency
+    Date proposed_due_, proposed_sale_; // as long as the user has not typed others
+    RecordNumber base_ = 0;             // of a correction
     Date base_day_;
     RecordNumber replaced_ = 0;               // the edited entry, unless it stays beside a new one
     std::optional<MoneyAtStake> agreed_loss_; // when that entry is removed
@@ -180,8 +180,9 @@ DocumentForm::DocumentForm(FormUse use, const table::Rozrach& document, std::str
         edited_.dokument_r = edited_.nr_dow_r = "";
     if (table::Rozrach base; use == FormUse::edit && is_correction(document) && find_lowered_by(document, base))
         base_ = base.number();
-    proposed_ = edited_.data_plat();
-    propose_due_date();
+    proposed_due_ = edited_.data_plat();
+    proposed_sale_ = edited_.data_sp();
+    propose_dates();
 
     kontrahent_ = contractor.empty() ? edited_.kontrahent() : std::string{contractor};
     if (table::Kontrahe known; known.by_number.seek(p_przds, kontrahent_))
@@ -200,7 +201,7 @@ void DocumentForm::describe(bool any_contractor)
                        .leave([this] { return dobry_d(false); });
     form_.field(6, 19, "Numer dokumentu: ", edited_.nr_dowodu).picture("@S15").leave([this] { return ok_number(); });
     form_.field(6, 53, "Data: ", edited_.data_dok).leave([this] {
-        propose_due_date();
+        propose_dates();
         edited_.data_wpl = std::max(edited_.data_wpl(), edited_.data_dok());
         return !edited_.data_dok.empty();
     });
@@ -245,12 +246,15 @@ void DocumentForm::take_type()
         edited_.waluta = type_.waluta;
 }
 
-// Follows the date of the document until the user types another one.
-void DocumentForm::propose_due_date()
+// The due date follows that of the document until the user types another one. So does the date of sale of a copy, which would
+// otherwise take an exchange difference back to the rate of the original sale.
+void DocumentForm::propose_dates()
 {
-    const bool is_settled = use_ == FormUse::edit || edited_.data_plat() != proposed_;
+    const bool is_settled = use_ == FormUse::edit || edited_.data_plat() != proposed_due_;
     if (!is_settled || edited_.data_plat.empty())
-        edited_.data_plat = proposed_ = edited_.data_dok() + rr_dni();
+        edited_.data_plat = proposed_due_ = edited_.data_dok() + rr_dni();
+    if (use_ == FormUse::copy && !before_.data_sp.empty() && edited_.data_sp() == proposed_sale_)
+        edited_.data_sp = proposed_sale_ = edited_.data_dok() + (before_.data_sp() - before_.data_dok());
 }
 
 bool DocumentForm::dobry_d(bool always_list)

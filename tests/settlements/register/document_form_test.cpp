@@ -177,6 +177,22 @@ TEST_F(DocumentForm, WarnsWhenACopyKeepsItsNumber)
     EXPECT_EQ(rozrach.count(), 4u) << "another supplier has numbers of his own";
 }
 
+TEST_F(DocumentForm, MovesTheDateOfSaleOfACopyWithItsDate)
+{
+    SettlementEntry sale = entry("Fa ", "1", 100);
+    sale.data_wpl = sale.data_dok;
+    sale.data_sp = Date{2024, 5, 10};
+    ASSERT_TRUE(zapis_rozr(sale));
+    fill({"", "2", "15062024", "", "200"}).console.press({key::ctrl_w});
+    copy_document(rozrach);
+    EXPECT_EQ(rozrach.data_sp(), Date(2024, 6, 10)) << "its exchange difference begins there";
+
+    fill({"", "3", "", "", "200"}).console.go_to("Data sprzedax`y:"_t).type("01062024").go_to("Data:");
+    fill({"15072024"}).console.press({key::ctrl_w});
+    copy_document(rozrach);
+    EXPECT_EQ(rozrach.data_sp(), Date(2024, 6, 1)) << "the user has typed it";
+}
+
 struct EditedDocument : DocumentForm {
     EditedDocument()
     {
