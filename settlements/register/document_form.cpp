@@ -422,7 +422,7 @@ bool DocumentForm::ask_about_earlier(const table::Rozrach& entry)
 
     enum Answer { removed = 1, kept, edited_again };
     const MoneyAtStake stake = money_at_stake(entry);
-    const Lines losses = losses_on_removal(entry, corrections_follow(entry, edited_));
+    const Lines losses = losses_on_removal(entry, &edited_);
     if (asked_before && stake != *asked_before)
         about.emplace_back(changed_meanwhile);
     about.insert(about.end(), losses.begin(), losses.end());

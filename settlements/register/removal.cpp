@@ -155,7 +155,7 @@ MoneyAtStake money_at_stake(const table::Rozrach& document)
     return stake;
 }
 
-Lines losses_on_removal(const table::Rozrach& document, bool hands_on_corrections)
+Lines losses_on_removal(const table::Rozrach& document, const table::Rozrach* successor)
 {
     table::Platnosc payment;
     Lines losses;
@@ -167,16 +167,17 @@ Lines losses_on_removal(const table::Rozrach& document, bool hands_on_correction
     }
     if (prepaid != zero_zl)
         losses.push_back(loss_of_prepayment(prepaid, document.waluta()));
-    if (!hands_on_corrections)
-        std::ranges::move(fate_of_corrections(document), std::back_inserter(losses));
+    if (!successor || !corrections_follow(document, *successor))
+        std::ranges::copy(fate_of_corrections(document), std::back_inserter(losses));
+    if (!successor || successor->kontrahent() != document.kontrahent())
+        std::ranges::copy(ties_of_interest(document), std::back_inserter(losses));
     return losses;
 }
 
 Lines effects_of_removal(const table::Rozrach& document)
 {
     Lines effects = losses_on_removal(document);
-    for (const Lines& staying : {ties_of_interest(document), postings_that_stay(document)})
-        std::ranges::copy(staying, std::back_inserter(effects));
+    std::ranges::copy(postings_that_stay(document), std::back_inserter(effects));
     return effects;
 }
 

@@ -18,9 +18,9 @@ struct MoneyAtStake {
     bool operator==(const MoneyAtStake&) const = default;
 };
 MoneyAtStake money_at_stake(const table::Rozrach& document);
-// Lines for that question: what becomes of its payments, prepayments and corrections. Before a deletion the user is also told of
-// the interest and the postings that stay behind.
-Lines losses_on_removal(const table::Rozrach& document, bool hands_on_corrections = false);
+// Lines for that question: what becomes of its payments, prepayments, corrections and interest. An entry that takes its place may
+// keep the last two. Before a deletion the user is also told which postings stay behind.
+Lines losses_on_removal(const table::Rozrach& document, const table::Rozrach* successor = nullptr);
 Lines effects_of_removal(const table::Rozrach& document);
 inline constexpr Text changed_meanwhile = "Inny ux`ytkownik zmienil` wl`as`nie ten dokument lub jego zapl`aty !"_t;
 

@@ -169,7 +169,7 @@ TEST_F(Registration, CancelsADocumentOfAnotherYearOnlyUnaskedAndInFull)
     EXPECT_EQ(documents(), "1/2023 100, 1/2024 400") << "its own year comes first";
 }
 
-TEST_F(Registration, AsksBeforeAMergeTakesPaymentsAway)
+TEST_F(Registration, AsksBeforeAMergeTakesPaymentsAwayOrLeavesInterest)
 {
     ASSERT_TRUE(zapis_rozr(entry("Fa ", "1", 100)));
     console.answer("Pol`a`czyc`"_t);
@@ -187,6 +187,13 @@ TEST_F(Registration, AsksBeforeAMergeTakesPaymentsAway)
     console.look([&] { EXPECT_EQ(platnosc.count(), 2u) << "asked anew"; }).answer("Tak");
     EXPECT_TRUE(zapis_rozr(entry("Fa ", "1", -100)));
     EXPECT_EQ(documents(), "");
+
+    auto interest = correction("O1", 5, "1");
+    interest.dokument = "Oo ";
+    ASSERT_TRUE(zapis_rozr(entry("Fa ", "1", 100)) && zapis_rozr(interest));
+    console.answer("Pol`a`czyc`"_t);
+    is_told("Od tego dokumentu naliczono odsetki:");
+    EXPECT_FALSE(zapis_rozr(entry("Fa ", "1", -100)));
 }
 
 TEST_F(Registration, AsksAboutANamesakeOfACorrection)
