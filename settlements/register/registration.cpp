@@ -361,10 +361,13 @@ bool Registration::put(Transaction& change, Removal& removal)
 {
     if (how_ == Update::renew && !removal.remove(change, registered_))
         return false;
+    table::Rozrach former_base;
+    const bool had_base = how_ == Update::replace && acts_as_correction(registered_) && find_base_of(registered_, former_base);
     if (!(how_ == Update::merge ? merge(change) : how_ == Update::replace ? replace(change) : add(change)))
         return false;
     bound_vat(registered_);
-    return settle_corrections(change, registered_);
+    return settle_corrections(change, registered_) && // the former base may now have room for other corrections
+           (!had_base || settle_corrections(change, former_base));
 }
 
 bool Registration::merge(Transaction& change)

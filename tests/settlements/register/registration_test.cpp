@@ -372,6 +372,22 @@ TEST_F(Registration, KeepsCorrectionsAppliedWhateverBecomesOfTheirDocument)
     EXPECT_EQ(to_pay("3", "Kf "), zl(0));
 }
 
+TEST_F(Registration, SetsOffWhatWaitsWhenACorrectionGoesToANamesake)
+{
+    ASSERT_TRUE(zapis_rozr(of_year(2023, entry("Fa ", "7", 200))));
+    ASSERT_TRUE(zapis_rozr(of_year(2024, correction("K1", -100, "7"))) && zapis_rozr(of_year(2024, correction("K2", -150, "7"))));
+    auto later = entry("Fa ", "7", 500);
+    later.data_dok = {2024, 6, 1};
+    ASSERT_TRUE(zapis_rozr(later));
+    ASSERT_EQ(documents(), "7/2023 0, K1/2024 0, K2/2024 -50, 7/2024 500");
+
+    ASSERT_TRUE(find("K1", "Kf "));
+    auto moved = in_place_of_current(correction("K1", -100, "7"));
+    moved.data_dok = {2024, 6, 2};
+    ASSERT_TRUE(zapis_rozr(moved));
+    EXPECT_EQ(documents(), "7/2023 50, K1/2024 0, K2/2024 0, 7/2024 400");
+}
+
 TEST_F(Registration, ChangesACorrectionThatHasBeenPaidBack)
 {
     ASSERT_TRUE(zapis_rozr(entry("Fa ", "1", 200)));
