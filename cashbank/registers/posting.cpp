@@ -18,9 +18,6 @@
 #include "tables/kontrahe.h"
 #include "tables/rozrach.h"
 
-#include <algorithm>
-#include <numeric>
-
 namespace dorva {
 
 namespace {
@@ -94,10 +91,25 @@ bool setDokZewn(Transaction& change, std::span<const RecordNumber> paid, const t
 
 constexpr Text form_hints = "PgUp-Pocza`tek danych,Enter/Ctrl_W-Potwierdzenie,Esc-Rezygnacja"_t;
 
-// A new document for a payment. The user completes it, and may lower its amounts unless it pays listed documents.
+bool find_register_of(const table::KasaObr& document, table::Kasa& kasa)
+{
+    return kasa.by_number.seek(document.przeds, document.zaklad, document.typ, document.numer_ks);
+}
+
+bool remove_replaced(Transaction& change, RecordNumber number)
+{
+    table::Kasa kasa;
+    table::KasaObr document;
+    return number == 0 || !document.go(number) || document.deleted() ||
+           (find_register_of(document, kasa) && Obr_zamien(change, kasa, document, {DocumentChange::remove}));
+}
+
+// A new document for a payment, in the place of another one if that is given. The user completes it, and may lower its amounts
+// unless it pays listed documents.
 class PostingForm {
 public:
-    PostingForm(const CashPosting& posting, table::Kasa& kasa, table::KasaObr& document, PaymentTypes types);
+    PostingForm(const CashPosting& posting, table::Kasa& kasa, table::KasaObr& document, PaymentTypes types,
+                RecordNumber replaced);
     bool run() { return form_.run() != key::esc; }
 
 private:
@@ -111,6 +123,7 @@ private:
     const CashPosting& posting_;
     table::Kasa& kasa_;
     table::KasaObr& document_;
+    const RecordNumber replaced_;
     table::KasaObr edited_ = detached(document_);
     const int symbol_row_ = posting_.split_pay ? 14 : 13;
     Form form_;
@@ -118,12 +131,14 @@ private:
     bool has_listed_types_ = false;
 };
 
-PostingForm::PostingForm(const CashPosting& posting, table::Kasa& kasa, table::KasaObr& document, PaymentTypes types)
-    : posting_{posting}, kasa_{kasa}, document_{document}, form_{{8, 2, symbol_row_ + 3, 75},
-                                                                 "Przesyl` do "_t + words_for(kasa.typ()).genitive +
-                                                                     " o skro`cie: "_t + kasa.skrot() +
-                                                                     "  i walucie: " + posting.waluta,
-                                                                 "F2-Dokumenty," + form_hints},
+PostingForm::PostingForm(const CashPosting& posting, table::Kasa& kasa, table::KasaObr& document, PaymentTypes types,
+                         RecordNumber replaced)
+    : posting_{posting}, kasa_{kasa}, document_{document}, replaced_{replaced}, form_{{8, 2, symbol_row_ + 3, 75},
+                                                                                      "Przesyl` do "_t +
+                                                                                          words_for(kasa.typ()).genitive +
+                                                                                          " o skro`cie: "_t + kasa.skrot() +
+                                                                                          "  i walucie: " + posting.waluta,
+                                                                                      "F2-Dokumenty," + form_hints},
       numbering_{form_, kasa, edited_, {std::move(types), symbol_row_, " \xB3 "}}
 {
     propose();
@@ -231,10 +246,12 @@ bool PostingForm::save()
     return save_cash_document(
         kasa_, document_,
         {.kind = DocumentChange::add, .write = write, .currency = posting_.waluta, .direction = numbering_.direction()},
-        [this](Transaction& change) { return setDokZewn(change, posting_.zaplaty, edited_); });
+        [this](Transaction& change) {
+            return setDokZewn(change, posting_.zaplaty, edited_) && remove_replaced(change, replaced_);
+        });
 }
 
-bool replace(const CashPosting& posting, table::Kasa& kasa, table::KasaObr& earlier)
+bool correct(const CashPosting& posting, table::Kasa& kasa, table::KasaObr& earlier)
 {
     const auto write = [&](table::KasaObr& document) {
         document.operator_ = qenoperator();
@@ -244,8 +261,7 @@ bool replace(const CashPosting& posting, table::Kasa& kasa, table::KasaObr& earl
         document.split_pay = posting.split_pay;
         document.kwota_vat = posting.kw_podatku;
     };
-    const Reservation reserved{earlier};
-    return reserved && save_cash_document(kasa, earlier, {DocumentChange::change, write});
+    return save_cash_document(kasa, earlier, {DocumentChange::change, write});
 }
 
 // The cash documents that have paid the same invoice, and not a namesake of another day. A payment cannot take the place of a
@@ -260,70 +276,65 @@ Range earlier_documents(const CashPosting& posting, const table::Kasa& kasa, tab
     return of_same_day.empty() ? earlier : of_same_day;
 }
 
-// Puts the cursor on an earlier document for which the settlements have no payment, rather on one of the new payment's day and
-// amount. One of another amount must have been made by a payment, and the others must cover all that is paid: else it may be
-// a part of one.
-bool find_left_over(const CashPosting& posting, const std::vector<Money>& paid, const Range& earlier, table::KasaObr& document)
+enum Answer { add = 1, replace_earlier, give_up };
+
+// A document that the same money may have made.
+struct Earlier {
+    Lines about;
+    Answer proposed;
+    bool is_corrected; // only its amount changes; otherwise a new document takes its place
+};
+
+Earlier describe_left_over(const CashPosting& posting, const table::Kasa& chosen, const table::KasaObr& document)
 {
-    Range named = earlier.where([&] { return document.data_zewn() == posting.data_zewn; });
-    std::vector<Money> recorded;
-    for (Range all = named; all.next();)
-        recorded.push_back(document.kwota());
-    const auto sum = [](const std::vector<Money>& amounts) { return std::accumulate(amounts.begin(), amounts.end(), zero_zl); };
-    Range left_over = named.where([&] {
-        const Money amount = document.kwota();
-        return std::ranges::count(recorded, amount) > std::ranges::count(paid, amount) &&
-               (amount == posting.kwota || (document.status3() == "T" && sum(recorded) - amount >= sum(paid)));
-    });
-    Range of_that_day = left_over.where([&] { return document.data_ksg() == posting.data_dok; });
-    return of_that_day.where([&] { return document.kwota() == posting.kwota; }).last() || of_that_day.last() || left_over.last();
+    table::Kasa kasa;
+    find_register_of(document, kasa);
+    const bool is_for_the_same = document.dok_zewn() == posting.dok_zewn && same(document.nr_zewn(), posting.nr_zewn) &&
+                                 document.data_zewn() == posting.data_zewn;
+    return {.about = {words_for(kasa.typ()).name + " " + trim(kasa.skrot()) + ": " + trim(document.dokument()) + " " +
+                          shortened(trim(document.nr_dowodu()), 20) + " z dnia " + document.data_ksg().text(),
+                      "na kwote` "_t + amount_text(document.kwota()) + " nie ma swojej zapl`aty w rozrachunkach."_t},
+            .proposed = kasa.typwycbank() == 0 ? replace_earlier : give_up, // a statement has brought the money already
+            .is_corrected = kasa.number() == chosen.number() && document.data_ksg() == posting.data_dok && is_for_the_same &&
+                            posting.zaplaty.empty()};
 }
 
-// Whether the document is of the payment's day, has had a payment, and can give way without the register getting less than was
-// paid on that day. Its payment may stand under another invoice by now, or the document may hold only a part of it.
-bool is_spare(const CashPosting& posting, Money paid_that_day, const table::Kasa& kasa, const table::KasaObr& document)
+// Leaves the cursor on the document.
+std::optional<Earlier> find_earlier(const CashPosting& posting, const table::Kasa& kasa, table::KasaObr& document)
 {
-    if (document.data_ksg() != posting.data_dok || document.status2() != "T")
-        return false;
-    Money recorded = posting.kwota - document.kwota();
-    table::KasaObr other;
-    for (Range all = in_register(other.by_contractor_and_date, kasa, posting.kontrahent, posting.data_dok); all.next();)
-        if (other.status2() == "T" && direction_of(kasa, other.dokument()) == posting.oper_kier)
-            recorded += other.kwota();
-    return recorded >= paid_that_day;
-}
-
-enum { add = 1, replace_earlier };
-
-// Leaves the cursor on the document that would be replaced.
-int ask_about_earlier(const CashPosting& posting, const table::Kasa& kasa, table::KasaObr& document)
-{
-    if (blank(posting.dok_zewn) || blank(posting.nr_zewn))
-        return add;
-    Range earlier = earlier_documents(posting, kasa, document);
-    const KnownPayments paid = posting.known_payments ? posting.known_payments() : KnownPayments{};
-    const bool is_left_over = posting.known_payments && find_left_over(posting, paid.others, earlier, document);
-    if (!is_left_over && !earlier.first())
-        return add;
-    Lines about{"Dok. " + trim(posting.dok_zewn) + " " + trim(posting.nr_zewn) + " przesl`ano do "_t +
-                words_for(kasa.typ()).genitive + " !"};
-    if (is_left_over)
-        about.insert(about.end(), {trim(document.dokument()) + " " + shortened(trim(document.nr_dowodu()), 20) + " z dnia " +
-                                       document.data_ksg().text() + " na kwote` "_t + amount_text(document.kwota()),
-                                   "nie ma swojej zapl`aty w rozrachunkach."_t});
-    return choose("Wybierz dalsze dzial`anie:"_t, {"Nowy zapis", "Zasta`pienie starego zapisu nowym"_t, "Rezygnacja"},
-                  is_left_over && is_spare(posting, paid.of_that_day, kasa, document) ? replace_earlier : add, about);
+    if (posting.find_left_over && document.go(posting.find_left_over()))
+        return describe_left_over(posting, kasa, document);
+    if (blank(posting.dok_zewn) || blank(posting.nr_zewn) || !earlier_documents(posting, kasa, document).first())
+        return {};
+    return Earlier{.about = {"Dok. " + trim(posting.dok_zewn) + " " + trim(posting.nr_zewn) + " przesl`ano do "_t +
+                             words_for(kasa.typ()).genitive + " !"},
+                   .proposed = add,
+                   .is_corrected = true};
 }
 
 std::optional<PostedCashDocument> write_document(const CashPosting& posting, table::Kasa& kasa, table::KasaObr& document,
                                                  PaymentTypes types)
 {
-    const int answer = ask_about_earlier(posting, kasa, document);
-    if (answer == add && PostingForm{posting, kasa, document, std::move(types)}.run())
+    const auto earlier = find_earlier(posting, kasa, document);
+    const int answer =
+        earlier ? choose("Wybierz dalsze dzial`anie:"_t, {"Nowy zapis", "Zasta`pienie starego zapisu nowym"_t, "Rezygnacja"},
+                         earlier->proposed, earlier->about)
+                : add;
+    const auto write_new = [&](RecordNumber replaced) -> std::optional<PostedCashDocument> {
+        if (!PostingForm{posting, kasa, document, std::move(types), replaced}.run())
+            return {};
         return PostedCashDocument{document.dokument(), static_cast<int>(number_from(document.numer()))};
-    if (answer == replace_earlier && replace(posting, kasa, document))
-        return PostedCashDocument{};
-    return {};
+    };
+    if (answer == add)
+        return write_new(0);
+    if (answer != replace_earlier)
+        return {};
+    const Reservation reserved{document};
+    if (!reserved)
+        return {};
+    if (!earlier->is_corrected)
+        return write_new(document.number());
+    return correct(posting, kasa, document) ? std::optional{PostedCashDocument{}} : std::nullopt;
 }
 
 }

@@ -13,12 +13,6 @@
 
 namespace dorva {
 
-// What the settlements hold beside a payment, in its direction and without a sign.
-struct KnownPayments {
-    std::vector<Money> others{}; // of the paid document
-    Money of_that_day{};         // of the contractor, for whatever documents, with the payment itself
-};
-
 // Money that a cash desk or bank account is to receive or pay out.
 struct CashPosting {
     std::string typ{};    // a register_kind; anything else: the user is asked
@@ -40,9 +34,9 @@ struct CashPosting {
     // Documents of ROZRACH that get the name of the cash document. With any, the user cannot change the amounts.
     std::vector<RecordNumber> zaplaty{};
     std::vector<TracedPayment> doki_ttr{}; // handed to the track-and-trace report
-    // Where the caller knows them: a cash document that fits none of the payments is left over from a deleted one, and is the one
-    // to be replaced. They are read after the register is chosen, as another station may pay meanwhile.
-    std::function<KnownPayments()> known_payments{};
+    // Finds the document, in whatever register, that a deleted payment has left and this money can replace; 0: none. It is called
+    // after the register is chosen, as another station may pay meanwhile.
+    std::function<RecordNumber()> find_left_over{};
 };
 
 struct PostedCashDocument {

@@ -182,7 +182,8 @@ void post(Money difference, const table::Rozrach& document, const table::Platnos
                     .exchange_difference = true,
                     .is_still_due = is_still_due});
     // A difference exists in zloty only: the currency itself was posted with the payment.
-    if (is_due && goes_to_accounting_once("Czy przesl`ac` ro`x`nice` kursowa` do FK"_t + asked, document, payment, difference) &&
+    if (is_due &&
+        difference_goes_to_accounting_once("Czy przesl`ac` ro`x`nice` kursowa` do FK"_t + asked, document, payment, difference) &&
         is_still_due())
         do_efki({.operacja = "r",
                  .kontrahent = document.kontrahent(),

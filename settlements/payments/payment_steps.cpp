@@ -57,13 +57,6 @@ PaidDocument paid_document(const Payment& payment)
     return {document.dokument(), document.nr_dowodu(), document.data_dok()};
 }
 
-// Puts the cursors on the one document that the payment names, and on the payment's record.
-bool find_saved(const Payment& payment, table::Rozrach& document, table::Platnosc& record)
-{
-    const Payment::Part& part = payment.zaplaty.front();
-    return !payment.marked && document.go(part.document) && record.go(part.record);
-}
-
 Transfer transfer_of(const Payment& payment, Transfer::Purpose purpose)
 {
     const PaidDocument paid = is_prepayment(payment) ? PaidDocument{} : paid_document(payment);
@@ -102,11 +95,7 @@ std::optional<Converted> in_zloty(const Payment& payment)
 
 void post_to_accounting(const Payment& payment, bool in_register)
 {
-    constexpr Text question = "Czy przesl`ac` dane do FK ?"_t;
-    table::Rozrach document;
-    table::Platnosc record;
-    if (!(find_saved(payment, document, record) ? goes_to_accounting_once(question, document, record)
-                                                : goes_to_accounting(question)))
+    if (!goes_to_accounting_once("Czy przesl`ac` dane do FK ?"_t, payment))
         return;
     const auto zloty = in_zloty(payment);
     if (!zloty)
@@ -148,11 +137,8 @@ bool post_to_register(const Payment& payment)
                         .data_zewn = paid.data_dok,
                         .proposes_bank = payment.by_transfer,
                         .split_pay = payment.split_pay,
-                        .kw_podatku = vat_of(payment)};
-    table::Rozrach document;
-    table::Platnosc record;
-    if (find_saved(payment, document, record))
-        posting.known_payments = [&] { return KnownPayments{other_payments(document, record), paid_that_day(record)}; };
+                        .kw_podatku = vat_of(payment),
+                        .find_left_over = [&] { return find_left_over_cash(payment); }};
     if (!is_prepayment(payment))
         ttr_ini(false);
     if (payment.marked) {

@@ -7,6 +7,7 @@
 #include "platform/console/dialog.h"
 #include "platform/table/transaction.h"
 #include "platform/text/number.h"
+#include "settlements/payments/repeated_payment.h"
 #include "settlements/register/amounts.h"
 #include "suite/ask.h"
 #include "suite/parameters.h"
@@ -136,9 +137,9 @@ bool find(table::Rozrach& document, const PaymentOfDocument& payment, const std:
 
 enum class Outcome { refused, needless, written };
 
-Outcome pay(const Payment& payment, table::Rozrach& filed, table::Rozrach& lowered)
+Outcome pay(Payment& payment, table::Rozrach& filed, table::Rozrach& lowered)
 {
-    const Part& part = payment.zaplaty.front();
+    Part& part = payment.zaplaty.front();
     Transaction change;
     if (!lock_documents(change, {filed.number(), lowered.number()}) || !change.lock(filed) || !change.lock(lowered))
         return Outcome::refused;
@@ -147,6 +148,7 @@ Outcome pay(const Payment& payment, table::Rozrach& filed, table::Rozrach& lower
     table::Platnosc record;
     if (!change.append(record))
         return Outcome::refused;
+    part.record = record.number();
     fill(record, payment, part);
     file_under(record, filed);
     record.waluta = payment.waluta;
@@ -179,14 +181,14 @@ PaymentResult zaplac(const PaymentOfDocument& asked)
         return {};
 
     const Part part{filed.number(), asked.kwota, asked.split_pay ? asked.kw_podatku : zero_zl};
-    const Payment payment{.oper_kier = asked.oper_kier,
-                          .kontrahent = asked.kontrahent,
-                          .data_zapl = asked.data_zapl,
-                          .forma_zapl = asked.forma_zapl,
-                          .uwagi = asked.uwagi,
-                          .waluta = is_pln(asked.waluta) ? "PLN" : asked.waluta,
-                          .split_pay = asked.split_pay,
-                          .zaplaty = {part}};
+    Payment payment{.oper_kier = asked.oper_kier,
+                    .kontrahent = asked.kontrahent,
+                    .data_zapl = asked.data_zapl,
+                    .forma_zapl = asked.forma_zapl,
+                    .uwagi = asked.uwagi,
+                    .waluta = is_pln(asked.waluta) ? "PLN" : asked.waluta,
+                    .split_pay = asked.split_pay,
+                    .zaplaty = {part}};
     const Outcome outcome = pay(payment, filed, lowered);
     if (outcome == Outcome::refused && (filed.deleted() || lowered.deleted()))
         message("Brak w bazie rozrachunko`w zapisu o dokumencie, kto`rego dotyczy zapl`ata !"_t);
@@ -207,7 +209,8 @@ PaymentResult zaplac(const PaymentOfDocument& asked)
                                  .data_zewn = asked.data_dok.empty() ? asked.data_zapl : asked.data_dok,
                                  .split_pay = asked.split_pay,
                                  .kw_podatku = part.kw_podatku,
-                                 .zaplaty = asked.zaplaty ? *asked.zaplaty : std::vector<RecordNumber>{}});
+                                 .zaplaty = asked.zaplaty ? *asked.zaplaty : std::vector<RecordNumber>{},
+                                 .find_left_over = [&] { return find_left_over_cash(payment); }});
     return {.done = true, .in_cash_register = posted.has_value()};
 }
 

@@ -1,23 +1,25 @@
-// A deleted payment leaves its cash document and its postings, and nothing stored links them to it. When it is entered again they
-// are told by their day, their amount and the paid document, and by the lack of another payment that they could belong to.
+// A deleted payment leaves its cash document and its posting, and nothing stored links them to it. But the sums show them: the
+// registers, or the journal, then hold more of the contractor's money than the settlements. Money that is entered again takes
+// the place of such a left-over, and is not recorded there twice.
 #pragma once
 
+#include "settlements/payments/payments.h"
 #include "tables/platnosc.h"
 #include "tables/rozrach.h"
 
-#include <vector>
+#include <string>
 
 namespace dorva {
 
-// The amounts, without a sign, of the document's other payments that go in the same direction as this one.
-std::vector<Money> other_payments(const table::Rozrach& document, const table::Platnosc& payment);
+// The cash document that a saved payment can replace, in any register; 0 when there is none.
+RecordNumber find_left_over_cash(const Payment& payment);
 
-// The sum, without a sign, of the contractor's payments and prepayments of this one's day, currency and direction, with itself.
-Money paid_that_day(const table::Platnosc& payment);
+// Like goes_to_accounting, for a saved payment. When the journal has a left-over of that amount, the question says so, is asked
+// whatever the settings, and proposes "Nie".
+bool goes_to_accounting_once(const std::string& question, const Payment& payment);
 
-// Like goes_to_accounting, for a payment or for its exchange difference. When the journal has that amount already, the question
-// says so, is asked whatever the settings, and proposes "Nie".
-bool goes_to_accounting_once(const std::string& question, const table::Rozrach& document, const table::Platnosc& payment,
-                             std::optional<Money> difference = {});
+// The same for the exchange difference of a document's payment.
+bool difference_goes_to_accounting_once(const std::string& question, const table::Rozrach& document,
+                                        const table::Platnosc& payment, Money difference);
 
 }

@@ -171,7 +171,7 @@ struct SecondPayment : Posting {
     }
 };
 
-TEST_F(SecondPayment, replaces_by_default_what_a_deleted_payment_of_the_same_day_has_left)
+TEST_F(SecondPayment, replaces_by_default_what_a_deleted_payment_has_left)
 {
     pays("300"); // an equal instalment is other money
     pays("500");
@@ -179,9 +179,7 @@ TEST_F(SecondPayment, replaces_by_default_what_a_deleted_payment_of_the_same_day
         deletes_last();
         pays(again, true);
     }
-    deletes_last();
-    pays("50", false, 21);
-    EXPECT_THAT(documents(), ElementsAre("Kp 1/05/24 300 NTT", "Kp 2/05/24 300 NTT", "Kp 3/05/24 50 NTT", "Kp 4/05/24 50 NTT"));
+    EXPECT_THAT(documents(), ElementsAre("Kp 1/05/24 300 NTT", "Kp 2/05/24 300 NTT", "Kp 3/05/24 50 NTT"));
 }
 
 TEST_F(SecondPayment, leaves_a_receipt_for_a_part_of_the_first)

@@ -1,0 +1,126 @@
+#include "settlements/payments/payment_steps.h"
+#include "settlements/payments/payments.h"
+#include "suite/settings/settlement_settings.h"
+#include "tests/accounting/posting/journal.h"
+#include "tests/cashbank/cash_desk.h"
+
+namespace {
+
+// Kowalski has paid 300.00 for Fa 7 into the cash desk. The payment is deleted and entered again in another way, each time with
+// the default answers.
+struct RepeatedPayment : CashDesk {
+    RepeatedPayment()
+    {
+        const Temporarily<int> quiet{p_query, 1};
+        for (const char* number : {"6", "7", "8"})
+            EXPECT_TRUE(zapis_rozr(entry("Fa ", number, 2000)));
+        add_register("b", "Konto");
+        enter(paying({{"7", 300}}), "Kasy", as_first);
+    }
+
+    static Payment paying(const std::vector<std::pair<const char*, double>>& documents, Date day = {2024, 5, 20})
+    {
+        Payment payment{.oper_kier = "s", .kontrahent = "     1", .data_zapl = day, .marked = documents.size() > 1};
+        for (const auto& [number, amount] : documents)
+            payment.zaplaty.push_back({.document = find(number) ? rozrach.number() : 0, .kwota = zl(amount)});
+        return payment;
+    }
+    enum How { as_first, as_new, corrected };
+    void enter(Payment payment, std::string_view place, How how = as_new)
+    {
+        ASSERT_TRUE(zapis_zapl(payment));
+        console.answer(place);
+        if (how != as_first)
+            sees("nie ma swojej zapl`aty"_t).press({key::enter});
+        if (how != corrected)
+            sees("Wybierz dok. zapl`aty"_t).press({key::enter, key::ctrl_w, key::ctrl_w, key::ctrl_w});
+        prints_nothing();
+        follow_payment(payment);
+    }
+    static Payment in_advance(double amount, Date day)
+    {
+        return {.oper_kier = "s", .kontrahent = "     1", .data_zapl = day, .zaplaty = {{.kwota = zl(amount)}}};
+    }
+    static void delete_payments()
+    {
+        table::Platnosc payment;
+        for (Range all = payment.all(); all.next();) {
+            Transaction change;
+            ASSERT_TRUE(change.lock(payment));
+            if (table::Rozrach document; find_document_of(payment, document)) {
+                ASSERT_TRUE(change.lock(document));
+                take_back(payment, document);
+            }
+            change.erase(payment);
+            ASSERT_TRUE(change.commit());
+        }
+    }
+};
+
+TEST_F(RepeatedPayment, TakesThePlaceOfWhatTheDeletedOneHasLeft)
+{
+    const Date another_day{2024, 5, 22};
+    const struct {
+        const char* said;
+        Payment payment;
+        std::string_view place;
+        How how;
+        const char* document;
+    } cases[]{
+        {"with another amount", paying({{"7", 250}}), "Kasy", corrected, "Kp 1/05/24 250 NTT"},
+        {"on another day", paying({{"7", 250}}, another_day), "Kasy", as_new, "Kp 2/05/24 250 NTT"},
+        {"in another register", paying({{"7", 250}}, another_day), "Banku", as_new, "Bp 1/05/24 250 NTT"},
+        {"for marked documents", paying({{"6", 100}, {"8", 150}}, another_day), "Banku", as_new, "Bp 2/05/24 250 NTT"},
+        {"in advance", in_advance(250, another_day), "Banku", as_new, "Bp 3/05/24 250 NTT"},
+        {"in advance again", in_advance(250, another_day), "Banku", corrected, "Bp 3/05/24 250 NTT"},
+    };
+    for (const auto& [said, payment, place, how, document] : cases) {
+        SCOPED_TRACE(said);
+        delete_payments();
+        enter(payment, place, how);
+        EXPECT_THAT(documents(), ElementsAre(document));
+    }
+
+    set(kasa, "typwycbank", "4"); // what a statement has brought stays
+    delete_payments();
+    Payment payment = paying({{"7", 250}}, another_day);
+    ASSERT_TRUE(zapis_zapl(payment));
+    console.answer("Kasy");
+    sees("nie ma swojej zapl`aty"_t).press({key::enter});
+    follow_payment(payment);
+    EXPECT_THAT(documents(), ElementsAre("Bp 3/05/24 250 NTT"));
+}
+
+TEST_F(RepeatedPayment, IsNotPostedAgain)
+{
+    _brv_fk = true;
+    p_fk = true;
+    rr_kasa = 3;
+    rr_fk = 1;
+    rr_na_rozr = true;
+    Journal::add<table::Opis>({{"opis", "   1"}, {"rok", ""}, {"opis_zdarz", "Faktury"}});
+    Journal::add_account("201", {{"rozrach", "T"}, {"kontrahent", "     1"}});
+    const auto post = [&](Payment payment, const char* number) {
+        ASSERT_TRUE(zapis_zapl(payment));
+        console.answer("Kp");
+        sees("Podaj numer dekretu FK:").type(number).press({key::enter, key::enter, key::enter, key::enter});
+        sees("dodatkowy zestaw kont").answer("Nie");
+        follow_payment(payment);
+    };
+    delete_payments();
+    post(paying({{"7", 250}}), "R1");
+    post(paying({{"7", 250}}), "R2"); // an equal instalment is other money
+    post(paying({{"8", 400}}), "R3");
+
+    const Date another_day{2024, 5, 22};
+    for (Payment payment :
+         {paying({{"7", 250}}, another_day), paying({{"6", 100}, {"8", 150}}), in_advance(250, {2024, 5, 20})}) {
+        delete_payments();
+        ASSERT_TRUE(zapis_zapl(payment));
+        sees("W FK jest jux` zapis Kp R2"_t).press({key::enter});
+        follow_payment(payment);
+    }
+    EXPECT_THAT(Journal::documents(), ElementsAre("Kp R124: 201 m 250.00", "Kp R224: 201 m 250.00", "Kp R324: 201 m 400.00"));
+}
+
+}
