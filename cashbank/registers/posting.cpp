@@ -323,7 +323,7 @@ std::optional<PostedCashDocument> write_document(const CashPosting& posting, tab
     const auto write_new = [&](RecordNumber replaced) -> std::optional<PostedCashDocument> {
         if (!PostingForm{posting, kasa, document, std::move(types), replaced}.run())
             return {};
-        return PostedCashDocument{document.dokument(), static_cast<int>(number_from(document.numer()))};
+        return PostedCashDocument{document.number(), document.dokument(), static_cast<int>(number_from(document.numer()))};
     };
     if (answer == add)
         return write_new(0);
@@ -334,7 +334,7 @@ std::optional<PostedCashDocument> write_document(const CashPosting& posting, tab
         return {};
     if (!earlier->is_corrected)
         return write_new(document.number());
-    return correct(posting, kasa, document) ? std::optional{PostedCashDocument{}} : std::nullopt;
+    return correct(posting, kasa, document) ? std::optional{PostedCashDocument{document.number()}} : std::nullopt;
 }
 
 }

@@ -40,8 +40,9 @@ struct CashPosting {
 };
 
 struct PostedCashDocument {
-    std::string dokument{}; // symbol of a new document; empty when an earlier one was replaced
-    int numer = 0;          // its running number
+    RecordNumber record = 0; // of KASA_OBR
+    std::string dokument{};  // symbol of a new document; empty when an earlier one was corrected
+    int numer = 0;           // its running number
 };
 
 // Asks for the register and writes the cash or bank document. Nothing when the posting is refused or the user gives up.

@@ -182,8 +182,9 @@ void post(Money difference, const table::Rozrach& document, const table::Platnos
                     .exchange_difference = true,
                     .is_still_due = is_still_due});
     // A difference exists in zloty only: the currency itself was posted with the payment.
-    if (is_due &&
-        difference_goes_to_accounting_once("Czy przesl`ac` ro`x`nice` kursowa` do FK"_t + asked, document, payment, difference) &&
+    if (is_due && may_go_to_accounting() &&
+        goes_to_accounting_once("Czy przesl`ac` ro`x`nice` kursowa` do FK"_t + asked,
+                                find_left_over_difference(document, payment, difference)) &&
         is_still_due())
         do_efki({.operacja = "r",
                  .kontrahent = document.kontrahent(),

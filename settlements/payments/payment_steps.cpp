@@ -11,6 +11,7 @@
 #include "documents/types.h"
 #include "exchange/track_trace/activation.h"
 #include "platform/console/dialog.h"
+#include "platform/table/transaction.h"
 #include "settlements/interest/charges.h"
 #include "settlements/interest/interest_documents.h"
 #include "settlements/interest/rate_tables.h"
@@ -24,6 +25,7 @@
 #include "suite/parameters.h"
 #include "suite/settings/settlement_settings.h"
 #include "suite/side.h"
+#include "tables/kasa_obr.h"
 #include "tables/rozrach.h"
 
 #include <algorithm>
@@ -93,13 +95,17 @@ std::optional<Converted> in_zloty(const Payment& payment)
                           payment.oper_kier);
 }
 
-void post_to_accounting(const Payment& payment, bool in_register)
+// True when the journal has the payment, perhaps from before.
+bool post_to_accounting(const Payment& payment, bool in_register)
 {
-    if (!goes_to_accounting_once("Czy przesl`ac` dane do FK ?"_t, payment))
-        return;
+    if (!may_go_to_accounting())
+        return false;
+    const Lines left_over = find_left_over_posting(payment);
+    if (!goes_to_accounting_once("Czy przesl`ac` dane do FK ?"_t, left_over))
+        return !left_over.empty();
     const auto zloty = in_zloty(payment);
     if (!zloty)
-        return;
+        return false;
     const PaidDocument paid = paid_document(payment);
     PostingRequest request{.operacja = "r",
                            .kontrahent = payment.kontrahent,
@@ -120,10 +126,10 @@ void post_to_accounting(const Payment& payment, bool in_register)
         (received ? amounts.wart_wpl : amounts.wart_wyp) = zloty->amount;
         (received ? amounts.vat_wpl : amounts.vat_wyp) = round2(vat_of(payment) * zloty->rate);
     }
-    do_efki(request);
+    return do_efki(request).written;
 }
 
-bool post_to_register(const Payment& payment)
+std::optional<PostedCashDocument> post_to_register(const Payment& payment)
 {
     const PaidDocument paid = paid_document(payment);
     CashPosting posting{.czy_przeslac = rr_kasa(),
@@ -148,7 +154,7 @@ bool post_to_register(const Payment& payment)
             for (const Payment::Part& part : payment.zaplaty)
                 posting.doki_ttr.push_back({part.document, part.kwota});
     }
-    return inkasuj(posting).has_value();
+    return inkasuj(posting);
 }
 
 void offer_interest(const Payment& payment)
@@ -238,8 +244,10 @@ void post_interest(const Payment& payment)
 void follow_payment(const Payment& payment)
 {
     if (payment.cash_document == 0) {
-        const bool in_register = post_to_register(payment);
-        post_to_accounting(payment, in_register);
+        const auto posted = post_to_register(payment);
+        table::KasaObr cash_document;
+        if (post_to_accounting(payment, posted.has_value()) && posted && cash_document.go(posted->record))
+            change_record(cash_document, [&] { cash_document.status1 = "T"; }); // it is not to be sent there again
     }
     post_interest(payment);
     offer_interest(payment);

@@ -150,12 +150,10 @@ std::optional<Entry> find_left_over(Book book, const Entered& money)
     return best == found.end() ? std::nullopt : std::optional{*best};
 }
 
-bool goes_with_warning(const std::string& question, const table::FkNagl& posted)
+Lines warning_of(const table::FkNagl& posted)
 {
-    return confirm(
-        false, question,
-        {"W FK jest jux` zapis "_t + shortened(EarlierPosting{posted}.name(), 30) + " z dnia " + posted.data_ksg().text(),
-         "na te` sama` kwote`. Przesl`anie doda drugi zapis !"_t});
+    return {"W FK jest jux` zapis "_t + shortened(EarlierPosting{posted}.name(), 30) + " z dnia " + posted.data_ksg().text(),
+            "na te` sama` kwote`. Przesl`anie doda drugi zapis !"_t};
 }
 
 }
@@ -166,22 +164,16 @@ RecordNumber find_left_over_cash(const Payment& payment)
     return found ? found->record : 0;
 }
 
-bool goes_to_accounting_once(const std::string& question, const Payment& payment)
+Lines find_left_over_posting(const Payment& payment)
 {
-    if (!may_go_to_accounting())
-        return false;
     const Entered money{payment};
     const auto found = find_left_over(postings, money);
     table::FkNagl posted;
-    return found && found->amount == money.amount && posted.go(found->record) ? goes_with_warning(question, posted)
-                                                                              : goes_to_accounting(question);
+    return found && found->amount == money.amount && posted.go(found->record) ? warning_of(posted) : Lines{};
 }
 
-bool difference_goes_to_accounting_once(const std::string& question, const table::Rozrach& document,
-                                        const table::Platnosc& payment, Money difference)
+Lines find_left_over_difference(const table::Rozrach& document, const table::Platnosc& payment, Money difference)
 {
-    if (!may_go_to_accounting())
-        return false;
     table::Platnosc other;
     table::FkNagl posted;
     table::FkPoz line;
@@ -194,9 +186,13 @@ bool difference_goes_to_accounting_once(const std::string& question, const table
             return posted.data_ksg() == payment.data_zapl() && posted.data_zewn() == document.data_dok() &&
                    line.by_reference.range(posted.przeds, posted.zaklad, posted.odnosnik).where(is_difference).first();
         });
-    return differences.count() >= payments_of(document, other).where(is_alike).count() && differences.last()
-               ? goes_with_warning(question, posted)
-               : goes_to_accounting(question);
+    const bool is_posted = differences.count() >= payments_of(document, other).where(is_alike).count();
+    return is_posted && differences.last() ? warning_of(posted) : Lines{};
+}
+
+bool goes_to_accounting_once(const std::string& question, const Lines& warning)
+{
+    return warning.empty() ? goes_to_accounting(question) : may_go_to_accounting() && confirm(false, question, warning);
 }
 
 }

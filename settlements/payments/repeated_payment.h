@@ -14,12 +14,12 @@ namespace dorva {
 // The cash document that a saved payment can replace, in any register; 0 when there is none.
 RecordNumber find_left_over_cash(const Payment& payment);
 
-// Like goes_to_accounting, for a saved payment. When the journal has a left-over of that amount, the question says so, is asked
-// whatever the settings, and proposes "Nie".
-bool goes_to_accounting_once(const std::string& question, const Payment& payment);
+// Warnings that the journal has a left-over of the same amount: of a saved payment, and of the exchange difference that a payment
+// of the document has made. Empty when there is none.
+Lines find_left_over_posting(const Payment& payment);
+Lines find_left_over_difference(const table::Rozrach& document, const table::Platnosc& payment, Money difference);
 
-// The same for the exchange difference of a document's payment.
-bool difference_goes_to_accounting_once(const std::string& question, const table::Rozrach& document,
-                                        const table::Platnosc& payment, Money difference);
+// Like goes_to_accounting. With a warning the question is asked whatever the settings, and proposes "Nie".
+bool goes_to_accounting_once(const std::string& question, const Lines& warning);
 
 }

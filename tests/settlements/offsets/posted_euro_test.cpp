@@ -122,7 +122,7 @@ TEST_F(PostedEuro, TheVatOfASplitPaymentIsInZlotyToo)
 
     table::KasaObr receipt;
     ASSERT_TRUE(receipt.go(1));
-    console.answer("Fk").answer("Tak");
+    console.answer("Fk").answer("Tak").answer("Tak");
     is_told("Faktury").press({key::enter});
     Przeslij(bank, receipt);
     EXPECT_THAT(documents(),

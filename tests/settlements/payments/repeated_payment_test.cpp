@@ -1,3 +1,4 @@
+#include "cashbank/documents/sending.h"
 #include "settlements/payments/payment_steps.h"
 #include "settlements/payments/payments.h"
 #include "suite/settings/settlement_settings.h"
@@ -91,23 +92,33 @@ TEST_F(RepeatedPayment, TakesThePlaceOfWhatTheDeletedOneHasLeft)
     EXPECT_THAT(documents(), ElementsAre("Bp 3/05/24 250 NTT"));
 }
 
-TEST_F(RepeatedPayment, IsNotPostedAgain)
-{
-    _brv_fk = true;
-    p_fk = true;
-    rr_kasa = 3;
-    rr_fk = 1;
-    rr_na_rozr = true;
-    Journal::add<table::Opis>({{"opis", "   1"}, {"rok", ""}, {"opis_zdarz", "Faktury"}});
-    Journal::add_account("201", {{"rozrach", "T"}, {"kontrahent", "     1"}});
-    const auto post = [&](Payment payment, const char* number) {
-        ASSERT_TRUE(zapis_zapl(payment));
+struct PostedPayment : RepeatedPayment {
+    PostedPayment()
+    {
+        _brv_fk = true;
+        p_fk = true;
+        rr_fk = 1;
+        rr_na_rozr = true;
+        Journal::add<table::Opis>({{"opis", "   1"}, {"rok", ""}, {"opis_zdarz", "Faktury"}});
+        Journal::add_account("201", {{"rozrach", "T"}, {"kontrahent", "     1"}});
+        delete_payments();
+    }
+    void fills_posting(const char* number)
+    {
         console.answer("Kp");
         sees("Podaj numer dekretu FK:").type(number).press({key::enter, key::enter, key::enter, key::enter});
         sees("dodatkowy zestaw kont").answer("Nie");
+    }
+};
+
+TEST_F(PostedPayment, IsNotPostedAgain)
+{
+    rr_kasa = 3;
+    const auto post = [&](Payment payment, const char* number) {
+        ASSERT_TRUE(zapis_zapl(payment));
+        fills_posting(number);
         follow_payment(payment);
     };
-    delete_payments();
     post(paying({{"7", 250}}), "R1");
     post(paying({{"7", 250}}), "R2"); // an equal instalment is other money
     post(paying({{"8", 400}}), "R3");
@@ -121,6 +132,23 @@ TEST_F(RepeatedPayment, IsNotPostedAgain)
         follow_payment(payment);
     }
     EXPECT_THAT(Journal::documents(), ElementsAre("Kp R124: 201 m 250.00", "Kp R224: 201 m 250.00", "Kp R324: 201 m 400.00"));
+}
+
+TEST_F(PostedPayment, IsNotPostedAgainFromItsCashDocument)
+{
+    Payment payment = paying({{"7", 250}});
+    ASSERT_TRUE(zapis_zapl(payment));
+    console.answer("Kasy").press({key::enter});
+    prints_nothing();
+    fills_posting("R1");
+    follow_payment(payment);
+
+    ASSERT_TRUE(document.go(1));
+    console.press({key::enter});
+    sees("przesl`any do modul`u FK"_t).press({key::enter});
+    sees("przesl`any do rozrachunko`w"_t).press({key::enter});
+    Przeslij(kasa, document);
+    EXPECT_THAT(Journal::documents(), ElementsAre("Kp R124: 201 m 250.00"));
 }
 
 }
