@@ -32,20 +32,29 @@ void Allocation::save(const std::vector<Part>& parts, bool are_marked)
     const Grosze received = side_ == 's' ? amount : -amount;
     demand(!cash_ || (aftermath.place.empty() && aftermath.posting == 0), "the money of a cash document is recorded again");
     if (!cash_ && !aftermath.has_given_up) {
-        demand((aftermath.place.empty() && aftermath.replaced == 0) != model_.posts_to_cash, "the payment has no cash document");
+        demand((aftermath.place.empty() && aftermath.replaced.empty()) != model_.posts_to_cash,
+               "the payment has no cash document");
         demand((aftermath.posting == 0 && !aftermath.is_in_journal) != model_.posts_to_journal,
                "the payment is left out of the journal");
     }
-    if (aftermath.replaced != 0) {
-        const auto left_over = std::ranges::find_if(model_.cash, [&](const CashDocument& each) {
-            return each.contractor == contractor_ && each.day == day_ && each.currency() == currency_ &&
-                   each.amount == (received < 0 ? -aftermath.replaced : aftermath.replaced);
-        });
-        demand(left_over != model_.cash.end(), "a cash document of another day or contractor is replaced");
-        *left_over = {left_over->place, contractor_, day_, received, 0, true, left_over->is_posted};
+    const bool is_posted = aftermath.posting != 0 || aftermath.is_in_journal;
+    if (!aftermath.replaced.empty()) {
+        const auto is_named = [&](const CashDocument& each) {
+            return each.contractor == contractor_ && (each.amount < 0) == (received < 0) &&
+                   std::abs(each.amount) == amount_in(aftermath.replaced, "na kwotę") &&
+                   aftermath.replaced.find(" " + each.place + ":") != std::string::npos &&
+                   aftermath.replaced.find("z dnia " + text_of(each.day)) != std::string::npos;
+        };
+        const auto left_over = std::ranges::find_if(model_.cash, is_named);
+        demand(left_over != model_.cash.end() && (left_over->day == day_ || left_over->amount == received),
+               "a cash document of another payment is replaced");
+        if (aftermath.place.empty()) // only its amount has changed
+            *left_over = {left_over->place, contractor_, day_, received, 0, true, is_posted || left_over->is_posted};
+        else
+            model_.cash.erase(left_over);
     }
     if (!aftermath.place.empty())
-        model_.cash.push_back({aftermath.place, contractor_, day_, received, 0, true});
+        model_.cash.push_back({aftermath.place, contractor_, day_, received, 0, true, is_posted});
     if (aftermath.posting != 0)
         model_.journal[aftermath.posting] = posting_of(contractor_, -received, currency_, day_);
 

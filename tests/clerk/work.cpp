@@ -58,7 +58,8 @@ Aftermath Work::carry_on(const Answers& answers, const Lines& stops)
     Aftermath aftermath;
     while (clerk.front() != Front::nothing && std::ranges::none_of(stops, is_seen)) {
         if (clerk.sees("nie ma swojej zapłaty") && clerk.proposed().starts_with("Zastąpienie"))
-            aftermath.replaced = amount_in(clerk.text(), "na kwotę");
+            aftermath.replaced = clerk.text();
+        aftermath.has_given_up |= clerk.sees("nie ma swojej zapłaty") && clerk.proposed() == "Rezygnacja"; // a statement has it
         aftermath.is_renumbered |= clerk.sees("Jego zapis w FK"); // the replacement keeps that number
         aftermath.is_in_journal |= clerk.sees("W FK jest już zapis");
         const auto named = std::ranges::find_if(answers, is_seen, &Answers::value_type::first);
@@ -84,6 +85,8 @@ bool Work::fill_side_form(Aftermath& aftermath)
                              (clerk.sees("Dok.:") && clerk.sees("Treść:"));
     if (may_be_left && sometimes(5)) {
         aftermath.has_given_up = true;
+        if (clerk.sees("Treść:"))
+            aftermath.replaced.clear();
         ++done["give up after the save"];
         give_up();
     } else if (clerk.sees("Podaj numer dekretu FK:")) {

@@ -22,7 +22,7 @@ struct Aftermath {
     bool is_renumbered = false; // that posting
     std::string place;          // the cash desk or bank that has got a document
     bool has_given_up = false;  // in one of their forms
-    Grosze replaced = 0;        // the amount of a deleted payment's cash document that has got the new one
+    std::string replaced;       // what he was told of a deleted payment's cash document that gives way to the new one
     bool is_in_journal = false; // he was told that a deleted payment has left the same posting
 };
 
