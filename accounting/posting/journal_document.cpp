@@ -118,11 +118,17 @@ JournalDocument::JournalDocument(const PostingRequest& request, const table::Dok
 EarlierPostings JournalDocument::own_postings() const
 {
     EarlierPostings found;
-    for (const PostedDocument& former : request_.before_edit)
-        for (const EarlierPosting& posting : postings_of(former))
+    const auto add = [&](const PostedDocument& document) {
+        for (const EarlierPosting& posting : postings_of(document))
             if (!has_header(found, posting.header))
                 found.push_back(posting);
-    return found.empty() && !request_.is_addition ? postings_of(as_posted(request_)) : found;
+    };
+    std::ranges::for_each(request_.before_edit, add);
+    // A deleted document may have left a posting under the present name. What bears the name of a correction may be another's,
+    // so that is taken only when the correction has no posting of its own.
+    if (!request_.is_addition && (request_.registered == 0 || found.empty()))
+        add(as_posted(request_));
+    return found;
 }
 
 bool JournalDocument::is_own(RecordNumber header) const

@@ -50,7 +50,7 @@ struct PostingRequest {
     // this request, and so is the base when the contractor is blank.
     PostedDocument replaced{};
     // What takes the place of the document otherwise: itself before the edit, or another that it overwrites. Their postings are
-    // offered for replacement, and if there are none, those of the document as it is now.
+    // offered for replacement, like those under the document's present name.
     std::vector<PostedDocument> before_edit{};
     bool is_addition = false;    // the amount was never sent, so a posting under this name belongs to another amount
     RecordNumber registered = 0; // as in PostedDocument

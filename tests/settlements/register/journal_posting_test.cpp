@@ -78,6 +78,16 @@ TEST_F(JournalPosting, follows_an_invoice_that_was_posted_under_another_number)
     EXPECT_THAT(documents(), ElementsAre("Fo 1/24: 201 m 100.00", "Fo 2/24: 202 m 710.00"));
 }
 
+TEST_F(JournalPosting, takes_the_place_of_what_a_deleted_document_has_left_under_the_new_name)
+{
+    enters(typed("Fa", "1", bolek), 700);
+    takes_default_and_number("1a");
+    enters(typed("Fa", "1", anna), 100);
+    takes_default();
+    edits(typed("Fa", "1", anna), typed("Fa", "1", bolek), 100);
+    EXPECT_THAT(documents(), ElementsAre("Fa 1a: 202 w 100.00"));
+}
+
 TEST_F(JournalPosting, adds_a_merged_amount_and_replaces_both_with_the_whole)
 {
     const auto invoice = typed("Fa", "1", anna);
