@@ -97,17 +97,17 @@ void offer_paid_advances(const TaxYear& year, AdvancePeriod period, Money& due)
         due = paid;
 }
 
-// The form subtracts what the earlier periods make due today. When an invoice is booked after its month's advance was paid, no
-// advance would contain the difference.
-void offer_difference(AdvancesDue& before)
+// The form subtracts what the earlier periods make due today. So no advance contains the tax on an invoice that was booked after
+// its month's advance had been paid. A sheet without any advance says nothing about them.
+void tell_of_unsettled_advances(const TaxYear& year, AdvancePeriod period, const AdvancesDue& before)
 {
-    const Money underpaid = before.underpaid();
-    if (underpaid != zero_zl &&
-        confirm(true, "Uwzgle`dnic` ja` w aktualnej zaliczce ?"_t,
-                {"Zaliczki za poprzednie okresy, obliczone z obecnych danych,"_t,
+    const SheetSums sheet = year.sheet.through(period.month_before());
+    const Money unpaid = before.advances - before.limitation_used + sheet.liquidation_tax - sheet.zal_d();
+    if (sheet.zal_d() != zero_zl && abs(unpaid) >= round2(1)) // the tax on a liquidation stock is paid in whole zloty
+        message({"Zaliczki za poprzednie okresy, obliczone z obecnych danych,"_t,
                  "sa` inne nix` wpl`acone, zapisane w parametrach podatnika."_t,
-                 (underpaid > zero_zl ? "Niedopl`ata: "_t : "Nadpl`ata: "_t) + trim(str(abs(underpaid), 15, 2))}))
-        before.advances -= underpaid;
+                 (unpaid > zero_zl ? "Niedopl`ata: "_t : "Nadpl`ata: "_t) + trim(str(abs(unpaid), 15, 2)),
+                 "Aktualna zaliczka jej nie uwzgle`dnia !"_t});
 }
 
 std::optional<Declaration> prepare(const Run& run)
@@ -120,7 +120,7 @@ std::optional<Declaration> prepare(const Run& run)
     if (run.period.year == 2019 && run.period.month >= 9)
         offer_paid_advances(*year, run.period, before.advances);
     else if (!run.base_only)
-        offer_difference(before);
+        tell_of_unsettled_advances(*year, run.period, before);
 
     Declaration declaration{version, year->through(run.period), before};
     declaration.oryginal = run.oryginal;

@@ -58,14 +58,8 @@ AdvancesDue r2022_Przygotuj(const YearToDate& year, AdvancesDue before)
 AdvancesDue due_before(const TaxYear& year, AdvancePeriod period, EarlierPeriod& add_period)
 {
     AdvancesDue due;
-    for (int month = period.length(); month < period.month; month += period.length()) {
-        const YearToDate to_date = year.through({period.year, month, period.quarterly});
-        const AdvancesDue before = due;
-        due = add_period(to_date, before);
-        due.paid = to_date.sheet.zal_d();
-        due.comparable = before.comparable && (due.advances == before.advances || due.paid != before.paid) &&
-                         to_date.sheet.liquidation_tax == zero_zl;
-    }
+    for (int month = period.length(); month < period.month; month += period.length())
+        due = add_period(year.through({period.year, month, period.quarterly}), due);
     return due;
 }
 

@@ -9,10 +9,6 @@ namespace dorva {
 struct AdvancesDue {
     Money advances{};        // from January
     Money limitation_used{}; // of what the tax office has granted
-    Money paid{};            // as noted on the sheet
-    bool comparable = true;  // a payment is noted for each period that has made an advance due, and no other tax is among them
-
-    Money underpaid() const { return comparable ? advances - limitation_used - paid : zero_zl; } // negative: overpaid
 };
 
 // Adds one period to those before it. The functions are named by their first year.

@@ -65,6 +65,7 @@ TEST_F(Dialogs, print_store_and_pay_the_monthly_advance)
     EXPECT_EQ(column(&Row::zal_d), "0 0 7704 0 0 0 0 0 0 0 0 0");
 
     chooses("kwiecie");
+    is_told("Niedopl`ata: 6168.00"_t); // of January and February
     accepts_amount(" 0.00");
     skips_printing(); // nothing is to store or to pay
     Dekl_m();
@@ -200,27 +201,28 @@ TEST_F(Dialogs, offer_the_paid_advances_late_in_2019)
     EXPECT_EQ(Dekl_m({.base_of_year = 2019}), round2(129'600));
 }
 
-TEST_F(Dialogs, ask_for_the_tax_on_an_invoice_that_was_booked_after_its_months_advance)
+TEST_F(Dialogs, tell_of_the_tax_on_an_invoice_that_was_booked_after_its_months_advance)
 {
     first_quarter(2026);
-    sheet(2026, 1, [](Row& row) { row.zal_d = round2(984); });
-    const auto february = [&](std::string amount) {
+    const auto advance = [&](std::string_view month, std::string amount, const std::string& told = {}) {
+        chooses(month);
+        if (!told.empty())
+            is_told(told);
         accepts_amount(amount);
-        skips_printing();
-        sees("Zaliczka za m-c luty").answer("Tak").answer("Nie");
+        skips_printing().answer("Tak").answer("Nie"); // noted, without a transfer order
         Dekl_m();
     };
-    chooses("luty");
-    february("5 184.00");
+    advance("stycze", " 984.00");
+    advance("luty", "5 184.00");
+    book({2026, 2, 28}, 10'000, 0);
+    advance("marzec", "9 704.00", "Niedopl`ata: 1200.00"_t);
 
-    book({2026, 1, 31}, 10'000, 0);
-    chooses("luty");
-    sees("Niedopl`ata: 1200.00"_t).press({key::enter});
-    february("6 384.00");
-    chooses("marzec");
-    accepts_amount("9 704.00"); // the difference has been paid
-    skips_printing().answer("Nie").answer("Nie");
-    Dekl_m();
+    sheet(2026, 2, [](Row& row) { row.zal_d = round2(6'384); }); // the difference is paid
+    book({2026, 4, 2}, 10'000, 0);
+    advance("kwiecie", "3 200.00");
+    book({2026, 4, 3}, -5'000, 0);
+    book({2026, 5, 4}, 20'000, 0);
+    advance("maj", "6 400.00", "Nadpl`ata: 1600.00"_t);
 }
 
 TEST_F(Dialogs, refuse_to_store_an_advance_without_its_row)
