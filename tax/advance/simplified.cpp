@@ -235,7 +235,8 @@ void SimplifiedScreen::pay()
     wpisz_zaliczke(number_, period, remittance_.kwota);
     if (remittance_.kwota > zero_zl &&
         confirm(true, "Drukowac` polecenie przelewu za miesia`c "_t + trim(month_name(month_)) + " ?"))
-        przel_deklar(number_, period, remittance_.kwota, remittance_.data_przek);
+        przel_deklar(number_, period, remittance_.kwota, remittance_.data_przek,
+                     is_linear(stored_tax_form(row)) ? PaidTax::linear : PaidTax::on_the_scale);
 }
 
 }

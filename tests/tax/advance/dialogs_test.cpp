@@ -1,3 +1,4 @@
+#include "suite/settings/transfer_settings.h"
 #include "tables/skarbowy.h"
 #include "tax/advance/advance.h"
 #include "tax/advance/income_view.h"
@@ -277,6 +278,22 @@ TEST_F(Simplified, takes_the_base_of_two_years_before_and_pays_the_chosen_month)
     Dekl_m();
     EXPECT_EQ(column(&Row::p_upr_pods), "0 129600 150000 150000 150000 150000 150000 150000 150000 150000 150000 150000");
     EXPECT_EQ(column(&Row::zal_d), "0 1156 0 0 0 0 0 0 0 0 0 0");
+}
+
+TEST_F(Simplified, pays_each_tax_under_its_own_symbol)
+{
+    give_office_and_micro_account();
+    const Loaded settings{pro};
+    pro_orygin = true;
+    ASSERT_TRUE(pro.save());
+    for (const auto& [form, symbol] : {std::pair{TaxForm::simplified, "PIT5"}, {TaxForm::simplified_linear, "PPL"}}) {
+        choose(2026, {form}, 150'000, 0);
+        console.press({key::f3, key::ctrl_w}).answer("Nie").answer("Tak");
+        sees("Data przelewu:").press({key::ctrl_w});
+        sees("US Radom").press({key::ctrl_w}).answer("Ekran").press({key::page_down});
+        sees("Symbol formularza: " + std::string{symbol}).press({key::esc, key::esc});
+        EXPECT_TRUE(podat_upr(owner, 1));
+    }
 }
 
 TEST_F(Simplified, opens_for_the_chosen_month_when_a_new_year_takes_it_over)
