@@ -3,6 +3,7 @@
 #include "tests/vehicles/fleet.h"
 #include "vehicles/settlement_posting.h"
 #include "vehicles/settlement_screen.h"
+#include "vehicles/vehicle_register.h"
 
 namespace {
 
@@ -56,6 +57,20 @@ TEST_F(Settlement, posts_the_lower_sum_since_january_less_what_was_posted)
     const std::string statement = squeezed(printout());
     EXPECT_THAT(statement, HasSubstr("|1|WA12345|200.00|230.00|200.00|115.00|85.00|"));
     EXPECT_THAT(statement, HasSubstr("|RAZEM:|200.00|115.00|85.00|"));
+}
+
+TEST_F(Settlement, posts_the_costs_of_a_vehicle_that_was_entered_again_after_a_warning)
+{
+    post_march();
+    console.press({key::del});
+    sees("zaksie`gowano jego koszty: 115.00"_t).answer("Tak");
+    sees("Brak pojado`w"_t).answer("Nie");
+    obsl_samoch();
+
+    cd_dod({car, 2});
+    add_trip({2024, 3, 5}, 100);
+    add_cost({2024, 3, 6}, 200);
+    EXPECT_EQ(settle_vehicles({2024, 4})->amount(), zl(115));
 }
 
 TEST_F(Settlement, takes_each_vehicle_by_itself_and_leaves_private_ones_out)
