@@ -208,7 +208,9 @@ Lines Clerk::point_at(const Lines& wanted)
 {
     if (front_ != Front::list)
         throw std::runtime_error{"there is no list with " + join(wanted, " ")};
-    const auto is_in_row = [&](const std::string& cell) { return std::ranges::count(row_, replaced(cell, " ", "")) > 0; };
+    const auto is_in_row = [&](const std::string& cells) {
+        return ("|" + join(row_, "|") + "|").find("|" + replaced(cells, " ", "") + "|") != std::string::npos;
+    };
     give({key::ctrl_page_up});
     while (!std::ranges::all_of(wanted, is_in_row)) {
         const std::pair before{text_, row_};

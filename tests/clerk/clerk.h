@@ -41,6 +41,7 @@ public:
     std::string field() const;
 
     // Moves to the row of a list that has all these cells, and gives its cells without blanks. None when there is no such row.
+    // Neighbouring cells may be given as one, "Fa 1|24.05.2024".
     Lines point_at(const Lines& cells);
     const Lines& row() const { return row_; }
 

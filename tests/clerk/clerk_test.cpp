@@ -8,7 +8,7 @@
 //
 // CLERK_SEED=100 CLERK_RUNS=50 takes the seeds 100 to 149, CLERK_STEPS=200 makes each run longer,
 // CLERK_PRESETS="rr_fk=1 p_query=3" takes the place of a case's presets, and CLERK_WATCH=1 prints every step with its dialogue.
-// A failure prints all steps of its run, then the seed, the fault and the screen.
+// A failure prints all steps of its run, then the seed, the fault and the screen. CLERK_SHORTEN=1 first leaves out what it can.
 #include "tests/clerk/actions.h"
 #include "tests/clerk/checks.h"
 #include "tests/clerk/firm.h"
@@ -18,6 +18,7 @@
 
 #include <iostream>
 #include <numeric>
+#include <set>
 
 namespace {
 
@@ -73,10 +74,14 @@ struct Case {
 
 using Tally = std::map<std::string, int>;
 
-void run(const Case& test, int seed, Tally& done)
+struct Run {
+    int step = 0; // the last one
+    std::string story, fault;
+};
+
+// Every step has dice of its own, so that the others go on much as before when some are left out.
+Run keep_books(const Case& test, const std::string& presets, int seed, int steps, const std::set<int>& left_out, Tally& done)
 {
-    const int steps = option("CLERK_STEPS", 75);
-    const std::string presets = std::getenv("CLERK_PRESETS") ? std::getenv("CLERK_PRESETS") : test.presets;
     constexpr Day first_day = 2023y / November / 1;
     constexpr int longest_pause = 5; // days
 
@@ -85,28 +90,66 @@ void run(const Case& test, int seed, Tally& done)
     found_firm(test.books, dorva::replaced(presets, " ", "\n"), first_day - days{500}, first_day + days{steps * longest_pause},
                work.model);
     Checks checks;
-    std::string story;
-    for (int step = 1; step <= steps; ++step) {
+    Run run;
+    while (run.step < steps && run.fault.empty()) {
+        work.dice.seed(static_cast<unsigned>(1000 * seed + ++run.step));
         work.today += days{work.between(0, longest_pause)};
-        const Action& action = work.model.documents.size() < 4 ? actions[0] : any_action(work);
-        std::string fault;
+        if (left_out.contains(run.step))
+            continue;
+        const Action& action = run.step <= 4 ? actions[0] : any_action(work);
         try {
             action.act(work);
             work.close();
             checks.after_step(work.model, work.today);
         } catch (const std::exception& failure) {
-            fault = failure.what() + ("\n" + work.clerk.screen());
+            run.fault = failure.what() + ("\n" + work.clerk.screen());
         }
         const std::string told =
-            std::to_string(step) + ". " + text_of(work.today) + " " + action.name + work.clerk.take_diary() + "\n";
-        story += told;
+            std::to_string(run.step) + ". " + text_of(work.today) + " " + action.name + work.clerk.take_diary() + "\n";
+        run.story += told;
         if (option("CLERK_WATCH", 0))
             std::cerr << told;
-        ASSERT_TRUE(fault.empty()) << story << "\nFAULT at seed " << seed << ", step " << step << ", presets \"" << presets
-                                   << "\": " << fault;
     }
     for (const auto& [kind, count] : work.done)
         done[kind] += count;
+    return run;
+}
+
+// Leaves out as many steps as it can while the same fault comes, whatever its figures.
+Run shorten(Run run, const std::function<Run(int steps, const std::set<int>& left_out)>& repeat)
+{
+    const auto kind_of = [](const Run& each) {
+        std::string kind = each.fault.substr(0, each.fault.find('\n'));
+        std::erase_if(kind, [](char sign) { return sign >= '0' && sign <= '9'; });
+        return kind;
+    };
+    std::set<int> left_out;
+    for (int length = run.step / 2; length > 0; length /= 2)
+        for (int last = run.step - 1; last > 0; last -= length) {
+            std::set<int> more = left_out;
+            for (int step = last; step > std::max(last - length, 0); --step)
+                more.insert(step);
+            if (more == left_out)
+                continue;
+            if (Run shorter = repeat(run.step, more); kind_of(shorter) == kind_of(run)) {
+                run = std::move(shorter);
+                left_out = std::move(more);
+            }
+        }
+    return run;
+}
+
+void run(const Case& test, int seed, Tally& done)
+{
+    const std::string presets = std::getenv("CLERK_PRESETS") ? std::getenv("CLERK_PRESETS") : test.presets;
+    Run run = keep_books(test, presets, seed, option("CLERK_STEPS", 75), {}, done);
+    if (!run.fault.empty() && option("CLERK_SHORTEN", 0))
+        run = shorten(run, [&](int steps, const std::set<int>& left_out) {
+            Tally ignored;
+            return keep_books(test, presets, seed, steps, left_out, ignored);
+        });
+    ASSERT_TRUE(run.fault.empty()) << run.story << "\nFAULT at seed " << seed << ", step " << run.step << ", presets \""
+                                   << presets << "\": " << run.fault;
 }
 
 // The test must not pass because the clerk has stopped getting through.

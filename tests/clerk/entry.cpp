@@ -54,7 +54,7 @@ bool Entry::name_base()
 {
     if (picked_base) {
         clerk_.press(key::f2);
-        demand(!clerk_.point_at({picked_base->name().text(), text_of(picked_base->day)}).empty(), "the invoice is not offered");
+        demand(!clerk_.point_at({cells_of(*picked_base)}).empty(), "the invoice is not offered");
         clerk_.press(key::enter);
     } else if (!model_.base_of(typed_)) {
         clerk_.press(key::esc).choose("Tak");

@@ -187,7 +187,7 @@ void issue_note(Work& work)
     std::vector<Document*> marked;
     std::vector<int> ids;
     for (Document* invoice : wanted) {
-        demand(!clerk.point_at({invoice->name().text(), text_of(invoice->day)}).empty(), "the register does not show it");
+        demand(!clerk.point_at({cells_of(*invoice)}).empty(), "the register does not show it");
         clerk.press(key::plus);
         const bool is_warned = clerk.sees("Czy zaznaczyć dokument") && clerk.proposed() == "Nie";
         demand(!may_be_charged_again(model, *invoice) || is_warned, "a note is proposed for what was charged");

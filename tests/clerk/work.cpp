@@ -32,6 +32,11 @@ Document* Work::any_document(const std::function<bool(const Document&)>& is_want
     return found.front();
 }
 
+std::string cells_of(const Document& document)
+{
+    return document.name().text() + "|" + text_of(document.day);
+}
+
 void Work::open(std::function<void()> screen, Day working_day)
 {
     dorva::qen_data = dorva::Date::from_text(text_of(working_day));
@@ -41,13 +46,13 @@ void Work::open(std::function<void()> screen, Day working_day)
 void Work::open_register_at(const Document& document)
 {
     open([side = std::string{document.side}] { dorva::rozr_ind(side); });
-    demand(!clerk.point_at({document.contractor, document.name().text(), text_of(document.day)}).empty(),
+    demand(!clerk.point_at({document.contractor, cells_of(document)}).empty(),
            "the register does not show " + document.name().text());
 }
 
 Lines Work::point_at(const Document& document)
 {
-    const Lines row = clerk.point_at({document.name().text(), text_of(document.day)});
+    const Lines row = clerk.point_at({cells_of(document)});
     demand(!row.empty() || model.left_to_pay(document).value_or(0) == 0, "the list does not offer " + document.name().text());
     return row;
 }

@@ -26,6 +26,8 @@ struct Aftermath {
     bool is_in_journal = false; // he was told that a deleted payment has left the same posting
 };
 
+std::string cells_of(const Document& document); // in every list of documents
+
 struct Work {
     Work(unsigned seed, Day first_day)
         : today{first_day}, dice{seed}, usual_side{"sz"[seed % 2]}, usual_currency{seed % 3 ? "PLN" : "EUR"}
