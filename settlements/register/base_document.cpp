@@ -168,7 +168,9 @@ NamesakeCorrections::NamesakeCorrections(const table::Rozrach& document)
     Range all = correction.by_base_document.range(document.przeds, document.zaklad, document.kontrahent, document.oper_kier,
                                                   document.dokument, document.nr_dowodu);
     // A correction that could lower its base and has not done so is waiting for a deleted invoice to be entered again.
-    const auto waits = [&] { return correction.do_zaplaty() < zero_zl && base.do_zaplaty() > zero_zl; };
+    const auto waits = [&] {
+        return correction.wartosc() < zero_zl && correction.do_zaplaty() < zero_zl && base.do_zaplaty() > zero_zl;
+    };
     while (corrections_count() && all.next())
         if (acts_as_correction(correction) && find_lowered_by(correction, base) && !waits())
             bases_[correction.number()] = base.number();

@@ -254,6 +254,14 @@ TEST_F(Registration, MovesOnlyTheCorrectionThatANamesakeTakesOver)
     EXPECT_EQ(documents(), "7/2022 0, K0/2022 -100, 7/2023 1000, K1/2024 0, 7/2024 400");
 }
 
+TEST_F(Registration, WarnsOfAnOverpaidCorrectionThatANamesakeTakesOver)
+{
+    ASSERT_TRUE(zapis_rozr(of_year(2023, entry("Fa ", "7", 1000))) && zapis_rozr(correction("K1", 100, "7")));
+    pay(300);
+    is_told("przejdzie z dokumentu Fa 7 z dnia 10.01.2023");
+    EXPECT_FALSE(zapis_rozr(of_year(2024, entry("Fa ", "7", 500))));
+}
+
 TEST_F(Registration, AsksWhenAMergedCorrectionKeepsTheBaseOfItsEarlierDate)
 {
     auto earlier = correction("K1", -100, "7"), later = correction("K1", -20, "7");
