@@ -141,6 +141,8 @@ bool Allocation::pay_one(Document& document, std::optional<Grosze> amount)
     const Grosze owed = owed_in(row);
     clerk_.press(key::enter);
     work_.carry_on();
+    if (!sum_ && is_split_ && amount_in(clerk_.go_to("Kwota podatku:").field()) == 0)
+        return false; // its VAT has been paid, and a split payment has to have some
     if (!sum_)
         type_amount(owed, amount);
     if (work_.sometimes(5)) {

@@ -6,6 +6,7 @@
 #include <algorithm>
 #include <span>
 #include <stdexcept>
+#include <tuple>
 #include <utility>
 
 using namespace dorva;
@@ -23,6 +24,13 @@ std::string words_in(const console::Frame& frame, std::optional<Window::Kind> ki
             else if (!text.empty() && text.back() != ' ')
                 text += ' ';
     return to_utf8(rtrim(text));
+}
+
+std::size_t line_under_cursor(const console::Frame& frame)
+{
+    const auto is_emphasised = [](const console::Cell& cell) { return cell.emphasis != console::Emphasis::none; };
+    const auto line = std::ranges::find_if(frame, [&](const auto& row) { return std::ranges::any_of(row, is_emphasised); });
+    return static_cast<std::size_t>(line - frame.begin());
 }
 
 Lines cells_under_cursor(const console::Frame& frame)
@@ -133,6 +141,7 @@ void Clerk::look()
     const bool is_dialog = front_ == Front::message || front_ == Front::question;
     text_ = words_in(frame, is_dialog ? std::optional{Window::Kind::menu} : std::nullopt);
     row_ = front_ == Front::list ? cells_under_cursor(frame) : Lines{};
+    line_ = line_under_cursor(frame);
 }
 
 std::string Clerk::screen() const
@@ -213,9 +222,9 @@ Lines Clerk::point_at(const Lines& wanted)
     };
     give({key::ctrl_page_up});
     while (!std::ranges::all_of(wanted, is_in_row)) {
-        const std::pair before{text_, row_};
+        const std::tuple before{text_, row_, line_};
         give({key::down});
-        if (std::pair{text_, row_} == before)
+        if (std::tuple{text_, row_, line_} == before)
             return {};
     }
     diary_.push_back("Row " + join(wanted, " "));

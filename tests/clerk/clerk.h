@@ -72,5 +72,5 @@ private:
     Front front_ = Front::nothing;
     std::string text_;
     Lines choices_, row_, diary_;
-    std::size_t current_ = 0;
+    std::size_t current_ = 0, line_ = 0; // of the choices; of the screen, where the cursor stands in a list
 };

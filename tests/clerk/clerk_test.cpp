@@ -155,12 +155,13 @@ void run(const Case& test, int seed, Tally& done)
 // The test must not pass because the clerk has stopped getting through.
 Lines never_done(const Case& test, Tally& done)
 {
-    Lines kinds = dorva::split("enter in PLN, enter in EUR, enter again, correct, delete, give up a form, "
-                               "edit the remark, edit the amount, edit the number, edit the contractor, edit the year, "
-                               "pay a part, pay too much, pay marked documents, pay split, pay by order, pay in EUR, "
-                               "pay from a cash document, pay from a statement, book a statement, delete a payment, offset, "
-                               "charge a late payment, charge interest, issue a note",
-                               ", ");
+    Lines kinds =
+        dorva::split("enter in PLN, enter in EUR, enter again, copy, enter a deleted document, correct, delete, give up a form, "
+                     "edit the remark, edit the amount, edit the number, edit the contractor, edit the year, "
+                     "pay a part, pay too much, pay marked documents, pay split, pay by order, pay in EUR, "
+                     "pay from a cash document, pay from a statement, book a statement, delete a payment, offset, "
+                     "charge a late payment, charge interest, issue a note",
+                     ", ");
     if (test.books != Books::journal)
         kinds.insert(kinds.end(), {"post to the book", "keep out of the book", "post paid interest"});
     if (test.books != Books::book)

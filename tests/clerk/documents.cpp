@@ -65,6 +65,8 @@ Answers whims(Work& work)
         answers["Czy usunąć stary zapis"] = work.sometimes(65) ? "Tak" : "Nie";
     if (work.sometimes(50))
         answers["Czy zapisać dane"] = answers["Czy skasować pozycję"] = "Tak";
+    if (work.sometimes(50))
+        answers["Chcesz powrócić do edycji"] = "Nie";
     if (work.sometimes(8))
         answers["(księga prz.-roz.) dane"] = work.sometimes(50) ? "Tak" : "Nie";
     if (work.sometimes(10))
@@ -72,10 +74,16 @@ Answers whims(Work& work)
     return answers;
 }
 
-bool enter(Work& work, const Document& typed, const Answers& answers, const Document* base = nullptr)
+bool enter(Work& work, const Document& typed, const Answers& answers, const Document* base = nullptr,
+           const Document* copied = nullptr)
 {
-    work.open([side = std::string{typed.side}] { dorva::rozr_ind(side); });
-    work.clerk.press(work.clerk.sees("jest pusty") ? key::enter : key::ins);
+    if (copied) {
+        work.open_register_at(*copied);
+        work.clerk.press(key::ctrl_ins);
+    } else {
+        work.open([side = std::string{typed.side}] { dorva::rozr_ind(side); });
+        work.clerk.press(work.clerk.sees("jest pusty") ? key::enter : key::ins);
+    }
     work.carry_on();
     Entry entry{work, typed};
     entry.answers = answers;
@@ -83,6 +91,7 @@ bool enter(Work& work, const Document& typed, const Answers& answers, const Docu
     entry.instalments = typed.kind == Document::instalment ? work.between(1, 3) : 1;
     const bool is_saved = entry.run();
     work.done["enter instalments"] += is_saved && entry.instalments > 1;
+    work.done["copy"] += is_saved && copied;
     return is_saved;
 }
 
@@ -125,7 +134,7 @@ void enter_again(Work& work)
         choose_value(work, typed, typed.value < 0 ? -1 : 1);
     const Document* base = work.model.base_of(typed);
     if (base || typed.kind != Document::correction)
-        work.done["enter again"] += enter(work, typed, answers, base);
+        work.done["enter again"] += enter(work, typed, answers, base, work.sometimes(25) ? earlier : nullptr);
 }
 
 void enter_correction(Work& work)
@@ -176,6 +185,7 @@ void edit_document(Work& work)
     work.done["edit the " + what] += entry.run();
 }
 
+// He sometimes enters it again as it was.
 void delete_document(Work& work)
 {
     const Document* document = work.any_document([](const Document&) { return true; });
@@ -197,5 +207,11 @@ void delete_document(Work& work)
     if (document->holds_offset())
         return;
     ++work.done[document->kind == Document::offset ? "delete an offset" : "delete"];
+    const Document deleted = *document;
     model.remove(document->id);
+    const Document* base = model.base_of(deleted);
+    if (deleted.kind == Document::invoice ? work.sometimes(50) : base && work.sometimes(50)) {
+        work.close();
+        work.done["enter a deleted document"] += enter(work, deleted, whims(work), base);
+    }
 }

@@ -33,6 +33,8 @@ void Entry::fill()
     const bool in_zloty = typed_.currency == "PLN";
     fill("Dokument:", typed_.symbol, before_.symbol, typed_.symbol);
     fill("Numer dokumentu:", typed_.number, before_.number, typed_.number);
+    if (clerk_.press(key::down).front() == Clerk::Front::message)
+        clerk_.press(key::enter); // a copy has the number of its original
     fill_day("Data:", typed_.day, before_.day);
     fill("Kontrahent:", typed_.contractor, before_.contractor, typed_.contractor);
     if (in_zloty) {
@@ -170,11 +172,14 @@ bool Entry::save()
         ++work_.done["give up a form"];
         return false;
     }
-    clerk_.accept();
-    if (clerk_.choices() == Lines{"Dokument:"} && !name_base())
-        return false;
     const Lines saved{"Czy zrealizować przedpłatę", "Czy zaksięgować", "Data księgowania:", "do FK", "Schematy", "Opisy zdarzeń"};
+    clerk_.accept();
     work_.carry_on(answers, saved);
+    if (clerk_.choices() == Lines{"Dokument:"}) {
+        if (!name_base())
+            return false;
+        work_.carry_on(answers, saved);
+    }
     if (clerk_.sees("ilość rat")) {
         instalments == 1 ? clerk_.press(key::esc) : clerk_.type(std::to_string(instalments)).accept();
         work_.carry_on(answers, saved);
@@ -211,6 +216,7 @@ void Entry::follow_register()
                                 std::ranges::find(model_.documents, edited_->id, &Document::id));
         if (typed_.contractor != before_.contractor) {
             edited_->charges.clear();
+            edited_->charged_by = 0;
             bases.erase(edited_->id);
         }
     } else if (edited_)

@@ -62,10 +62,11 @@ void Entry::follow_journal(const Aftermath& aftermath)
     const auto is_earlier = [&](const Posting& posting) {
         if (&posting == told_by_amount)
             return true;
-        if (!posting.can_be_found)
+        const bool is_successors = std::ranges::count(succeeded_, posting.document) > 0;
+        if (!posting.can_be_found || (!is_successors && model_.find(posting.document))) // another document's, since renamed
             return false;
         return (edited_ && posting.name == before_.name()) || (!is_merged_ && posting.name == typed_.name()) ||
-               (std::ranges::count(succeeded_, posting.document) > 0 && typed_.kind != Document::instalment);
+               (is_successors && typed_.kind != Document::instalment);
     };
     const bool is_in_series = is_held_with_series(holds);
     if (aftermath.posting == 0) {

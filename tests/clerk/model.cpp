@@ -208,8 +208,11 @@ Grosze Model::interest_on_payments(Document& invoice, Day day)
     };
     for (const Payment& payment : invoice.payments)
         add(payment.day, payment.amount, payment.charged_by);
-    for (const Document* correction : corrections_of(invoice))
+    for (const Document* correction : corrections_of(invoice)) {
         add(correction->day, -correction->value, correction->charged_by);
+        for (const Payment& payment : correction->payments) // from when it was still a raising one; they count once more
+            add(payment.day, correction->value < 0 ? payment.amount : 0, 0);
+    }
     return interest;
 }
 
@@ -232,8 +235,9 @@ Grosze Model::interest_on_all(Document& invoice, Day last, const std::vector<int
 
 void Model::charge_payments(Document& invoice, int id)
 {
+    const auto is_covered = [&](Day day, int charged_by) { return find(charged_by) || day > find(id)->day; };
     for (Payment& payment : invoice.payments)
-        payment.charged_by = find(payment.charged_by) ? payment.charged_by : id;
+        payment.charged_by = is_covered(payment.day, payment.charged_by) ? payment.charged_by : id;
     for (Document* correction : corrections_of(invoice))
-        correction->charged_by = find(correction->charged_by) ? correction->charged_by : id;
+        correction->charged_by = is_covered(correction->day, correction->charged_by) ? correction->charged_by : id;
 }

@@ -93,6 +93,8 @@ bool Work::fill_side_form(Aftermath& aftermath)
         if (clerk.sees("Treść:"))
             aftermath.replaced.clear();
         ++done["give up after the save"];
+        if (clerk.sees("Data księgowania: Wartość:"))
+            aftermath.offered.push_back({0, amount_in(clerk.screen(), "Wartość:")});
         give_up();
     } else if (clerk.sees("Podaj numer dekretu FK:")) {
         aftermath.is_renumbered = true;
@@ -100,9 +102,10 @@ bool Work::fill_side_form(Aftermath& aftermath)
     } else if (clerk.front() == Front::form && clerk.sees("Szczegółowa część opisu")) {
         const Tag tag = ++last_number;
         clerk.type(std::to_string(tag)).accept();
-        if (clerk.sees("Zaksięgowano kwotę:"))
+        if (clerk.sees("Zaksięgowano kwotę:")) {
             aftermath.entries.push_back({tag, amount_in(clerk.text(), "kwotę:")});
-        else {
+            aftermath.offered.push_back(aftermath.entries.back());
+        } else {
             demand(aftermath.posting == 0, "one save has made two postings");
             aftermath.posting = tag;
         }
@@ -137,15 +140,15 @@ void Work::end_form()
 void Work::follow_paid_interest(const Aftermath& aftermath, std::multimap<Grosze, const Document*> paid, Day day)
 {
     std::erase_if(paid, [](const auto& part) { return part.first == 0 || part.second->kind != Document::interest; });
-    demand(aftermath.has_given_up || aftermath.entries.size() == (model.posts_to_book ? paid.size() : 0),
-           "paid interest is not in the book once");
-    for (const auto& [tag, told] : aftermath.entries) {
+    demand(aftermath.offered.size() == (model.posts_to_book ? paid.size() : 0), "paid interest is not in the book once");
+    for (const auto& [tag, told] : aftermath.offered) {
         const auto part = paid.lower_bound(told);
-        demand(part != paid.end() && part->first == told, "the book has got another amount");
+        demand(part != paid.end() && part->first == told, "the book has got another amount: " + text_of(told));
         const Document& of = *part->second;
-        model.book[tag] = {BookEntry::paid_interest, {of.contractor, of.symbol, of.number, "", "", year_of(day)}, day, told};
+        if (tag != 0)
+            model.book[tag] = {BookEntry::paid_interest, {of.contractor, of.symbol, of.number, "", "", year_of(day)}, day, told};
         paid.erase(part);
-        ++done["post paid interest"];
+        done["post paid interest"] += tag != 0;
     }
 }
 

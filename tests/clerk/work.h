@@ -18,6 +18,7 @@ struct Aftermath {
         Grosze amount; // as he was told
     };
     std::vector<Entry> entries; // in the book
+    std::vector<Entry> offered; // the same, and without a tag those whose form he has left
     Tag posting = 0;            // in the journal
     bool is_renumbered = false; // that posting
     std::string place;          // the cash desk or bank that has got a document
