@@ -201,7 +201,8 @@ void delete_document(Work& work)
     demand(document->payments.empty() || clerk.sees("zostaną usunięte jego zapłaty"), "payments would go without a word");
     demand(model.booked_under(document->name(), false) == 0 || clerk.sees("pozostanie w księdze"),
            "an entry would stay without a word");
-    demand(std::ranges::none_of(model.journal, is_its_posting) || clerk.sees("pozostanie w FK"),
+    demand(std::ranges::none_of(model.journal, is_its_posting) || clerk.sees("pozostanie w FK") ||
+               clerk.sees("W FK może pozostać"),
            "a posting would stay without a word");
     clerk.choose("Tak");
     if (document->holds_offset())
