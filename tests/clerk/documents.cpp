@@ -194,7 +194,7 @@ void delete_document(Work& work)
     Clerk& clerk = work.clerk;
     Model& model = work.model;
     const auto is_its_posting = [&](const auto& tagged) {
-        return tagged.second.name == document->name() && tagged.second.can_be_found;
+        return tagged.second.name == document->name() && !tagged.second.may_be_gone;
     };
     work.open_register_at(*document);
     clerk.press(key::del);

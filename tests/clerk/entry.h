@@ -28,7 +28,6 @@ private:
 
     // What the book and the journal must hold now.
     void follow_book(const Aftermath& aftermath);
-    const Posting* only_posting_of_correction() const;
     void follow_journal(const Aftermath& aftermath);
     bool is_held_with_series(const std::function<bool(const Name&)>& holds) const;
     bool chose(std::string_view button) const { return clerk_.was_told("-> " + std::string{button}); }

@@ -38,55 +38,41 @@ void Entry::follow_book(const Aftermath& aftermath)
             document.is_in_book = was_in_book_ || !aftermath.entries.empty();
 }
 
-// The posting of a correction or of interest is known by its amount, under whatever number and source, when it is the only one.
-const Posting* Entry::only_posting_of_correction() const
-{
-    if (formers_.empty() || succeeded_.front() != succeeded_.back() || formers_.front().base.empty())
-        return nullptr;
-    const Document& former = formers_.front();
-    std::vector<const Posting*> own;
-    for (const auto& [tag, posting] : model_.journal)
-        if (posting.document == former.id && posting.name.text() == former.name().text() &&
-            posting.name.year == former.name().year && posting.contractor == former.contractor)
-            own.push_back(&posting);
-    return own.size() == 1 && !own.front()->may_be_gone && own.front()->debit == posting_of(former, false).debit ? own.front()
-                                                                                                                 : nullptr;
-}
-
 void Entry::follow_journal(const Aftermath& aftermath)
 {
     const auto holds = [&](const Name& name) {
         return std::ranges::any_of(model_.journal, [&](const auto& tagged) { return tagged.second.name == name; });
     };
-    const Posting* const told_by_amount = only_posting_of_correction();
     const auto is_earlier = [&](const Posting& posting) {
-        if (&posting == told_by_amount)
+        if (std::ranges::count(succeeded_, posting.document) > 0 && typed_.kind != Document::instalment)
             return true;
-        const bool is_successors = std::ranges::count(succeeded_, posting.document) > 0;
-        if (!posting.can_be_found || (!is_successors && model_.find(posting.document))) // another document's, since renamed
-            return false;
-        return (edited_ && posting.name == before_.name()) || (!is_merged_ && posting.name == typed_.name()) ||
-               (is_successors && typed_.kind != Document::instalment);
+        return !model_.find(posting.document) && // else it is that of a document which has got another name since
+               ((edited_ && posting.name == before_.name()) || (!is_merged_ && posting.name == typed_.name()));
     };
-    const bool is_in_series = is_held_with_series(holds);
+    // When he was told that it is not clear which postings are the document's, any like them may have been replaced.
+    const auto may_be_earlier = [&](const Posting& posting) {
+        return posting.contractor == typed_.contractor && posting.name.symbol == typed_.symbol;
+    };
+    const bool is_in_series = is_held_with_series(holds), is_unclear = clerk_.was_told("Nie wiadomo, czy tego dokumentu");
     if (aftermath.posting == 0) {
-        demand(!model_.posts_to_journal || is_in_series || aftermath.has_given_up || clerk_.was_told("do FK ? Tak Nie -> Nie"),
+        demand(!model_.posts_to_journal || is_in_series || aftermath.has_given_up || clerk_.was_told("-> Nie"),
                typed_.name().text() + " is left out of the journal");
         for (auto& [tag, posting] : model_.journal)
             if (is_earlier(posting) && posting.name != typed_.name()) {
-                demand(clerk_.was_told("pozostaje w FK"), "a posting stays under the old name without a word");
+                demand(is_unclear || clerk_.was_told("pozostaje w FK"), "a posting stays under the old name without a word");
                 posting.document = 0;
                 posting.may_be_gone = !posting.name.base.empty(); // a later edit may still know it by its amount
             }
         return;
     }
     demand(!is_in_series, "an instalment stands in the journal beside its whole sale");
-    work_.done["replace a posting"] +=
-        std::erase_if(model_.journal, [&](const auto& tagged) { return is_earlier(tagged.second); }) > 0;
-    for (auto& [tag, earlier] : model_.journal)
-        if (std::ranges::count(succeeded_, earlier.document) > 0 && !earlier.can_be_found)
-            earlier.may_be_gone = true;
-    Posting& posting = model_.journal[aftermath.posting] = posting_of(typed_, aftermath.is_renumbered);
+    if (is_unclear) {
+        for (auto& [tag, posting] : model_.journal)
+            posting.may_be_gone |= may_be_earlier(posting);
+    } else
+        work_.done["replace a posting"] +=
+            std::erase_if(model_.journal, [&](const auto& tagged) { return is_earlier(tagged.second); }) > 0;
+    Posting& posting = model_.journal[aftermath.posting] = posting_of(typed_);
     posting.document = stored_.size() == 1 ? stored_.front() : 0;
     ++work_.done["post to the journal"];
 }

@@ -58,10 +58,8 @@ void follow_journal(Work& work, const Document& charge, const Aftermath& afterma
     if (aftermath.posting == 0)
         return;
     // The posting of a deleted charge is replaced by that of the next one with its name.
-    std::erase_if(work.model.journal,
-                  [&](const auto& tagged) { return tagged.second.name == charge.name() && tagged.second.can_be_found; });
-    Posting& posting = work.model.journal[aftermath.posting] = posting_of(charge, aftermath.is_renumbered);
-    posting.can_be_found = !aftermath.is_renumbered || charge.kind == Document::note;
+    std::erase_if(work.model.journal, [&](const auto& tagged) { return tagged.second.name == charge.name(); });
+    work.model.journal[aftermath.posting] = posting_of(charge);
 }
 
 // From the form of the terms up to the question before saving. False when there is nothing to charge.

@@ -75,12 +75,11 @@ Posting posting_of(const std::string& contractor, Grosze debit, const std::strin
     return {contractor, in_zloty(debit, currency, day), currency == "PLN" ? 0 : debit};
 }
 
-Posting posting_of(const Document& document, bool is_renumbered)
+Posting posting_of(const Document& document)
 {
     Posting posting = posting_of(document.contractor, document.debit(document.value), document.currency, document.day);
     posting.document = document.id;
     posting.name = document.name();
-    posting.can_be_found = !is_renumbered || document.base.empty();
     return posting;
 }
 

@@ -88,15 +88,13 @@ struct Posting {
     std::string contractor;
     Grosze debit; // on his account, in zloty
     Grosze in_euro = 0;
-    int document = 0; // its id; 0 for a payment, an offset or a difference
-    Name name{};      // of that document when it was sent
-    // Under another number only its source tells whose a posting is. That of a correction or a charge is not the document itself.
-    bool can_be_found = true;
+    int document = 0;         // its id; 0 for a payment, an offset or a difference
+    Name name{};              // of that document when it was sent
     bool may_be_gone = false; // the model cannot say whether an edit has found it all the same
 };
 
 Posting posting_of(const std::string& contractor, Grosze debit, const std::string& currency, Day day);
-Posting posting_of(const Document& document, bool is_renumbered);
+Posting posting_of(const Document& document);
 
 struct CashDocument {
     std::string place; // the short name of a cash desk or bank

@@ -65,7 +65,6 @@ Aftermath Work::carry_on(const Answers& answers, const Lines& stops)
         if (clerk.sees("nie ma swojej zapłaty") && clerk.proposed().starts_with("Zastąpienie"))
             aftermath.replaced = clerk.text();
         aftermath.has_given_up |= clerk.sees("nie ma swojej zapłaty") && clerk.proposed() == "Rezygnacja"; // a statement has it
-        aftermath.is_renumbered |= clerk.sees("Jego zapis w FK"); // the replacement keeps that number
         aftermath.is_in_journal |= clerk.sees("W FK jest już zapis");
         const auto named = std::ranges::find_if(answers, is_seen, &Answers::value_type::first);
         if (clerk.front() == Front::question && named != answers.end())
@@ -97,7 +96,6 @@ bool Work::fill_side_form(Aftermath& aftermath)
             aftermath.offered.push_back({0, amount_in(clerk.screen(), "Wartość:")});
         give_up();
     } else if (clerk.sees("Podaj numer dekretu FK:")) {
-        aftermath.is_renumbered = true;
         clerk.type(fresh_number()).accept();
     } else if (clerk.front() == Front::form && clerk.sees("Szczegółowa część opisu")) {
         const Tag tag = ++last_number;

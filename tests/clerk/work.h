@@ -20,7 +20,6 @@ struct Aftermath {
     std::vector<Entry> entries; // in the book
     std::vector<Entry> offered; // the same, and without a tag those whose form he has left
     Tag posting = 0;            // in the journal
-    bool is_renumbered = false; // that posting
     std::string place;          // the cash desk or bank that has got a document
     bool has_given_up = false;  // in one of their forms
     std::string replaced;       // what he was told of a deleted payment's cash document that gives way to the new one
