@@ -10,7 +10,7 @@ Document as_typed(Document document)
     document.payments.clear();
     document.charges.clear();
     document.id = document.charged_by = 0;
-    document.has_lost_base = document.is_in_book = false;
+    document.has_lost_base = document.is_in_book = document.was_redated = false;
     return document;
 }
 
@@ -115,6 +115,7 @@ void Entry::store(Document part)
         part.id = stored->id;
         part.payments = stored->payments;
         part.charges = stored->charges;
+        part.was_redated = stored->was_redated || (!part.charges.empty() && part.due != stored->due);
         part.charged_by = part.day == stored->day && part.value == stored->value ? stored->charged_by : 0;
         *stored = part;
     } else

@@ -43,12 +43,14 @@ void Entry::follow_journal(const Aftermath& aftermath)
     const auto holds = [&](const Name& name) {
         return std::ranges::any_of(model_.journal, [&](const auto& tagged) { return tagged.second.name == name; });
     };
-    const auto is_earlier = [&](const Posting& posting) {
-        if (std::ranges::count(succeeded_, posting.document) > 0 && typed_.kind != Document::instalment)
-            return true;
-        return !model_.find(posting.document) && // else it is that of a document which has got another name since
-               ((edited_ && posting.name == before_.name()) || (!is_merged_ && posting.name == typed_.name()));
+    const auto is_own = [&](const Posting& posting) {
+        return std::ranges::count(succeeded_, posting.document) > 0 &&
+               (typed_.kind != Document::instalment || posting.name == typed_.name());
     };
+    const auto is_left_over = [&](const Posting& posting) { // by a document that was deleted
+        return !model_.find(posting.document) && !is_merged_ && posting.name == typed_.name();
+    };
+    const auto is_earlier = [&](const Posting& posting) { return is_own(posting) || is_left_over(posting); };
     // When he was told that it is not clear which postings are the document's, any like them may have been replaced.
     const auto may_be_earlier = [&](const Posting& posting) {
         return posting.contractor == typed_.contractor && posting.name.symbol == typed_.symbol;
@@ -66,12 +68,14 @@ void Entry::follow_journal(const Aftermath& aftermath)
         return;
     }
     demand(!is_in_series, "an instalment stands in the journal beside its whole sale");
-    if (is_unclear) {
-        for (auto& [tag, posting] : model_.journal)
-            posting.may_be_gone |= may_be_earlier(posting);
-    } else
-        work_.done["replace a posting"] +=
-            std::erase_if(model_.journal, [&](const auto& tagged) { return is_earlier(tagged.second); }) > 0;
+    // A single left-over gives way to the new posting. Of several the user was told, and some may stay.
+    const bool has_one =
+        !edited_ && std::ranges::count_if(model_.journal, is_left_over, &std::pair<const Tag, Posting>::second) == 1;
+    for (auto& [tag, posting] : model_.journal)
+        posting.may_be_gone |= (is_unclear && may_be_earlier(posting)) || (!has_one && is_left_over(posting));
+    work_.done["replace a posting"] += std::erase_if(model_.journal, [&](const auto& tagged) {
+                                           return !tagged.second.may_be_gone && is_earlier(tagged.second);
+                                       }) > 0;
     Posting& posting = model_.journal[aftermath.posting] = posting_of(typed_);
     posting.document = stored_.size() == 1 ? stored_.front() : 0;
     ++work_.done["post to the journal"];

@@ -21,6 +21,8 @@ bool is_chargeable(const Work& work, const Document& document)
 std::vector<const Document*> charges_of(const Model& model, const Document& invoice)
 {
     std::vector<const Document*> charges;
+    if (model.may_lose_charges(invoice))
+        return charges;
     for (const int id : invoice.charges)
         if (const Document* charge = model.find(id); charge && charge->day > invoice.due)
             charges.push_back(charge);

@@ -198,11 +198,20 @@ Grosze Model::booked_under(Name name, bool only_documents) const
     return sum;
 }
 
+bool Model::may_lose_charges(const Document& invoice) const
+{
+    return invoice.was_redated && std::ranges::any_of(documents, [&](const Document& other) {
+               return other.contractor == invoice.contractor && other.name().text() == invoice.name().text() &&
+                      year_of(other.day) != year_of(invoice.day);
+           });
+}
+
 Grosze Model::interest_on_payments(Document& invoice, Day day)
 {
+    const bool is_unclear = may_lose_charges(invoice);
     Grosze interest = 0;
     const auto add = [&](Day paid, Grosze amount, int charged_by) {
-        if (paid > invoice.due && paid <= day && amount > 0 && !find(charged_by))
+        if (paid > invoice.due && paid <= day && amount > 0 && (is_unclear || !find(charged_by)))
             interest += amount * (paid - invoice.due).count();
     };
     for (const Payment& payment : invoice.payments)

@@ -55,6 +55,7 @@ struct Document {
     int charged_by = 0;         // of a lowering correction, which is charged like a payment
     bool has_lost_base = false; // a correction then waits for its invoice to be entered again
     bool is_in_book = false;    // under this or an earlier name
+    bool was_redated = false;   // after it was charged
 
     Name name() const { return {contractor, symbol, number, base, currency, year_of(day)}; }
     Grosze unpaid(Day until = Day::max()) const; // the value less its own payments
@@ -154,6 +155,9 @@ struct Model {
     std::vector<Document*> raising_when_due(const Document& invoice);
 
     Grosze booked_under(Name name, bool only_documents) const;
+
+    // A charge names its invoice without the year, and the days that it covers tell namesakes apart only as long as they stand.
+    bool may_lose_charges(const Document& invoice) const;
 
     // The most that a charge can come to, in thousandths of a grosz.
     Grosze interest_on_payments(Document& invoice, Day day);                           // those not charged yet
