@@ -68,9 +68,10 @@ void Entry::follow_journal(const Aftermath& aftermath)
         return;
     }
     demand(!is_in_series, "an instalment stands in the journal beside its whole sale");
-    // A single left-over gives way to the new posting. Of several the user was told, and some may stay.
-    const bool has_one =
-        !edited_ && std::ranges::count_if(model_.journal, is_left_over, &std::pair<const Tag, Posting>::second) == 1;
+    // A single left-over gives way to the new posting. Of several he was told, and some may stay; so may that of a correction or of
+    // interest, which is only known by its own number.
+    const bool has_one = !edited_ && typed_.kind != Document::correction && typed_.kind != Document::interest &&
+                         std::ranges::count_if(model_.journal, is_left_over, &std::pair<const Tag, Posting>::second) == 1;
     for (auto& [tag, posting] : model_.journal)
         posting.may_be_gone |= (is_unclear && may_be_earlier(posting)) || (!has_one && is_left_over(posting));
     work_.done["replace a posting"] += std::erase_if(model_.journal, [&](const auto& tagged) {
