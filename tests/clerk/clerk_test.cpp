@@ -196,6 +196,7 @@ const Case cases[]{
     {"Journal", Books::journal, "", 204},
     {"Both", Books::both, "", 300},
     {"BothWithoutQuestions", Books::both, "rr_ksieg=1 rr_fk=1 p_query=1", 407},
+    {"BothWithoutSetOffs", Books::both, "rr_uwz_kor=false rr_kasa=2 rr_ods_dat=1", 500},
 };
 INSTANTIATE_TEST_SUITE_P(, Clerks, testing::ValuesIn(cases), [](const auto& test) { return test.param.name; });
 
