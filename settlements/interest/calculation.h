@@ -16,12 +16,6 @@ struct InterestRate {
 };
 using InterestRates = std::vector<InterestRate>; // by their first days
 
-struct Debt {
-    Date due;
-    Money amount;       // at the end of the due day
-    Reductions later{}; // all after the due day
-};
-
 // Days with the same amount and rate. Where several things happen on one day, the further ones get parts without days.
 struct InterestPart {
     Reduction end; // the last day, and what was paid on it

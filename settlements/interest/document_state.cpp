@@ -74,4 +74,18 @@ DocumentState Daj_stan(const table::Rozrach& document, Date day, bool with_corre
     return state;
 }
 
+Money Debt::most_owed() const
+{
+    Money owed = amount, most = amount;
+    for (const Reduction& entry : later)
+        most = std::max(most, owed -= entry.kwota);
+    return most;
+}
+
+Debt debt_of(const table::Rozrach& document, const ChargedApart& apart)
+{
+    const DocumentState state = Daj_stan(document, document.data_plat(), true, apart);
+    return {document.data_plat(), state.to_pay, state.later};
+}
+
 }

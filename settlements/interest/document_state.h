@@ -38,6 +38,15 @@ struct DocumentState {
 // and of a lowering correction, which counts in its base.
 DocumentState Daj_stan(const table::Rozrach& document, Date day, bool with_corrections = true, const ChargedApart& apart = {});
 
+struct Debt {
+    Date due;
+    Money amount;       // at the end of the due day
+    Reductions later{}; // all after the due day
+
+    Money most_owed() const; // on any day; more than the amount only when money has gone back
+};
+Debt debt_of(const table::Rozrach& document, const ChargedApart& apart = {}); // with its corrections
+
 // The documents of whatever type that name this one as their base, but for interest. Moves the cursor `other`.
 Range amendments_of(const table::Rozrach& document, table::Rozrach& other);
 

@@ -258,15 +258,6 @@ bool charge_debt(const Rozrach& document, const std::function<Debt(const Rozrach
     return charge_interest({document.number()}, assess, last_day, false);
 }
 
-// More than was owed on the day of the state only when money has gone back later.
-Money most_owed(const DocumentState& state)
-{
-    Money owed = state.to_pay, most = owed;
-    for (const Reduction& entry : state.later)
-        most = std::max(most, owed -= entry.kwota);
-    return most;
-}
-
 bool ask_amount_and_day(const Rozrach& document, Money& amount, Date& last_day)
 {
     const auto is_late = [&] { return czy_nal(last_day, document.data_plat()); };
@@ -289,7 +280,7 @@ bool ask_amount_and_day(const Rozrach& document, Money& amount, Date& last_day)
 
 bool tworz_odsetki(const Rozrach& document)
 {
-    const Money proposed = most_owed(Daj_stan(document, document.data_plat()));
+    const Money proposed = debt_of(document).most_owed();
     Money amount = proposed;
     Date last_day = std::max(qen_data(), document.data_plat() + 1);
     if (!ask_amount_and_day(document, amount, last_day))
@@ -302,13 +293,15 @@ bool tworz_odsetki(const Rozrach& document)
                  "podczas naliczania nie be`da` uwzgle`dniane zapl`aty za dokument."_t});
     const bool counts_payments = !lowered && rr_ods_dat() != never &&
                                  (rr_ods_dat() != asks || confirm(true, "Podczas naliczania odsetek uwzgle`dniac` zapl`aty ?"_t));
-    const auto debt_of = [&](const Rozrach& late) -> Debt {
-        const DocumentState state = Daj_stan(late, late.data_plat());
+    const auto charged_debt = [&](const Rozrach& late) {
+        Debt debt = debt_of(late);
         if (!counts_payments)
-            return {late.data_plat(), amount == proposed ? most_owed(state) : amount};
-        return {late.data_plat(), amount == proposed ? state.to_pay : amount, state.later};
+            debt = {debt.due, debt.most_owed()};
+        if (amount != proposed)
+            debt.amount = amount;
+        return debt;
     };
-    return charge_debt(document, debt_of, last_day);
+    return charge_debt(document, charged_debt, last_day);
 }
 
 bool odsetki_(const Rozrach& document, const Debt& debt, Date last_day)

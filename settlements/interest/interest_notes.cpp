@@ -32,10 +32,7 @@ std::string name_of(const Rozrach& document)
 
 Debt debt_of(const Rozrach& document, const MarkedDocuments& marked)
 {
-    const DocumentState state = Daj_stan(document, document.data_plat(), true, [&](const Rozrach& correction) {
-        return std::ranges::count(marked, correction.number()) > 0;
-    });
-    return {document.data_plat(), state.to_pay, state.later};
+    return debt_of(document, [&](const Rozrach& correction) { return std::ranges::count(marked, correction.number()) > 0; });
 }
 
 struct NoteInterest {
@@ -74,7 +71,7 @@ NoteInterest interest_of(const MarkedDocuments& marked, Date last_day, const std
         note.total += interest->total;
         note.charged.emplace(record, debt);
         note.lines.push_back({document.dokument(), document.nr_dowodu(), document.data_dok(), document.data_plat(),
-                              document.wartosc(), debt.amount, interest->total, interest->days});
+                              document.wartosc(), debt.most_owed(), interest->total, interest->days});
     }
     return note;
 }
@@ -275,7 +272,7 @@ NoteList::NoteList(MarkedDocuments& marked) : marked_{marked}
     list_.column("Dokument", [this] { return name_of(document(place_)); });
     list_.column("Data dok", [this] { return document(place_).data_dok(); });
     list_.column("Pl`atnos`c`"_t, [this] { return document(place_).data_plat(); });
-    list_.column("Nie zapl`acono "_t, [this] { return debt_of(document(place_), marked_).amount; });
+    list_.column("Nie zapl`acono "_t, [this] { return debt_of(document(place_), marked_).most_owed(); });
     screen_.on({key::plus}, [this] {
         outcome_.marks_more = true;
         screen_.leave();

@@ -13,7 +13,7 @@ namespace dorva {
 struct NoteLine {
     std::string dokument, nr_dowodu;
     Date data_dok{}, data_plat{};
-    Money wartosc{}, unpaid{}, odsetki{}; // unpaid on the due day
+    Money wartosc{}, unpaid{}, odsetki{}; // unpaid: the most that was owed
     int days = 0;
     bool ended = true; // by a line break, as all are that the system writes
 };

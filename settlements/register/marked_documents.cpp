@@ -56,10 +56,10 @@ bool agrees_to_charge_again(const table::Rozrach& document, EarlierCharges earli
     return confirm(false, "Czy zaznaczyc` dokument ?"_t, warning);
 }
 
-bool was_owed_when_due(const table::Rozrach& document)
+bool was_overdue(const table::Rozrach& document)
 {
     const Notice notice{"obliczanie ..."};
-    return Daj_stan(document, document.data_plat()).to_pay != zero_zl;
+    return debt_of(document).most_owed() != zero_zl;
 }
 
 }
@@ -106,7 +106,7 @@ bool mark_for_note(MarkedDocuments& marked, const table::Rozrach& document)
     const EarlierCharges earlier = overlapping_charges(document);
     if (reasons.empty() && !earlier.empty() && !agrees_to_charge_again(document, earlier))
         return false;
-    if (reasons.empty() && !was_owed_when_due(document))
+    if (reasons.empty() && !was_overdue(document))
         reasons = {"Pozycja jest cal`kowicie zapl`acona !"_t};
     if (!reasons.empty()) {
         reasons.insert(reasons.begin(), refusal);

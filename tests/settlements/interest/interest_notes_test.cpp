@@ -268,6 +268,23 @@ TEST_F(InterestNotes, AreNotPrintedUnseenWithAnotherValueThanTheRegisterHas)
     ASSERT_TRUE(change_record(rozrach, [] { rozrach.wartosc = rozrach.do_zaplaty; }));
 }
 
+TEST_F(InterestNotes, ChargeAnInvoiceThatWasPaidInTimeFromTheDayOnWhichTheMoneyWentBack)
+{
+    marked = {};
+    invoice("4", 1000);
+    pay_on(due, 1000);
+    expect("Pozycja jest cal`kowicie zapl`acona !"_t).press({key::enter});
+    mark_for_note(marked, rozrach);
+    EXPECT_TRUE(marked.empty());
+
+    pay_on({2023, 9, 20}, -1000);
+    ASSERT_TRUE(mark_for_note(marked, rozrach));
+    expect("1 000.00").press({key::enter, key::ctrl_w, key::ctrl_w}).answer("Tabela 1").press({key::esc});
+    ASSERT_TRUE(rozrach.go(Tworz_noty(marked).issued));
+    EXPECT_EQ(rozrach.wartosc(), zl(12.73));
+    EXPECT_EQ(totals_of({"s", "     1", rozrach.opis()}).unpaid, zl(1000));
+}
+
 TEST_F(InterestNotes, NeedTheirDocumentType)
 {
     const std::pair<TextField table::Dokument::*, const char*> faults[]{{&table::Dokument::dewizy, "\"TAK\""},
