@@ -74,11 +74,20 @@ DocumentState Daj_stan(const table::Rozrach& document, Date day, bool with_corre
     return state;
 }
 
+Money Debt::on(Date day) const
+{
+    Money owed = amount;
+    for (const Reduction& entry : later)
+        if (entry.day <= day)
+            owed -= entry.kwota;
+    return owed;
+}
+
 Money Debt::most_owed() const
 {
-    Money owed = amount, most = amount;
+    Money most = amount;
     for (const Reduction& entry : later)
-        most = std::max(most, owed -= entry.kwota);
+        most = std::max(most, on(entry.day));
     return most;
 }
 

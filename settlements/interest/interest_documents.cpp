@@ -210,24 +210,30 @@ void leave_out(Reductions& all, const Reduction& payment)
         all.erase(own);
 }
 
-// The debt that is charged at a payment: the payment itself and every reduction between `charged_to` and it, each up to its own
-// day, but no more than was owed. What is still unpaid will be charged when it is paid.
-Debt debt_paid(const Rozrach& document, const Reduction& payment, Date charged_to)
+// What is charged at a payment: on each day what was owed, less what earlier charges have covered and what is still unpaid after
+// the payment, which is charged when it is paid. So a charge has covered all but what was still unpaid on its own day.
+Debt debt_paid(const Rozrach& document, const Reduction& payment, const EarlierCharges& charges)
 {
-    Debt debt{document.data_plat(), payment.kwota};
-    auto [owed, later] = Daj_stan(document, debt.due, true, [](const Rozrach&) { return true; });
-    if (later.empty())
-        return debt;
-    leave_out(later, payment);
-    for (const Reduction& entry : later)
-        if (entry.day <= charged_to) {
-            owed -= entry.kwota;
-        } else if (entry.day <= payment.day) {
-            debt.amount += entry.kwota;
-            debt.later.push_back(entry);
+    Debt owed = debt_of(document, [](const Rozrach&) { return true; });
+    if (owed.later.empty())
+        return {owed.due, payment.kwota};
+    leave_out(owed.later, payment);
+    const auto uncharged_after = [&](Date day) {
+        Money least = owed.on(day);
+        for (const EarlierCharge& charge : charges)
+            if (!charge.is_note() && charge.data_dok > day)
+                least = std::min(least, owed.on(charge.data_dok));
+        return least;
+    };
+    const Money unpaid = std::max(uncharged_after(payment.day) - payment.kwota, zero_zl);
+    Money uncharged = uncharged_after(owed.due);
+    Debt paid{owed.due, uncharged - unpaid};
+    for (const Reduction& entry : owed.later)
+        if (const Money rest = uncharged_after(entry.day); rest != uncharged) {
+            paid.later.push_back({entry.day, uncharged - rest});
+            uncharged = rest;
         }
-    debt.amount = std::min(debt.amount, owed);
-    return debt;
+    return paid;
 }
 
 LateDocument late_document(const Rozrach& document, const Reduction& payment, bool counts_payments)
@@ -238,13 +244,8 @@ LateDocument late_document(const Rozrach& document, const Reduction& payment, bo
     const EarlierCharges charges = charges_of(document);
     late.may_be_covered = !late.earlier.empty() || !beyond_payments(charges, others).empty();
     std::ranges::copy(charges, std::back_inserter(late.earlier));
-    if (!counts_payments || payment.kwota < zero_zl) // money that goes back is never late
-        return late;
-    Date charged_to;
-    for (const EarlierCharge& charge : charges)
-        if (!charge.is_note())
-            charged_to = std::max(charged_to, charge.data_dok);
-    late.debt = debt_paid(document, payment, charged_to);
+    if (counts_payments && payment.kwota > zero_zl) // money that goes back is never late
+        late.debt = debt_paid(document, payment, charges);
     return late;
 }
 

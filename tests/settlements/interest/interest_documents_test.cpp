@@ -233,7 +233,7 @@ TEST_F(InterestDocuments, OfAllPaymentsAddUpToThatOfEachDay)
     const auto any = [&](int below) { return std::uniform_int_distribution{1, below}(chance); };
     rr_ods_zao = 0; // only totals are rounded
     p_query = 2;
-    for (int round = 0; round < 10; ++round) {
+    for (int round = 0; round < 20; ++round) {
         const std::string number = "R" + std::to_string(round);
         invoice(number, 100'000);
         const RecordNumber charged = rozrach.number();
@@ -247,7 +247,7 @@ TEST_F(InterestDocuments, OfAllPaymentsAddUpToThatOfEachDay)
                 owed -= 1000;
                 continue;
             }
-            const int amount = any(6) == 1 ? -any(4000) : std::min(owed, 9000 + any(40'000)); // a little goes back
+            const int amount = any(5) == 1 && owed < 90'000 ? -any(90'000 - owed) : std::min(owed, 9000 + any(40'000));
             const Payment payment = paid({{number.c_str(), amount}}, day);
             owed -= amount;
             if (amount < 0)
