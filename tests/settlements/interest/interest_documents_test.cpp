@@ -250,7 +250,7 @@ TEST_F(InterestDocuments, OfAllPaymentsAddUpToThatOfEachDay)
             const int amount = any(5) == 1 && owed < 90'000 ? -any(90'000 - owed) : std::min(owed, 9000 + any(40'000));
             const Payment payment = paid({{number.c_str(), amount}}, day);
             owed -= amount;
-            if (amount < 0)
+            if (amount < 0 || (owed > 0 && any(4) == 1)) // the next charge makes up for one that was declined
                 continue;
             console.answer("Tabela 1").press({key::ctrl_w, key::enter});
             if (sum != zero_zl)
