@@ -38,6 +38,7 @@ struct DocumentState {
 // and of a lowering correction, which counts in its base.
 DocumentState Daj_stan(const table::Rozrach& document, Date day, bool with_corrections = true, const ChargedApart& apart = {});
 
+// What bears interest.
 struct Debt {
     Date due;
     Money amount;       // at the end of the due day

@@ -250,11 +250,11 @@ LateDocument late_document(const Rozrach& document, const Reduction& payment, bo
 }
 
 // For a charge that does not follow a payment: any earlier one may have covered the debt.
-bool charge_debt(const Rozrach& document, const std::function<Debt(const Rozrach&)>& debt_of, Date last_day)
+bool charge_debt(const Rozrach& document, const std::function<Debt(const Rozrach&)>& charged_debt, Date last_day)
 {
     const auto assess = [&](const Rozrach& late) -> LateDocument {
         const EarlierCharges earlier = overlapping_charges(late);
-        return {late.number(), debt_of(late), earlier, !earlier.empty()};
+        return {late.number(), charged_debt(late), earlier, !earlier.empty()};
     };
     return charge_interest({document.number()}, assess, last_day, false);
 }
