@@ -94,6 +94,7 @@ public:
 private:
     DocumentChoice choice() const;
     bool is_offered(const table::Rozrach& document) const;
+    bool is_payable(const table::Rozrach& document) const;
     Payment payment_of(Parts parts, bool marked = false) const;
     bool has_currency_of_whole();
     bool is_covered(Money amount) const;
@@ -136,7 +137,9 @@ private:
     PaymentEntry& entry_;
     const KindOfPayment& kind_;
     const bool booked_ = entry_.cash_document != 0;
-    bool collective_ = false; // a split payment of several documents, all of them whole
+    const bool is_refund_ = booked_ && entry_.kwota < zero_zl;
+    RecordNumber refunded_ = 0; // the document that the cash document of a refund names
+    bool collective_ = false;   // a split payment of several documents, all of them whole
     std::optional<Whole> whole_;
 };
 
@@ -146,6 +149,8 @@ Allocation::Allocation(PaymentEntry& entry, const KindOfPayment& kind) : entry_{
     entry_.uwagi = remarks_field(entry_.uwagi);
     if (booked_)
         whole_ = {entry_.kwota, entry_.kwota, typed_part().kw_podatku, entry_.waluta};
+    if (table::Rozrach document; is_refund_ && find_named_document(entry_, document))
+        refunded_ = document.number();
 }
 
 bool Allocation::run()
@@ -161,7 +166,8 @@ bool Allocation::run()
 
 DocumentChoice Allocation::choice() const
 {
-    return {.symbol = kind_.type ? std::string{kind_.type->symbol(entry_.oper_kier)} : entry_.dokument,
+    return {.accepts_settled = is_refund_,
+            .symbol = kind_.type ? std::string{kind_.type->symbol(entry_.oper_kier)} : entry_.dokument,
             .is_offered = [this](const table::Rozrach& document) { return is_offered(document); },
             .until = entry_.data_zapl,
             .keeps_amount = true,
@@ -172,8 +178,7 @@ DocumentChoice Allocation::choice() const
 bool Allocation::is_offered(const table::Rozrach& document) const
 {
     const std::string symbol = document.dokument(), currency = document.waluta();
-    const Money owed = document.do_zaplaty();
-    if (owed == zero_zl || (owed < zero_zl && collective_ && entry_.oper_kier == side::payable))
+    if (!is_payable(document) || (document.do_zaplaty() < zero_zl && collective_ && entry_.oper_kier == side::payable))
         return false;
     if (booked_ ? !same_currency(currency, whole_->waluta)
                 : kind_.currency != KindOfPayment::any && is_pln(currency) != (kind_.currency == KindOfPayment::zloty))
@@ -181,6 +186,14 @@ bool Allocation::is_offered(const table::Rozrach& document) const
     if (kind_.type)
         return kind_.type->has(symbol);
     return kind_.kind == Kind::transfers ? is_pln(currency) : !settlement_type::interest.has(symbol) && !is_interest_note(symbol);
+}
+
+// A refund is no reason to ask money for an invoice that has nothing to do with it. The one that it names may be paid already: it
+// then waits for its correction.
+bool Allocation::is_payable(const table::Rozrach& document) const
+{
+    const Money owed = document.do_zaplaty();
+    return is_refund_ ? owed < zero_zl || document.number() == refunded_ : owed != zero_zl;
 }
 
 Payment Allocation::payment_of(Parts parts, bool marked) const
@@ -398,8 +411,7 @@ std::optional<Payment::Part> Allocation::checked_part()
         (p_wcz_zap() || entry_.data_dok <= entry_.data_zapl ||
          refuse({"Data powstania dokumentu nie mox`e byc` po`z`niejsza nix` data zapl`aty !"_t})) &&
         (find_named_document(entry_, document) || refuse({"Wybrany dokument nie istnieje w bazie danych !"_t})) &&
-        (document.do_zaplaty() != zero_zl || refuse({"Wybrany dokument jest jux` cal`kowicie zapl`acony !"_t})) &&
-        is_covered(entry_.kwota);
+        (is_payable(document) || refuse({"Wybrany dokument jest jux` cal`kowicie zapl`acony !"_t})) && is_covered(entry_.kwota);
     if (!is_possible)
         return {};
     Payment::Part part{document.number(), entry_.kwota, typed_part().kw_podatku, document.do_zaplaty()};

@@ -90,6 +90,9 @@ bool write(Transaction& change, Payment& payment)
         else
             settle(record, document);
         part.record = record.number();
+        // A refund reopens a paid invoice, whose corrections may wait for that.
+        if (part.document != 0 && part.kwota < zero_zl && !settle_corrections(change, document))
+            return false;
     }
     return true;
 }

@@ -182,6 +182,35 @@ TEST_F(Sending, a_refund_pays_the_other_side_with_a_minus)
     EXPECT_EQ(document.status2(), "T");
 }
 
+TEST_F(Sending, a_refund_goes_by_default_to_the_paid_invoice_that_it_names)
+{
+    p_fk = false;
+    p_query = 1;
+    ASSERT_TRUE(zapis_rozr(entry("Fa ", "unpaid", 1000)));
+    int payouts = 0;
+    for (const std::string paid : {"corrected before", "corrected later"}) {
+        SCOPED_TRACE(paid);
+        const auto correct = [&] { EXPECT_TRUE(zapis_rozr(correction(paid, -50, paid))); };
+        ASSERT_TRUE(zapis_rozr(entry("Fa ", paid, 300)) && find(paid));
+        pay(300);
+        if (paid == "corrected before")
+            correct();
+        book({{"Kw", ++payouts, 50, {2024, 5, 21}}});
+        for (const auto& [field, value] : {std::pair{"dok_zewn", "Fa"}, {"nr_zewn", paid.c_str()}, {"data_zewn", "15.05.2024"}})
+            set(document, field, value);
+        p_query = 2;
+        console.press({key::enter, key::enter, key::enter, key::ctrl_w});
+        sees("potwierdzenie zapl`aty"_t).press({key::enter});
+        EXPECT_TRUE(Przeslij(kasa, document));
+        p_query = 1;
+        if (paid == "corrected later")
+            correct();
+        EXPECT_EQ(to_pay(paid), zero_zl);
+        EXPECT_EQ(to_pay(paid, "Kf "), zero_zl);
+        EXPECT_EQ(to_pay("unpaid"), zl(1000));
+    }
+}
+
 TEST_F(Sending, the_refund_of_a_split_payment_gives_its_vat_back)
 {
     ASSERT_TRUE(zapis_rozr(entry("Fa ", "7", 100)) && find("7"));
