@@ -12,6 +12,7 @@
 #include "documents/types.h"
 #include "platform/console/dialog.h"
 #include "settlements/payments/payment_allocation.h"
+#include "settlements/payments/sent_money.h"
 #include "suite/operator.h"
 #include "suite/parameters.h"
 #include "suite/settings/settlement_settings.h"
@@ -20,10 +21,13 @@ namespace dorva {
 
 namespace {
 
-bool is_to_be_sent(const TextField& status, Text where)
+// `known` warns that the money of a document that was not sent is there nevertheless.
+bool is_to_be_sent(const TextField& status, Text where, const std::function<Lines()>& known)
 {
-    return status() == "N" ||
-           confirm(false, "Czy przesl`ac` ponownie ?"_t, {"Wybrany dokument zostal` jux` przesl`any do "_t + where + " !"});
+    if (status() != "N")
+        return confirm(false, "Czy przesl`ac` ponownie ?"_t, {"Wybrany dokument zostal` jux` przesl`any do "_t + where + " !"});
+    const Lines warning = known();
+    return warning.empty() || confirm(false, "Czy mimo to przesl`ac` dokument do "_t + where + " ?", warning);
 }
 
 // The account that a document was posted to tells whose document it was then: the contractor may have been changed since.
@@ -38,7 +42,8 @@ PostedDocument as_last_sent(const table::KasaObr& document)
 
 void send_to_accounting(const table::Kasa& kasa, table::KasaObr& document)
 {
-    if (!is_to_be_sent(document.status1, "modul`u FK"_t))
+    if (!is_to_be_sent(document.status1, "modul`u FK"_t,
+                       [&] { return was_sent_to_accounting(document) ? Lines{} : find_posted_already(kasa, document); }))
         return;
     const std::string side = direction_of(kasa, document.dokument());
     const bool is_foreign = !is_pln(kasa.waluta());
@@ -90,7 +95,8 @@ void send_to_settlements(const table::Kasa& kasa, const table::KasaObr& document
     if (!is_contractor(document.kontrahent()))
         return message("Brak mox`liwos`ci przesl`ania do rozrachunko`w - 'pusty' kontrahent !"_t);
     const std::string side = direction_of(kasa, document.dokument());
-    if (!is_to_be_sent(document.status2, "rozrachunko`w"_t) || !may_settle_on(side, document))
+    if (!is_to_be_sent(document.status2, "rozrachunko`w"_t, [&] { return find_paid_already(kasa, document); }) ||
+        !may_settle_on(side, document))
         return;
     PaymentEntry payment{.oper_kier = side,
                          .kontrahent = document.kontrahent(),
@@ -137,12 +143,17 @@ bool was_sent_to_accounting(const table::KasaObr& document)
     return document.status1() == "T" || !document.konto.empty();
 }
 
+bool was_sent_to_settlements(const table::KasaObr& document)
+{
+    return document.status2() == "T";
+}
+
 Lines what_stays_where_sent(const table::KasaObr& document)
 {
     Lines warnings;
     if (was_sent_to_accounting(document))
         warnings.emplace_back("Zapis dokumentu pozostanie w FK !");
-    if (document.status2() == "T")
+    if (was_sent_to_settlements(document))
         warnings.emplace_back("Zapl`ata z dokumentu, jes`li istnieje, pozostanie w rozrachunkach !"_t);
     return warnings;
 }

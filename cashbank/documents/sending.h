@@ -10,6 +10,7 @@ namespace dorva {
 // Asks where to, sends the document under the cursor and marks it as sent. False when the user chooses no target.
 bool Przeslij(const table::Kasa& kasa, table::KasaObr& document);
 bool was_sent_to_accounting(const table::KasaObr& document);
+bool was_sent_to_settlements(const table::KasaObr& document);
 Lines what_stays_where_sent(const table::KasaObr& document); // warnings for a user who deletes or changes it
 
 std::string payment_remark(const table::KasaObr& document); // proposed for the payments that are made of the document

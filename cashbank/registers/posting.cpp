@@ -294,7 +294,8 @@ Earlier describe_left_over(const CashPosting& posting, const table::Kasa& chosen
     return {.about = {words_for(kasa.typ()).name + " " + trim(kasa.skrot()) + ": " + trim(document.dokument()) + " " +
                           shortened(trim(document.nr_dowodu()), 20) + " z dnia " + document.data_ksg().text(),
                       "na kwote` "_t + amount_text(document.kwota()) + " nie ma swojej zapl`aty w rozrachunkach."_t},
-            .proposed = kasa.typwycbank() == 0 ? replace_earlier : give_up, // a statement has brought the money already
+            // A statement has brought the money already, and so has a document that waits to be sent to the settlements.
+            .proposed = kasa.typwycbank() == 0 && document.status2() == "T" ? replace_earlier : give_up,
             .is_corrected = kasa.number() == chosen.number() && document.data_ksg() == posting.data_dok && is_for_the_same &&
                             posting.zaplaty.empty()};
 }

@@ -136,9 +136,10 @@ bool is_realised_prepayment(const table::Platnosc& payment)
     return payment.forma_zapl().starts_with(std::string_view{realised});
 }
 
-bool was_prepaid_on_another_day(const table::Platnosc& payment)
+Date day_of_money(const table::Platnosc& payment)
 {
-    return is_realised_prepayment(payment) && !payment.forma_zapl().starts_with(realised + payment.data_zapl().text());
+    return is_realised_prepayment(payment) ? Date::from_text(part(payment.forma_zapl(), realised.size(), 10))
+                                           : payment.data_zapl();
 }
 
 std::string loss_of_prepayment(Money amount, const std::string& currency)

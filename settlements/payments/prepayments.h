@@ -16,6 +16,6 @@ bool is_realised_prepayment(const table::Platnosc& payment);               // to
 std::string loss_of_prepayment(Money amount, const std::string& currency); // the warning before such a payment is deleted
 
 // A realised prepayment takes the day of its document, while its cash document and its posting keep the day of the money.
-bool was_prepaid_on_another_day(const table::Platnosc& payment);
+Date day_of_money(const table::Platnosc& payment);
 
 }

@@ -83,7 +83,10 @@ TEST_F(Sending, replaces_by_default_only_the_posting_of_a_document_that_was_sent
         document.status1 = "N";
         document.konto = "";
     };
-    send(as_from_another_desk, [&] { is_told("dotyczy innego dokumentu").type("B1").press({key::enter}); });
+    send(as_from_another_desk, [&] {
+        sees("W FK jest jux` zapis Kp"_t).answer("Tak");
+        is_told("dotyczy innego dokumentu").type("B1").press({key::enter});
+    });
     EXPECT_THAT(journal(), ElementsAre("201 m 100", "201 m 100"));
 
     table::FkKonta account;

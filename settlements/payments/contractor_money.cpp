@@ -1,0 +1,160 @@
+#include "settlements/payments/contractor_money.h"
+
+#include "accounting/accounts/books.h"
+#include "accounting/posting/earlier_postings.h"
+#include "cashbank/registers/balances.h"
+#include "cashbank/registers/registers.h"
+#include "currency/rates.h"
+#include "documents/types.h"
+#include "settlements/payments/prepayments.h"
+#include "settlements/register/amounts.h"
+#include "suite/parameters.h"
+#include "suite/side.h"
+#include "tables/fk_poz.h"
+
+#include <algorithm>
+#include <map>
+#include <tuple>
+
+namespace dorva {
+
+namespace {
+
+MoneyEntries sorted(MoneyEntries entries)
+{
+    std::ranges::sort(entries, {}, [](const MoneyEntry& entry) { return std::tuple{entry.day, entry.record}; });
+    return entries;
+}
+
+// The entries of this amount, or the first of several payments that make it up, for which no cash document stands on their day.
+MoneyEntries without_document(const MoneyEntries& entries, const MoneyEntries& sent, Money amount)
+{
+    std::map<Date, Money> surplus;
+    for (const MoneyEntry& entry : entries)
+        surplus[entry.day] += entry.amount;
+    for (const MoneyEntry& document : sent)
+        surplus[document.day] -= document.amount;
+
+    MoneyEntries found;
+    for (auto first = entries.begin(); first != entries.end();) {
+        Money& left = surplus[first->day];
+        Money sum = first->amount;
+        auto end = std::next(first);
+        for (; sum != amount && end != entries.end() && end->day == first->day; ++end)
+            sum += end->amount;
+        if (sum != amount || within(amount, left) != amount) {
+            ++first;
+            continue;
+        }
+        found.push_back(*first);
+        left -= amount;
+        first = end;
+    }
+    return found;
+}
+
+}
+
+MoneyEntries find_payments(const SoughtMoney& sought)
+{
+    table::Platnosc payment;
+    MoneyEntries found;
+    const auto add = [&](Range all) {
+        while (all.next()) {
+            const Date day = day_of_money(payment);
+            const bool fits = sought.paid ? !is_realised_prepayment(payment) : sought.first <= day && day <= sought.last;
+            if (fits && payment.dok_komp.empty() && same_currency(payment.waluta(), sought.waluta))
+                found.push_back(
+                    {payment.number(), day, lower(payment.oper_kier()) == side::receivable ? payment.kwota() : -payment.kwota()});
+        }
+    };
+    if (sought.paid)
+        add(payments_of(*sought.paid, payment));
+    else
+        for (const std::string_view side : {side::receivable, side::payable, side::prepayment_received, side::prepayment_made})
+            add(payment.by_contractor_and_date.range(p_przds(), p_zkld(), side, sought.kontrahent));
+    return sorted(found);
+}
+
+MoneyEntries find_cash_documents(const SoughtMoney& sought, const CashTest& fits)
+{
+    table::Kasa kasa;
+    table::KasaObr document;
+    MoneyEntries found;
+    for (Range registers = kasa.by_number.range(p_przds(), p_zkld()); registers.next();) {
+        if (!same_currency(kasa.waluta(), sought.waluta))
+            continue;
+        Range all = sought.paid ? in_register(document.by_external_document, kasa, sought.paid->dokument, sought.paid->nr_dowodu,
+                                              sought.kontrahent)
+                                      .where([&] { return document.data_zewn() == sought.paid->data_dok(); })
+                                : document.by_contractor_and_date.range_between(
+                                      {kasa.przeds, kasa.zaklad, kasa.typ, kasa.numer_ks, sought.kontrahent, sought.first},
+                                      {kasa.przeds, kasa.zaklad, kasa.typ, kasa.numer_ks, sought.kontrahent, sought.last});
+        for (all = all.where([&] { return fits(document); }); all.next();)
+            found.push_back(
+                {document.number(), document.data_ksg(), effect_of(direction_of(kasa, document.dokument()), document.kwota())});
+    }
+    return sorted(found);
+}
+
+MoneyEntries find_postings(const SoughtMoney& sought)
+{
+    table::Dokument type;
+    table::FkNagl header;
+    table::FkPoz line;
+    MoneyEntries found;
+    Range all =
+        sought.paid
+            ? header.by_external_document.range(p_przds(), p_zkld(), sought.paid->dokument, sought.paid->nr_dowodu).where([&] {
+                  return header.data_zewn() == sought.paid->data_dok();
+              })
+            : header.by_date.range_between({p_przds(), p_zkld(), sought.first}, {p_przds(), p_zkld(), sought.last});
+    const auto fits = [&] { return line.kontrahent() == sought.kontrahent && same_currency(line.waluta(), sought.waluta); };
+    while (all.next())
+        if (find_document_type(type, header.przeds(), books_keeper(), header.dokument()) && is_payment_type(type))
+            for (Range lines = line.by_reference.range(header.przeds, header.zaklad, header.odnosnik).where(fits);
+                 lines.next();) {
+                const Money amount = is_pln(line.waluta()) ? line.kwota() : line.wart_w_dew();
+                found.push_back({header.number(), header.data_ksg(), line.wn_ma() == "m" ? amount : -amount});
+            }
+    return sorted(found);
+}
+
+Money sum_of(const MoneyEntries& entries)
+{
+    Money sum;
+    for (const MoneyEntry& entry : entries)
+        sum += entry.amount;
+    return sum;
+}
+
+std::vector<SameMoney> find_same_money(const SoughtMoney& of_day, Money amount, const Book& book, const CashTest& was_sent)
+{
+    constexpr int reach = 7; // days between an order, or a payment that was typed, and the bank's statement
+    const auto is_near = [](const MoneyEntry& one, Date day, int days) { return std::abs(one.day - day) <= days; };
+    SoughtMoney around = of_day;
+    around.first = of_day.first - 3 * reach;
+    around.last = of_day.last + 3 * reach;
+
+    MoneyEntries open = without_document(book(around), find_cash_documents(around, was_sent), amount);
+    std::vector<SameMoney> found;
+    for (const MoneyEntry& document : find_cash_documents(around, std::not_fn(was_sent))) {
+        // A document at the edge may belong to an entry beyond it.
+        if (document.amount != amount || !is_near(document, of_day.first, 2 * reach))
+            continue;
+        const auto entry = std::ranges::find_if(open, [&](const MoneyEntry& one) { return is_near(one, document.day, reach); });
+        if (entry == open.end())
+            continue;
+        found.push_back({document.record, entry->record});
+        open.erase(entry);
+    }
+    return found;
+}
+
+Lines warning_of(const table::FkNagl& posted)
+{
+    return {"W FK jest jux` zapis "_t + shortened(EarlierPosting{posted}.name(), 30) + " z dnia " + posted.data_ksg().text(),
+            "na te` sama` kwote`. Przesl`anie doda drugi zapis !"_t};
+}
+
+}

@@ -1,0 +1,54 @@
+// The same money stands in up to three books: the settlements have its payment, a cash desk or bank its document, and the journal
+// its posting. Nothing stored links them, so they are compared by contractor, currency, day and amount.
+#pragma once
+
+#include "platform/table/order.h"
+#include "platform/text/date.h"
+#include "platform/text/money.h"
+#include "platform/text/text.h"
+
+#include <functional>
+#include <string>
+#include <vector>
+
+namespace dorva {
+
+namespace table {
+struct FkNagl;
+struct KasaObr;
+struct Rozrach;
+}
+
+// Money of a contractor that came or went on some days, or that names one document, whatever the day.
+struct SoughtMoney {
+    std::string kontrahent, waluta;
+    Date first{}, last{};
+    const table::Rozrach* paid = nullptr;
+};
+
+struct MoneyEntry {
+    RecordNumber record; // of PLATNOSC, KASA_OBR or FK_NAGL
+    Date day;
+    Money amount; // in its currency; negative when it was paid out
+};
+using MoneyEntries = std::vector<MoneyEntry>; // by day and record
+
+using Book = std::function<MoneyEntries(const SoughtMoney& sought)>;
+using CashTest = std::function<bool(const table::KasaObr& document)>;
+MoneyEntries find_payments(const SoughtMoney& sought); // a realised prepayment counts on its own day, and for no document
+MoneyEntries find_postings(const SoughtMoney& sought);
+MoneyEntries find_cash_documents(const SoughtMoney& sought, const CashTest& fits);
+
+Money sum_of(const MoneyEntries& entries);
+
+// A cash document that was not sent to a book, and an entry there that the same money seems to have made.
+struct SameMoney {
+    RecordNumber document;
+    RecordNumber entry; // the first one, when several make up the amount
+};
+// Those of an amount, around a day. Each document has an entry of its own, so equal instalments are not taken for one.
+std::vector<SameMoney> find_same_money(const SoughtMoney& of_day, Money amount, const Book& book, const CashTest& was_sent);
+
+Lines warning_of(const table::FkNagl& posted); // a further posting would repeat this one
+
+}
