@@ -13,7 +13,7 @@
 #include "tables/fk_poz.h"
 
 #include <algorithm>
-#include <map>
+#include <optional>
 #include <tuple>
 
 namespace dorva {
@@ -26,31 +26,24 @@ MoneyEntries sorted(MoneyEntries entries)
     return entries;
 }
 
-// The entries of this amount, or the first of several payments that make it up, for which no cash document stands on their day.
-MoneyEntries without_document(const MoneyEntries& entries, const MoneyEntries& sent, Money amount)
+// Takes out the entry of a document's amount, or else the fewest of one day that stand together and make it up. Gives the first.
+std::optional<MoneyEntry> take(MoneyEntries& entries, const MoneyEntry& document, int days_off)
 {
-    std::map<Date, Money> surplus;
-    for (const MoneyEntry& entry : entries)
-        surplus[entry.day] += entry.amount;
-    for (const MoneyEntry& document : sent)
-        surplus[document.day] -= document.amount;
-
-    MoneyEntries found;
-    for (auto first = entries.begin(); first != entries.end();) {
-        Money& left = surplus[first->day];
-        Money sum = first->amount;
-        auto end = std::next(first);
-        for (; sum != amount && end != entries.end() && end->day == first->day; ++end)
-            sum += end->amount;
-        if (sum != amount || within(amount, left) != amount) {
-            ++first;
-            continue;
-        }
-        found.push_back(*first);
-        left -= amount;
-        first = end;
+    auto from = entries.end(), to = from;
+    for (auto first = entries.begin(); first != entries.end(); ++first) {
+        Money sum;
+        for (auto last = first; last != entries.end() && last->day == first->day; ++last)
+            if (sum += last->amount; sum == document.amount && std::abs(first->day - document.day) <= days_off &&
+                                     (from == entries.end() || last - first < to - from - 1)) {
+                from = first;
+                to = std::next(last);
+            }
     }
-    return found;
+    if (from == entries.end())
+        return {};
+    const MoneyEntry taken = *from;
+    entries.erase(from, to);
+    return taken;
 }
 
 }
@@ -131,23 +124,19 @@ Money sum_of(const MoneyEntries& entries)
 std::vector<SameMoney> find_same_money(const SoughtMoney& of_day, Money amount, const Book& book, const CashTest& was_sent)
 {
     constexpr int reach = 7; // days between an order, or a payment that was typed, and the bank's statement
-    const auto is_near = [](const MoneyEntry& one, Date day, int days) { return std::abs(one.day - day) <= days; };
     SoughtMoney around = of_day;
     around.first = of_day.first - 3 * reach;
     around.last = of_day.last + 3 * reach;
 
-    MoneyEntries open = without_document(book(around), find_cash_documents(around, was_sent), amount);
+    MoneyEntries entries = book(around), sent = find_cash_documents(around, was_sent);
+    for (const int days_off : {0, reach})
+        std::erase_if(sent, [&](const MoneyEntry& document) { return take(entries, document, days_off).has_value(); });
     std::vector<SameMoney> found;
-    for (const MoneyEntry& document : find_cash_documents(around, std::not_fn(was_sent))) {
+    for (const MoneyEntry& document : find_cash_documents(around, std::not_fn(was_sent)))
         // A document at the edge may belong to an entry beyond it.
-        if (document.amount != amount || !is_near(document, of_day.first, 2 * reach))
-            continue;
-        const auto entry = std::ranges::find_if(open, [&](const MoneyEntry& one) { return is_near(one, document.day, reach); });
-        if (entry == open.end())
-            continue;
-        found.push_back({document.record, entry->record});
-        open.erase(entry);
-    }
+        if (document.amount == amount && std::abs(document.day - of_day.first) <= 2 * reach)
+            if (const auto entry = take(entries, document, reach))
+                found.push_back({document.record, entry->record});
     return found;
 }
 

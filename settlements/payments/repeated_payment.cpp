@@ -39,8 +39,9 @@ struct Entered {
 };
 
 // The entry that the same money has made before: it has the same day and amount, or one of them and the same paid document.
-// Without it the book still has to cover the other payments of that document, and those of the entry's day.
-std::optional<MoneyEntry> find_left_over(const Book& book, const Entered& money)
+// Without it the book still has to cover the other payments of that document, and those of the entry's day. Money that was given
+// back since, as `refunds` show, has left its entry rightly.
+std::optional<MoneyEntry> find_left_over(const Entered& money, const Book& book, const Book& refunds)
 {
     // A refund does not make up for a payment.
     const auto is_other_way = [&](const MoneyEntry& entry) { return (entry.amount > zero_zl) != (money.amount > zero_zl); };
@@ -66,6 +67,12 @@ std::optional<MoneyEntry> find_left_over(const Book& book, const Entered& money)
                                  return (has_day(entry) || has_amount(entry)) && is_within(entry, most);
                              });
     std::erase_if(found, [&](const MoneyEntry& entry) { return !is_within(entry, surplus(money.of_day(entry.day))); });
+    std::erase_if(found, [&](const MoneyEntry& entry) {
+        SoughtMoney since = money.of_day(entry.day);
+        since.last = std::max(since.last, money.payment.data_zapl);
+        const MoneyEntries returned = refunds(since);
+        return std::ranges::find(returned, -entry.amount, &MoneyEntry::amount) != returned.end();
+    });
     // Of several, one of the same amount comes first; else the largest, as it is the whole surplus of one deleted payment.
     const auto likeness = [&](const MoneyEntry& entry) {
         return std::tuple{has_amount(entry), has_day(entry), abs(entry.amount), entry.record};
@@ -80,7 +87,10 @@ RecordNumber find_left_over_cash(const Payment& payment)
 {
     const Entered money{payment};
     const auto sent = [](const SoughtMoney& sought) { return find_cash_documents(sought, was_sent_to_settlements); };
-    if (const auto found = find_left_over(sent, money))
+    const auto unsent = [](const SoughtMoney& sought) {
+        return find_cash_documents(sought, std::not_fn(was_sent_to_settlements));
+    };
+    if (const auto found = find_left_over(money, sent, unsent))
         return found->record;
     for (const auto& [document, entry] :
          find_same_money(money.of_day(payment.data_zapl), money.amount, find_payments, was_sent_to_settlements))
@@ -92,7 +102,7 @@ RecordNumber find_left_over_cash(const Payment& payment)
 Lines find_left_over_posting(const Payment& payment)
 {
     const Entered money{payment};
-    const auto found = find_left_over(find_postings, money);
+    const auto found = find_left_over(money, find_postings, find_postings);
     table::FkNagl posted;
     return found && found->amount == money.amount && posted.go(found->record) ? warning_of(posted) : Lines{};
 }

@@ -1,6 +1,7 @@
 #include "cashbank/documents/sending.h"
 #include "settlements/payments/payment_steps.h"
 #include "settlements/payments/payments.h"
+#include "settlements/payments/prepayments.h"
 #include "suite/settings/settlement_settings.h"
 #include "tests/accounting/posting/journal.h"
 #include "tests/cashbank/cash_desk.h"
@@ -92,6 +93,24 @@ TEST_F(RepeatedPayment, TakesThePlaceOfWhatTheDeletedOneHasLeft)
     EXPECT_THAT(documents(), ElementsAre("Bp 3/05/24 250 NTT"));
 }
 
+TEST_F(RepeatedPayment, LeavesTheDocumentsOfOtherMoney)
+{
+    delete_payments();
+    const Payment prepayment = in_advance(300, {2024, 5, 20});
+    enter(prepayment, "Kasy"); // replaces that of the deleted payment
+    ASSERT_TRUE(find("7"));
+    console.answer("Tak").press({key::ctrl_w});
+    real_ppl(rozrach, true); // it gets the day of the invoice
+    enter(paying({{"8", 300}}), "Kasy", as_first);
+    EXPECT_THAT(documents(), ElementsAre("Kp 2/05/24 300 NTT", "Kp 3/05/24 300 NTT"));
+
+    // The money of a deleted payment was given back.
+    delete_payments();
+    book({{"Kw", 1, 300, {2024, 5, 21}}, {"Kw", 2, 300, {2024, 5, 22}}});
+    enter(paying({{"6", 300}}, {2024, 5, 23}), "Kasy", as_first);
+    EXPECT_EQ(documents().size(), 5u);
+}
+
 struct PostedPayment : RepeatedPayment {
     PostedPayment()
     {
@@ -147,6 +166,22 @@ TEST_F(PostedPayment, IsNotPostedAgainFromItsCashDocument)
     console.press({key::enter});
     sees("przesl`any do modul`u FK"_t).press({key::enter});
     sees("przesl`any do rozrachunko`w"_t).press({key::enter});
+    Przeslij(kasa, document);
+    EXPECT_THAT(Journal::documents(), ElementsAre("Kp R124: 201 m 250.00"));
+}
+
+TEST_F(PostedPayment, IsNotPostedAgainFromTheDocumentOfAStatement)
+{
+    rr_kasa = 3;
+    Payment payment = paying({{"7", 250}});
+    ASSERT_TRUE(zapis_zapl(payment));
+    fills_posting("R1");
+    follow_payment(payment);
+
+    book({{"Kp", 9, 250, {2024, 5, 22}}});
+    console.press({key::enter});
+    sees("W FK jest jux` zapis Kp R1"_t).press({key::enter});
+    sees("jest jux` zapl`ata Fa  7 z dnia 20.05.2024"_t).press({key::enter});
     Przeslij(kasa, document);
     EXPECT_THAT(Journal::documents(), ElementsAre("Kp R124: 201 m 250.00"));
 }
