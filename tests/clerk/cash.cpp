@@ -42,6 +42,24 @@ void pick_paid_document(Work& work, CashDocument& typed)
     typed.paid_symbol = paid->symbol;
 }
 
+// Has the contractor paid as much, or got it, in any other way? Only the program tells the day of a realised prepayment.
+bool may_be_paid_already(const Model& model, const CashDocument& cash)
+{
+    Grosze paid = 0;
+    const auto add = [&](const auto& record, Grosze amount) {
+        if (record.contractor == cash.contractor && record.currency == cash.currency() &&
+            ((record.side == 's') == (amount > 0)) == (cash.amount > 0))
+            paid += std::abs(amount);
+    };
+    for (const Prepayment& each : model.prepayments)
+        add(each, each.amount);
+    for (const Document& document : model.documents)
+        for (const Payment& each : document.payments)
+            if (each.offset == 0)
+                add(document, each.amount);
+    return paid >= std::abs(cash.amount);
+}
+
 // From the question about the target on.
 void send(Work& work, CashDocument& document)
 {
@@ -51,6 +69,8 @@ void send(Work& work, CashDocument& document)
         work.model.journal[aftermath.posting] =
             posting_of(document.contractor, -document.amount, document.currency(), document.day);
     }
+    if (!document.is_settled && work.clerk.was_told("W rozrachunkach jest już zapłata"))
+        return demand(may_be_paid_already(work.model, document), "a cash document is taken for money that never came");
     demand(work.clerk.sees(kinds_of_payment) != document.is_settled,
            "the cash document is wrongly taken for sent, or for not sent");
     if (!document.is_settled)
