@@ -34,8 +34,8 @@ struct CashPosting {
     // Documents of ROZRACH that get the name of the cash document. With any, the user cannot change the amounts.
     std::vector<RecordNumber> zaplaty{};
     std::vector<TracedPayment> doki_ttr{}; // handed to the track-and-trace report
-    // Finds the document, in whatever register, that a deleted payment has left and this money can replace; 0: none. It is called
-    // after the register is chosen, as another station may pay meanwhile.
+    // Finds the document, in whatever register, that this money has made before: a deleted payment has left it, or it is still to
+    // be sent to the settlements; 0: none. It is called after the register is chosen, as another station may pay meanwhile.
     std::function<RecordNumber()> find_left_over{};
 };
 

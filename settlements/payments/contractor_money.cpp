@@ -31,15 +31,15 @@ std::optional<MoneyEntry> take(MoneyEntries& entries, const MoneyEntry& document
 {
     auto from = entries.end(), to = from;
     for (auto first = entries.begin(); first != entries.end(); ++first) {
+        const auto is_shorter = [&](auto end) { return from == to || end - first < to - from; };
         Money sum;
-        for (auto last = first; last != entries.end() && last->day == first->day; ++last)
-            if (sum += last->amount; sum == document.amount && std::abs(first->day - document.day) <= days_off &&
-                                     (from == entries.end() || last - first < to - from - 1)) {
+        for (auto each = first; each != entries.end() && each->day == first->day && is_shorter(std::next(each)); ++each)
+            if (sum += each->amount; sum == document.amount && std::abs(each->day - document.day) <= days_off) {
                 from = first;
-                to = std::next(last);
+                to = std::next(each);
             }
     }
-    if (from == entries.end())
+    if (from == to)
         return {};
     const MoneyEntry taken = *from;
     entries.erase(from, to);

@@ -1,6 +1,6 @@
 // A deleted payment leaves its cash document and its posting, and nothing stored links them to it. But the sums show them: the
 // registers, or the journal, then hold more of the contractor's money than the settlements. Money that is entered again takes
-// the place of such a left-over, and is not recorded there twice.
+// the place of such a left-over, and is not recorded there twice. Neither is money whose cash document is still to be sent.
 #pragma once
 
 #include "settlements/payments/payments.h"
@@ -11,7 +11,7 @@
 
 namespace dorva {
 
-// The cash document that a saved payment can replace, in any register; 0 when there is none.
+// The cash document that the money of a saved payment has already, in any register; 0 when there is none.
 RecordNumber find_left_over_cash(const Payment& payment);
 
 // Warnings that the journal has a left-over of the same amount: of a saved payment, and of the exchange difference that a payment

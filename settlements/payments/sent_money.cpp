@@ -2,6 +2,7 @@
 
 #include "cashbank/documents/sending.h"
 #include "cashbank/registers/balances.h"
+#include "contractors/contractors.h"
 #include "settlements/payments/contractor_money.h"
 #include "settlements/payments/prepayments.h"
 #include "tables/fk_nagl.h"
@@ -15,6 +16,8 @@ namespace {
 // 0 when there is none.
 RecordNumber find_entry(const table::Kasa& kasa, const table::KasaObr& document, const Book& book, const CashTest& was_sent)
 {
+    if (!is_contractor(document.kontrahent()))
+        return 0;
     const SoughtMoney of_day{document.kontrahent(), kasa.waluta(), document.data_ksg(), document.data_ksg()};
     const Money amount = effect_of(direction_of(kasa, document.dokument()), document.kwota());
     const auto all = find_same_money(of_day, amount, book, was_sent);
