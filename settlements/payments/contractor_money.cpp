@@ -52,20 +52,13 @@ MoneyEntries find_payments(const SoughtMoney& sought)
 {
     table::Platnosc payment;
     MoneyEntries found;
-    const auto add = [&](Range all) {
-        while (all.next()) {
+    for (const std::string_view side : {side::receivable, side::payable, side::prepayment_received, side::prepayment_made})
+        for (Range all = payment.by_contractor_and_date.range(p_przds(), p_zkld(), side, sought.kontrahent); all.next();) {
             const Date day = day_of_money(payment);
-            const bool fits = sought.paid ? !is_realised_prepayment(payment) : sought.first <= day && day <= sought.last;
-            if (fits && payment.dok_komp.empty() && same_currency(payment.waluta(), sought.waluta))
-                found.push_back(
-                    {payment.number(), day, lower(payment.oper_kier()) == side::receivable ? payment.kwota() : -payment.kwota()});
+            if (sought.first <= day && day <= sought.last && payment.dok_komp.empty() &&
+                same_currency(payment.waluta(), sought.waluta))
+                found.push_back({payment.number(), day, lower(side) == side::receivable ? payment.kwota() : -payment.kwota()});
         }
-    };
-    if (sought.paid)
-        add(payments_of(*sought.paid, payment));
-    else
-        for (const std::string_view side : {side::receivable, side::payable, side::prepayment_received, side::prepayment_made})
-            add(payment.by_contractor_and_date.range(p_przds(), p_zkld(), side, sought.kontrahent));
     return sorted(found);
 }
 
@@ -111,14 +104,6 @@ MoneyEntries find_postings(const SoughtMoney& sought)
                 found.push_back({header.number(), header.data_ksg(), line.wn_ma() == "m" ? amount : -amount});
             }
     return sorted(found);
-}
-
-Money sum_of(const MoneyEntries& entries)
-{
-    Money sum;
-    for (const MoneyEntry& entry : entries)
-        sum += entry.amount;
-    return sum;
 }
 
 std::vector<SameMoney> find_same_money(const SoughtMoney& of_day, Money amount, const Book& book, const CashTest& was_sent)

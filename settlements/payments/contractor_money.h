@@ -19,7 +19,7 @@ struct KasaObr;
 struct Rozrach;
 }
 
-// Money of a contractor that came or went on some days, or that names one document, whatever the day.
+// Money of a contractor that came or went on some days, or what names the document that it paid, whatever the day.
 struct SoughtMoney {
     std::string kontrahent, waluta;
     Date first{}, last{};
@@ -35,11 +35,9 @@ using MoneyEntries = std::vector<MoneyEntry>; // by day and record
 
 using Book = std::function<MoneyEntries(const SoughtMoney& sought)>;
 using CashTest = std::function<bool(const table::KasaObr& document)>;
-MoneyEntries find_payments(const SoughtMoney& sought); // a realised prepayment counts on its own day, and for no document
+MoneyEntries find_payments(const SoughtMoney& sought); // only by days; a realised prepayment has that of its money
 MoneyEntries find_postings(const SoughtMoney& sought);
 MoneyEntries find_cash_documents(const SoughtMoney& sought, const CashTest& fits);
-
-Money sum_of(const MoneyEntries& entries);
 
 // A cash document that was not sent to a book, and an entry there that the same money seems to have made.
 struct SameMoney {

@@ -29,7 +29,7 @@ struct Entered {
     {
         return std::ranges::find(payment.zaplaty, number, &Payment::Part::record) != payment.zaplaty.end();
     }
-    SoughtMoney of_day(Date day) const { return {payment.kontrahent, payment.waluta, day, day}; }
+    SoughtMoney of_days(Date first, Date last) const { return {payment.kontrahent, payment.waluta, first, last}; }
     SoughtMoney of_document() const { return {.kontrahent = payment.kontrahent, .waluta = payment.waluta, .paid = &document}; }
 
     const Payment& payment;
@@ -38,41 +38,35 @@ struct Entered {
     bool names_document;
 };
 
-// The entry that the same money has made before: it has the same day and amount, or one of them and the same paid document.
-// Without it the book still has to cover the other payments of that document, and those of the entry's day. Money that was given
-// back since, as `refunds` show, has left its entry rightly.
+// The entry that the same money has made before: it has the same day and amount, or one of them and the same paid document. It is
+// no other payment's, as the book holds more on its day than the settlements, and the money was not given back since.
 std::optional<MoneyEntry> find_left_over(const Entered& money, const Book& book, const Book& refunds)
 {
-    // A refund does not make up for a payment.
-    const auto is_other_way = [&](const MoneyEntry& entry) { return (entry.amount > zero_zl) != (money.amount > zero_zl); };
-    const auto entries = [&](const SoughtMoney& sought) {
-        MoneyEntries all = book(sought);
-        std::erase_if(all, is_other_way);
-        return all;
-    };
-    const auto surplus = [&](const SoughtMoney& sought) {
-        MoneyEntries others = find_payments(sought);
-        std::erase_if(others, [&](const MoneyEntry& other) { return is_other_way(other) || money.is_part(other.record); });
-        return sum_of(entries(sought)) - sum_of(others);
-    };
-    const auto has_day = [&](const MoneyEntry& entry) { return entry.day == money.payment.data_zapl; };
+    const Date today = money.payment.data_zapl;
+    const auto has_day = [&](const MoneyEntry& entry) { return entry.day == today; };
     const auto has_amount = [&](const MoneyEntry& entry) { return entry.amount == money.amount; };
-    const auto is_within = [](const MoneyEntry& entry, Money most) { return within(entry.amount, most) == entry.amount; };
+    const auto goes_same_way = [&](const MoneyEntry& entry) { return (entry.amount > zero_zl) == (money.amount > zero_zl); };
+    const auto belongs_to_another = [&](const MoneyEntry& entry) {
+        const SoughtMoney of_day = money.of_days(entry.day, entry.day);
+        Money surplus;
+        for (const MoneyEntry& each : book(of_day))
+            surplus += goes_same_way(each) ? each.amount : zero_zl;
+        for (const MoneyEntry& each : find_payments(of_day))
+            surplus -= goes_same_way(each) && !money.is_part(each.record) ? each.amount : zero_zl;
+        return within(entry.amount, surplus) != entry.amount;
+    };
+    const auto was_given_back = [&](const MoneyEntry& entry) {
+        const MoneyEntries since = refunds(money.of_days(entry.day, std::max(entry.day, today)));
+        return std::ranges::find(since, -entry.amount, &MoneyEntry::amount) != since.end();
+    };
 
     MoneyEntries found;
-    std::ranges::copy_if(entries(money.of_day(money.payment.data_zapl)), std::back_inserter(found), has_amount);
+    std::ranges::copy_if(book(money.of_days(today, today)), std::back_inserter(found), has_amount);
     if (money.names_document)
-        std::ranges::copy_if(entries(money.of_document()), std::back_inserter(found),
-                             [&, most = surplus(money.of_document())](const MoneyEntry& entry) {
-                                 return (has_day(entry) || has_amount(entry)) && is_within(entry, most);
-                             });
-    std::erase_if(found, [&](const MoneyEntry& entry) { return !is_within(entry, surplus(money.of_day(entry.day))); });
-    std::erase_if(found, [&](const MoneyEntry& entry) {
-        SoughtMoney since = money.of_day(entry.day);
-        since.last = std::max(since.last, money.payment.data_zapl);
-        const MoneyEntries returned = refunds(since);
-        return std::ranges::find(returned, -entry.amount, &MoneyEntry::amount) != returned.end();
-    });
+        std::ranges::copy_if(book(money.of_document()), std::back_inserter(found), [&](const MoneyEntry& entry) {
+            return goes_same_way(entry) && (has_day(entry) || has_amount(entry));
+        });
+    std::erase_if(found, [&](const MoneyEntry& entry) { return belongs_to_another(entry) || was_given_back(entry); });
     // Of several, one of the same amount comes first; else the largest, as it is the whole surplus of one deleted payment.
     const auto likeness = [&](const MoneyEntry& entry) {
         return std::tuple{has_amount(entry), has_day(entry), abs(entry.amount), entry.record};
@@ -92,8 +86,8 @@ RecordNumber find_left_over_cash(const Payment& payment)
     };
     if (const auto found = find_left_over(money, sent, unsent))
         return found->record;
-    for (const auto& [document, entry] :
-         find_same_money(money.of_day(payment.data_zapl), money.amount, find_payments, was_sent_to_settlements))
+    for (const auto& [document, entry] : find_same_money(money.of_days(payment.data_zapl, payment.data_zapl), money.amount,
+                                                         find_payments, was_sent_to_settlements))
         if (money.is_part(entry))
             return document;
     return 0;

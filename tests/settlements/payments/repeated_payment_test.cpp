@@ -93,6 +93,17 @@ TEST_F(RepeatedPayment, TakesThePlaceOfWhatTheDeletedOneHasLeft)
     EXPECT_THAT(documents(), ElementsAre("Bp 3/05/24 250 NTT"));
 }
 
+TEST_F(RepeatedPayment, TakesThatPlaceBesideMoneyWhoseDocumentDoesNotNameTheInvoice)
+{
+    delete_payments();
+    book({{"Kp", 9, 500}});
+    Payment sent = paying({{"7", 500}}, {2024, 5, 10});
+    sent.cash_document = document.number();
+    ASSERT_TRUE(zapis_zapl(sent));
+    enter(paying({{"7", 250}}), "Kasy", corrected);
+    EXPECT_THAT(documents(), ElementsAre("Kp 1/05/24 250 NTT", "Kp 9/05/24 500 NTN"));
+}
+
 TEST_F(RepeatedPayment, LeavesTheDocumentsOfOtherMoney)
 {
     delete_payments();
