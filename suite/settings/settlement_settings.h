@@ -50,7 +50,7 @@ GLOBAL(Setting<int> rr_wezwani, rr, "rr_wezwani", 1); // above 1: asks whether a
 // Posting
 GLOBAL(Setting<int> rr_ksieg, rr, "rr_ksieg", 2);         // to the revenue-and-expense book: 1 without a question, 3 never
 GLOBAL(Setting<int> rr_fk, rr, "rr_fk", 2);               // to full accounting: 2 asks, 3 never
-GLOBAL(Setting<bool> rr_dodfk, rr, "rr_dodfk");           // the posting engine writes there even when rr_fk is 3
+GLOBAL(Setting<bool> rr_dodfk, rr, "rr_dodfk");           // lines typed by hand are offered, even if rr_fk says never
 GLOBAL(Setting<bool> rr_na_rozr, rr, "rr_na_rozr", true); // to the contractor's settlement accounts
 GLOBAL(Setting<bool> rr_bad_odl, rr, "rr_bad_odl");       // the deductible value of research costs can be edited
 
