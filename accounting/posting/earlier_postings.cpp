@@ -23,20 +23,6 @@ bool may_be_exchange_difference(const EarlierPosting& posting)
     return posting.lacks_currency_amount && posting.nr_dowodu != posting.nr_zewn;
 }
 
-bool has_source(const EarlierPosting& posting, std::string_view dokument, std::string_view nr_dowodu)
-{
-    return posting.dok_zewn == trim(dokument) && posting.nr_zewn == trim(nr_dowodu);
-}
-
-bool is_own(const EarlierPosting& namesake, const PostedDocument& document)
-{
-    const auto is_same = [&](const std::string& contractor) { return contractor == trim(document.kontrahent); };
-    if (!std::ranges::all_of(namesake.contractors, is_same))
-        return false;
-    return has_base(document) ? has_source(namesake, document.dok_zewn, document.nr_zewn)
-                              : has_source(namesake, document.dokument, document.nr_dowodu) || namesake.nr_zewn.empty();
-}
-
 void add(EarlierPostings& found, const EarlierPosting& posting)
 {
     if (std::ranges::find(found, posting) == found.end())
@@ -46,7 +32,7 @@ void add(EarlierPostings& found, const EarlierPosting& posting)
 void add_by_name(EarlierPostings& found, const PostedDocument& document)
 {
     table::FkNagl header;
-    const auto fits = [&] { return is_own(EarlierPosting{header}, document); };
+    const auto fits = [&] { return has_source_of(EarlierPosting{header}, document); };
     if (seek_zkld(header, p_zkld(), {document.dokument, document.nr_dowodu, document.data_dok}, {.fits = fits}))
         add(found, EarlierPosting{header});
 }
@@ -61,7 +47,7 @@ void add_by_source(EarlierPostings& found, const PostedDocument& document)
     };
     const Range of_source = header.by_external_document.range(p_przds, p_zkld, document.dokument, document.nr_dowodu);
     for (Range headers = of_source.where(is_the_source_itself); headers.next();)
-        if (const EarlierPosting posting{header}; !names_nobody(posting) && is_own(posting, document))
+        if (const EarlierPosting posting{header}; has_source_of(posting, document))
             add(found, posting);
 }
 
@@ -71,6 +57,21 @@ bool has_base(const PostedDocument& document)
 {
     return !blank(document.nr_zewn) &&
            (trim(document.dok_zewn) != trim(document.dokument) || trim(document.nr_zewn) != trim(document.nr_dowodu));
+}
+
+bool has_contractor_of(const EarlierPosting& posting, const PostedDocument& document)
+{
+    return std::ranges::all_of(posting.contractors, [&](const std::string& each) { return each == trim(document.kontrahent); });
+}
+
+bool has_source_of(const EarlierPosting& posting, const PostedDocument& document)
+{
+    if (!has_contractor_of(posting, document))
+        return false;
+    if (has_base(document))
+        return posting.dok_zewn == trim(document.dok_zewn) && posting.nr_zewn == trim(document.nr_zewn);
+    return posting.nr_zewn.empty() ||
+           (posting.dok_zewn == trim(document.dokument) && posting.nr_zewn == trim(document.nr_dowodu));
 }
 
 PostedDocument as_posted(const table::Rozrach& document)
@@ -84,12 +85,17 @@ EarlierPosting::EarlierPosting(const table::FkNagl& stored)
       dok_zewn{trim(stored.dok_zewn())}, nr_zewn{trim(stored.nr_zewn())}, data_ksg{stored.data_ksg()}
 {
     table::FkPoz line;
-    for (Range lines = line.by_reference.range(stored.przeds, stored.zaklad, stored.odnosnik); lines.next();)
+    Money debit, credit;
+    for (Range lines = line.by_reference.range(stored.przeds, stored.zaklad, stored.odnosnik); lines.next();) {
+        (line.wn_ma() == "w" ? debit : credit) += line.kwota();
         if (number_from(line.kontrahent()) != 0) {
             contractors.push_back(trim(line.kontrahent()));
-            settled += is_pln(line.waluta()) ? line.kwota() : line.wart_w_dew();
+            amount += is_pln(line.waluta()) ? line.kwota() : line.wart_w_dew();
             lacks_currency_amount = !is_pln(line.waluta()) && line.wart_w_dew() == zero_zl;
         }
+    }
+    if (contractors.empty())
+        amount = abs(debit) < abs(credit) ? credit : debit;
 }
 
 std::string EarlierPosting::name() const
@@ -111,7 +117,7 @@ EarlierPostings postings_of(const PostedDocument& document)
     for (const auto is_doubtful : {may_be_exchange_difference, names_nobody})
         if (!std::ranges::all_of(found, is_doubtful))
             std::erase_if(found, is_doubtful);
-    return found;
+    return std::ranges::any_of(found, names_nobody) ? share_of(document, found) : found;
 }
 
 EarlierPostings unclear_postings(const PostedDocument& document)
@@ -127,7 +133,8 @@ bool is_in_journal(const PostedDocument& document)
 EarlierPostings postings_to_remove(const PostedDocument& former)
 {
     EarlierPostings found = postings_of(former);
-    std::erase_if(found, [&](const EarlierPosting& each) { return names_nobody(each) && each.data_ksg != former.data_dok; });
+    if (former.registered == 0)
+        std::erase_if(found, [&](const EarlierPosting& each) { return names_nobody(each) && each.data_ksg != former.data_dok; });
     return found;
 }
 

@@ -1,6 +1,7 @@
 #include "accounting/posting/paired_postings.h"
 
 #include "suite/parameters.h"
+#include "suite/side.h"
 
 #include <algorithm>
 #include <iterator>
@@ -14,28 +15,20 @@ struct Pairing {
     EarlierPostings postings{};
 };
 
-bool has_base_of(const EarlierPosting& posting, const PostedDocument& document)
-{
-    const bool is_based = has_base(document);
-    return posting.dok_zewn == trim(is_based ? document.dok_zewn : document.dokument) &&
-           posting.nr_zewn == trim(is_based ? document.nr_zewn : document.nr_dowodu);
-}
-
 bool has_number_of(const EarlierPosting& posting, const PostedDocument& document)
 {
     return posting.nr_dowodu == trim(document.nr_dowodu);
 }
 
-// What names no contractor tells no amount either, so it may be any.
-bool names_nobody(const EarlierPosting& posting)
+bool refers_to(const EarlierPosting& posting, const PostedDocument& document)
 {
-    return posting.contractors.empty();
+    return has_source_of(posting, document) || (has_contractor_of(posting, document) && has_number_of(posting, document));
 }
 
+// The base may have been renumbered, and the posting may have another number. So the contractor is enough, if it names him.
 bool may_be_of(const EarlierPosting& posting, const PostedDocument& document)
 {
-    const auto is_same = [&](const std::string& contractor) { return contractor == trim(document.kontrahent); };
-    return names_nobody(posting) ? has_base_of(posting, document) : std::ranges::all_of(posting.contractors, is_same);
+    return posting.contractors.empty() ? refers_to(posting, document) : has_contractor_of(posting, document);
 }
 
 bool is_new(const PostedDocument& document)
@@ -43,52 +36,67 @@ bool is_new(const PostedDocument& document)
     return document.wartosc == zero_zl;
 }
 
-// The amount tells most, then the base, then the number.
-constexpr int identical = 7, has_base_only = 2;
+// The amount tells most, then the base and the number. The day helps where the contractor is not known.
+constexpr int greatest = 15, identical = 14, has_base_only = 4;
 int likeness(const EarlierPosting& posting, const PostedDocument& document)
 {
-    const bool has_amount = !is_new(document) && (names_nobody(posting) || posting.settled == document.wartosc);
-    return 4 * has_amount + 2 * has_base_of(posting, document) + has_number_of(posting, document);
+    if (!may_be_of(posting, document))
+        return 0;
+    const bool has_amount = !is_new(document) && posting.amount == document.wartosc;
+    const bool has_day = !is_new(document) && posting.contractors.empty() && posting.data_ksg == document.data_dok;
+    return 8 * has_amount + 4 * has_source_of(posting, document) + 2 * has_number_of(posting, document) + has_day;
 }
 
 bool holds_value(const Pairing& pairing)
 {
     Money sum;
     for (const EarlierPosting& posting : pairing.postings)
-        sum += posting.settled;
-    return !pairing.postings.empty() && !is_new(pairing.document) &&
-           (sum == pairing.document.wartosc || std::ranges::any_of(pairing.postings, names_nobody));
+        sum += posting.amount;
+    return !pairing.postings.empty() && !is_new(pairing.document) && sum == pairing.document.wartosc;
 }
 
-EarlierPostings postings_like(const PostedDocument& document)
-{
-    EarlierPostings found;
-    table::FkNagl header;
-    for (Range all = header.by_year_and_number.range(p_przds, p_zkld, document.data_dok.year_key(), document.dokument);
-         all.next();)
-        if (const EarlierPosting posting{header}; may_be_of(posting, document))
-            found.push_back(posting);
-    return found;
-}
-
-// The document, and all others of its symbol, contractor and year.
+// The document, and all others of its symbol and year whose posting may look like its own.
 std::vector<Pairing> documents_like(const PostedDocument& document)
 {
     std::vector<Pairing> found{{document}};
     table::Rozrach present;
     table::Rozrach other;
     if (present.go(document.registered))
-        for (Range all = other.by_contractor_and_number.range(p_przds, present.zaklad, document.kontrahent, present.oper_kier,
-                                                              document.dokument);
-             all.next();)
-            if (other.number() != document.registered && other.data_dok().year() == document.data_dok.year())
+        for (Range all = other.by_number.range(p_przds, present.zaklad, present.oper_kier, document.dokument); all.next();)
+            if (other.number() != document.registered && other.data_dok().year() == document.data_dok.year() &&
+                (same(other.kontrahent(), document.kontrahent) || same(other.nr_dowodu(), document.nr_dowodu) ||
+                 same(other.nr_dow_r(), document.nr_zewn)))
                 found.push_back({as_posted(other)});
+    return found;
+}
+
+// The document, and those of other contractors that have its name.
+std::vector<Pairing> namesakes_of(const PostedDocument& document)
+{
+    std::vector<Pairing> found{{document}};
+    table::Rozrach other;
+    for (const std::string_view side : {side::receivable, side::payable})
+        for (Range all = other.by_number.range(p_przds, p_zkld, side, document.dokument, document.nr_dowodu); all.next();)
+            if (!same(other.kontrahent(), document.kontrahent) && other.data_dok().year() == document.data_dok.year())
+                found.push_back({as_posted(other)});
+    return found;
+}
+
+EarlierPostings postings_of_any(const std::vector<Pairing>& pairings, const PostedDocument& document)
+{
+    EarlierPostings found;
+    table::FkNagl header;
+    for (Range all = header.by_year_and_number.range(p_przds, p_zkld, document.data_dok.year_key(), document.dokument);
+         all.next();)
+        if (const EarlierPosting posting{header};
+            std::ranges::any_of(pairings, [&](const Pairing& each) { return may_be_of(posting, each.document); }))
+            found.push_back(posting);
     return found;
 }
 
 void pair_the_most_alike(std::vector<Pairing>& pairings, EarlierPostings& free)
 {
-    for (int wanted = identical; wanted >= has_base_only; --wanted)
+    for (int wanted = greatest; wanted >= has_base_only; --wanted)
         for (Pairing& each : pairings) {
             const auto is_as_like = [&](const EarlierPosting& posting) {
                 return each.postings.empty() && likeness(posting, each.document) == wanted;
@@ -104,7 +112,7 @@ void pair_the_most_alike(std::vector<Pairing>& pairings, EarlierPostings& free)
 void add_merged_amounts(std::vector<Pairing>& pairings, EarlierPostings& free)
 {
     for (Pairing& each : pairings) {
-        const auto is_for_its_base = [&](const EarlierPosting& posting) { return has_base_of(posting, each.document); };
+        const auto is_for_its_base = [&](const EarlierPosting& posting) { return has_source_of(posting, each.document); };
         Pairing whole = each;
         std::ranges::copy_if(free, std::back_inserter(whole.postings), is_for_its_base);
         if (!holds_value(each) && holds_value(whole)) {
@@ -119,26 +127,24 @@ void add_merged_amounts(std::vector<Pairing>& pairings, EarlierPostings& free)
 PairedPostings pair_postings(const PostedDocument& document)
 {
     table::FkNagl header;
-    const auto has_its_name = [&] {
-        const EarlierPosting posting{header};
-        return may_be_of(posting, document) && has_base_of(posting, document);
-    };
+    const auto has_its_name = [&] { return has_source_of(EarlierPosting{header}, document); };
     const bool is_found =
         seek_zkld(header, p_zkld(), {document.dokument, document.nr_dowodu, document.data_dok}, {.fits = has_its_name});
     if (is_new(document) && !is_found)
         return {};
-    if (is_found && likeness(EarlierPosting{header}, document) == identical)
+    if (is_found && likeness(EarlierPosting{header}, document) >= identical)
         return {{EarlierPosting{header}}, {}};
 
     std::vector<Pairing> pairings = documents_like(document);
-    EarlierPostings free = postings_like(document);
+    EarlierPostings free = postings_of_any(pairings, document);
     pair_the_most_alike(pairings, free);
     add_merged_amounts(pairings, free);
+    std::erase_if(free, [&](const EarlierPosting& posting) { return !may_be_of(posting, document); });
 
     const Pairing own = pairings.front();
     const auto may_own_them = [&](const Pairing& other) {
         return !holds_value(other) && std::ranges::any_of(own.postings, [&](const EarlierPosting& posting) {
-            return has_base_of(posting, other.document) || has_number_of(posting, other.document);
+            return refers_to(posting, other.document);
         });
     };
     const bool has_rival = std::any_of(pairings.begin() + 1, pairings.end(), may_own_them);
@@ -149,6 +155,16 @@ PairedPostings pair_postings(const PostedDocument& document)
         return {};
     free.insert(free.begin(), own.postings.begin(), own.postings.end());
     return {own.postings, free};
+}
+
+EarlierPostings share_of(const PostedDocument& document, EarlierPostings postings)
+{
+    std::vector<Pairing> pairings = namesakes_of(document);
+    if (pairings.size() == 1)
+        return postings;
+    pair_the_most_alike(pairings, postings);
+    add_merged_amounts(pairings, postings);
+    return pairings.front().postings;
 }
 
 }

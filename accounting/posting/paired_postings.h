@@ -18,4 +18,7 @@ struct PairedPostings {
 // name can be its own, which a deleted document has left.
 PairedPostings pair_postings(const PostedDocument& document);
 
+// For any other document: which of these postings are its own. They name it, but no contractor, and others may have its name too.
+EarlierPostings share_of(const PostedDocument& document, EarlierPostings postings);
+
 }

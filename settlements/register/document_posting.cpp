@@ -63,7 +63,7 @@ std::optional<PostedDocument> series_of(const table::Rozrach& document)
 PostedDocument as_posted(const table::Rozrach& document, RecordNumber stored)
 {
     PostedDocument posted = as_posted(document);
-    if (has_base(posted) || settlement_type::interest.has(document.dokument()))
+    if (is_correction(document) || settlement_type::interest.has(document.dokument()))
         posted.registered = stored;
     return posted;
 }
@@ -83,7 +83,7 @@ bool may_have_lost_instalment(const EarlierPosting& posting, std::string_view si
         if (part.data_dok().year() == posting.data_ksg.year() &&
             (trim(part.nr_dowodu()) == posting.nr_zewn || series_number(part.nr_dowodu()) == posting.nr_zewn))
             sum += part.wartosc();
-    return sum != posting.settled;
+    return sum != posting.amount;
 }
 
 // An instalment that has got another number, contractor or year no longer names its series. The journal then has a sale of its
@@ -232,8 +232,7 @@ Lines DocumentPosting::accounting_warning() const
     Lines postings;
     for (const PostedDocument& document : former())
         for (const EarlierPosting& posting : unclear_postings(document))
-            postings.push_back(posting.name() + " z dnia " + posting.data_ksg.text() +
-                               (posting.contractors.empty() ? "" : " na kwote` "_t + amount_text(posting.settled)));
+            postings.push_back(posting.name() + " z dnia " + posting.data_ksg.text() + " na kwote` "_t + amount_text(posting.amount));
     if (postings.empty())
         return {};
     Lines warning = first_entries(postings);

@@ -32,7 +32,7 @@ struct CorrectionPosting : Journal {
         correction.nr_dowodu = number;
         correction.kontrahent = contractor;
         correction.data_dok = Date{2024, 5, 15};
-        correction.dokument_r = "Fa";
+        correction.dokument_r = base.empty() ? "" : "Fa";
         correction.nr_dow_r = base;
         correction.wartosc = zl(value);
         EXPECT_TRUE(change.commit());
@@ -142,6 +142,15 @@ TEST_F(CorrectionPosting, is_replaced_after_its_base_was_renumbered)
     EXPECT_THAT(documents(), ElementsAre("Kf 1: 201 w -25.00", "Kf 1a: 201 w -55.00"));
 }
 
+TEST_F(CorrectionPosting, is_replaced_under_another_number_when_it_has_no_base)
+{
+    enters("1", anna, "", -20);
+    const RecordNumber second = enters("1", bolek, "", -30, "B1");
+    takes_default();
+    edits(second, -35);
+    EXPECT_THAT(documents(), ElementsAre("Kf 1: 201 w -20.00", "Kf B1: 202 w -35.00"));
+}
+
 TEST_F(CorrectionPosting, is_replaced_with_the_amounts_merged_in)
 {
     enters("1", anna, "1", -5);
@@ -179,6 +188,46 @@ TEST_F(CorrectionPosting, of_merged_amounts_is_not_doubled_by_default)
     merges(second, -5, "B3");
     is_warned_and_edits(first, -31, "Kf B2 z dnia 15.05.2024 na kwote` -10.00"_t);
     EXPECT_THAT(documents(), testing::SizeIs(5));
+}
+
+// The contractors have no accounts of their own, and what is posted elsewhere names none of them.
+struct PostingWithoutContractor : CorrectionPosting {
+    PostingWithoutContractor()
+    {
+        rr_na_rozr = false;
+        for (const char* symbol : {"Fo", "Kf"})
+            add_schema("r", symbol, "Wprost", {{1, "700", "Ma"}});
+    }
+    void sends(RecordNumber number, FormUse use, const table::Rozrach& before)
+    {
+        console.press({key::enter, key::enter});
+        post_document({.use = use,
+                       .before = before,
+                       .after = state(number),
+                       .replaces_edited = use == FormUse::edit,
+                       .entries = {use == FormUse::edit ? SavedAs::updated : SavedAs::added},
+                       .wartosc = state(number).wartosc(),
+                       .is_correction = state(number).dokument() == "Kf ",
+                       .stored = number});
+    }
+};
+
+TEST_F(PostingWithoutContractor, stays_with_the_document_that_it_was_made_for)
+{
+    for (const char* symbol : {"Fo ", "Kf "}) {
+        const RecordNumber first = registered("1", anna, "", 100, symbol), second = registered("1", bolek, "", 700, symbol);
+        sends(first, FormUse::new_document, blank_document);
+        finds_number_taken("B1");
+        sends(second, FormUse::new_document, blank_document);
+        for (const RecordNumber edited : {second, first}) {
+            const table::Rozrach before = state(edited);
+            set<table::Rozrach>(edited, "wartosc", str(before.wartosc() + zl(5), 12, 2));
+            takes_default();
+            sends(edited, FormUse::edit, before);
+        }
+    }
+    EXPECT_THAT(documents(),
+                ElementsAre("Fo 1: 700 m 105.00", "Fo B1: 700 m 705.00", "Kf 1: 700 m 105.00", "Kf B1: 700 m 705.00"));
 }
 
 }
