@@ -122,6 +122,17 @@ void add_merged_amounts(std::vector<Pairing>& pairings, EarlierPostings& free)
     }
 }
 
+// Whether a posting of the other document may be this one's. A new document, and one whose base the posting does not name, gives
+// way to any that the posting refers to.
+bool has_claim(const Pairing& pairing, const Pairing& other)
+{
+    return std::ranges::any_of(other.postings, [&](const EarlierPosting& posting) {
+        return is_new(other.document) || !has_source_of(posting, other.document)
+                   ? refers_to(posting, pairing.document)
+                   : likeness(posting, pairing.document) >= likeness(posting, other.document);
+    });
+}
+
 }
 
 PairedPostings pair_postings(const PostedDocument& document)
@@ -142,14 +153,12 @@ PairedPostings pair_postings(const PostedDocument& document)
     std::erase_if(free, [&](const EarlierPosting& posting) { return !may_be_of(posting, document); });
 
     const Pairing own = pairings.front();
-    const auto may_own_them = [&](const Pairing& other) {
-        return !holds_value(other) && std::ranges::any_of(own.postings, [&](const EarlierPosting& posting) {
-            return refers_to(posting, other.document);
-        });
+    const auto is_rival = [&](const Pairing& other) {
+        return !holds_value(other) && (has_claim(other, own) || (!holds_value(own) && has_claim(own, other)));
     };
-    const bool has_rival = std::any_of(pairings.begin() + 1, pairings.end(), may_own_them);
+    const bool has_rival = std::any_of(pairings.begin() + 1, pairings.end(), is_rival);
     const bool has_own_number = own.postings.empty() || has_number_of(own.postings.front(), document);
-    if (!has_rival && (holds_value(own) || (has_own_number && (is_new(document) || free.empty()))))
+    if (!has_rival && (holds_value(own) || (is_new(document) ? has_own_number : free.empty())))
         return {own.postings, {}};
     if (is_new(document))
         return {};

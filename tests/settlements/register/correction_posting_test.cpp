@@ -169,15 +169,25 @@ TEST_F(CorrectionPosting, that_may_be_of_another_document_is_not_replaced_by_def
     enters("1", anna, "1", -1);
     const RecordNumber first = enters("1", bolek, "7", -20, "B1"), unposted = registered("2", bolek, "7", -20);
     edits(registered("3", bolek, "8", -20), -20);
-    is_warned_and_edits(unposted, -21, "Kf B1 z dnia 15.05.2024 na kwote` -20.00"_t);
-    is_warned_and_edits(first, -22, "drugi raz");
-    EXPECT_THAT(documents(), ElementsAre("Kf 1: 201 w -1.00", "Kf B1: 202 w -20.00", "Kf 3: 202 w -20.00"));
     EXPECT_THAT(stays(first), ElementsAre("W FK mox`e pozostac` zapis tego dokumentu !"_t));
+    is_warned_and_edits(unposted, -21, "Kf B1 z dnia 15.05.2024 na kwote` -20.00"_t);
+    EXPECT_THAT(documents(), ElementsAre("Kf 1: 201 w -1.00", "Kf B1: 202 w -20.00", "Kf 3: 202 w -20.00"));
 
+    set<table::Rozrach>(unposted, "wartosc", "-20");
     sees("Nie wiadomo").answer("Tak");
     sees("Jego zapis w FK: Kf B1").press({key::enter});
     edits(first, -23);
     EXPECT_THAT(documents(), ElementsAre("Kf 1: 201 w -1.00", "Kf B1: 202 w -23.00", "Kf 3: 202 w -20.00"));
+}
+
+TEST_F(CorrectionPosting, is_replaced_unasked_beside_another_that_was_never_sent)
+{
+    enters("1", anna, "1", -1);
+    const RecordNumber second = enters("1", bolek, "7", -20, "B1");
+    registered("2", bolek, "7", -30);
+    takes_default();
+    edits(second, -25);
+    EXPECT_THAT(documents(), ElementsAre("Kf 1: 201 w -1.00", "Kf B1: 202 w -25.00"));
 }
 
 TEST_F(CorrectionPosting, of_merged_amounts_is_not_doubled_by_default)
