@@ -122,14 +122,14 @@ void add_merged_amounts(std::vector<Pairing>& pairings, EarlierPostings& free)
     }
 }
 
-// Whether a posting of the other document may be this one's. A new document, and one whose base the posting does not name, gives
-// way to any that the posting refers to.
-bool has_claim(const Pairing& pairing, const Pairing& other)
+// A posting of the holder may as well be the claimant's. One that is new, or whose base the posting does not name, gives way to any
+// document that the posting refers to.
+bool has_claim(const Pairing& claimant, const Pairing& holder)
 {
-    return std::ranges::any_of(other.postings, [&](const EarlierPosting& posting) {
-        return is_new(other.document) || !has_source_of(posting, other.document)
-                   ? refers_to(posting, pairing.document)
-                   : likeness(posting, pairing.document) >= likeness(posting, other.document);
+    return std::ranges::any_of(holder.postings, [&](const EarlierPosting& posting) {
+        return is_new(holder.document) || !has_source_of(posting, holder.document)
+                   ? refers_to(posting, claimant.document)
+                   : likeness(posting, claimant.document) >= likeness(posting, holder.document);
     });
 }
 
@@ -157,8 +157,8 @@ PairedPostings pair_postings(const PostedDocument& document)
         return !holds_value(other) && (has_claim(other, own) || (!holds_value(own) && has_claim(own, other)));
     };
     const bool has_rival = std::any_of(pairings.begin() + 1, pairings.end(), is_rival);
-    const bool has_own_number = own.postings.empty() || has_number_of(own.postings.front(), document);
-    if (!has_rival && (holds_value(own) || (is_new(document) ? has_own_number : free.empty())))
+    const bool has_own_number = !own.postings.empty() && has_number_of(own.postings.front(), document);
+    if (!has_rival && (is_new(document) ? has_own_number : holds_value(own) || free.empty()))
         return {own.postings, {}};
     if (is_new(document))
         return {};

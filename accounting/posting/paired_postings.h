@@ -1,8 +1,8 @@
-// Which postings are those of a correction or an interest document.
+// Which postings are a document's own, where the journal does not name it clearly.
 //
-// The journal names their base, not them. When their own number is taken there, their posting gets another one; an amount that is
-// merged in has a posting of its own; and the base may have been renumbered since. So all such documents of a contractor are
-// paired with the postings that are most like them.
+// Of a correction or an interest document it names the base. When their own number is taken there, their posting gets another one;
+// an amount that is merged in has a posting of its own; and the base may have been renumbered since. And a posting names no
+// contractor who has no account. So like documents are paired with the postings that are most like them.
 #pragma once
 
 #include "accounting/posting/earlier_postings.h"
@@ -14,7 +14,7 @@ struct PairedPostings {
     EarlierPostings unclear; // not empty when that is a guess: all that may be its own
 };
 
-// For a document that is in the settlement register. Without a value it counts as new there: then only a posting under its very
+// For a correction or an interest document in the settlement register. Without a value it counts as new there: then only a posting under its very
 // name can be its own, which a deleted document has left.
 PairedPostings pair_postings(const PostedDocument& document);
 

@@ -232,7 +232,8 @@ Lines DocumentPosting::accounting_warning() const
     Lines postings;
     for (const PostedDocument& document : former())
         for (const EarlierPosting& posting : unclear_postings(document))
-            postings.push_back(posting.name() + " z dnia " + posting.data_ksg.text() + " na kwote` "_t + amount_text(posting.amount));
+            postings.push_back(posting.name() + " z dnia " + posting.data_ksg.text() + " na kwote` "_t +
+                               amount_text(posting.amount));
     if (postings.empty())
         return {};
     Lines warning = first_entries(postings);
