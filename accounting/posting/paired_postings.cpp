@@ -169,8 +169,6 @@ PairedPostings pair_postings(const PostedDocument& document)
 EarlierPostings share_of(const PostedDocument& document, EarlierPostings postings)
 {
     std::vector<Pairing> pairings = namesakes_of(document);
-    if (pairings.size() == 1)
-        return postings;
     pair_the_most_alike(pairings, postings);
     add_merged_amounts(pairings, postings);
     return pairings.front().postings;
