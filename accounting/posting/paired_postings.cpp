@@ -122,8 +122,8 @@ void add_merged_amounts(std::vector<Pairing>& pairings, EarlierPostings& free)
     }
 }
 
-// A posting of the holder may as well be the claimant's. One that is new, or whose base the posting does not name, gives way to any
-// document that the posting refers to.
+// A posting of the holder may as well be the claimant's. A holder that is new, or whose base the posting does not name, gives way
+// to any document that the posting refers to.
 bool has_claim(const Pairing& claimant, const Pairing& holder)
 {
     return std::ranges::any_of(holder.postings, [&](const EarlierPosting& posting) {

@@ -14,8 +14,8 @@ struct PairedPostings {
     EarlierPostings unclear; // not empty when that is a guess: all that may be its own
 };
 
-// For a correction or an interest document in the settlement register. Without a value it counts as new there: then only a posting under its very
-// name can be its own, which a deleted document has left.
+// For a correction or an interest document in the settlement register. Without a value it counts as new there: then only a posting
+// under its very name can be its own, which a deleted document has left.
 PairedPostings pair_postings(const PostedDocument& document);
 
 // For any other document: which of these postings are its own. They name it, but no contractor, and others may have its name too.
