@@ -5,8 +5,10 @@
 #include "accounting/accounts/books.h"
 #include "accounting/accounts/year_status.h"
 #include "accounting/cost_centres/split.h"
+#include "accounting/posting/paired_postings.h"
 #include "accounting/posting/posting_choice.h"
 #include "contractors/picks.h"
+#include "currency/rates.h"
 #include "documents/types.h"
 #include "platform/console/dialog.h"
 #include "platform/table/transaction.h"
@@ -100,12 +102,16 @@ bool takes_part_in_settlements(const table::Dokument& type)
 
 PostedDocument as_posted(const PostingRequest& request)
 {
+    const auto* settled = std::get_if<SettlementAmounts>(&request.amounts);
     return {.dokument = request.dokument,
             .nr_dowodu = request.nr_dowodu,
             .data_dok = request.data_ksg,
             .kontrahent = request.kontrahent,
             .dok_zewn = request.dok_zewn,
             .nr_zewn = request.nr_zewn,
+            .wartosc = !is_pln(request.waluta) ? request.wart_w_dew
+                       : settled               ? settled->wartosc
+                                               : zero_zl,
             .registered = request.registered};
 }
 
@@ -124,10 +130,13 @@ EarlierPostings JournalDocument::own_postings() const
                 found.push_back(posting);
     };
     std::ranges::for_each(request_.before_edit, add);
-    // A deleted document may have left a posting under the present name. What bears the name of a correction may be another's,
-    // so that is taken only when the correction has no posting of its own.
-    if (!request_.is_addition && (request_.registered == 0 || found.empty()))
+    // A deleted document may have left a posting that now counts for this one.
+    if (request_.is_addition)
+        return found;
+    if (request_.registered == 0)
         add(as_posted(request_));
+    else if (found.empty())
+        found = left_for(as_posted(request_));
     return found;
 }
 

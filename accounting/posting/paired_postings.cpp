@@ -4,6 +4,7 @@
 #include "suite/side.h"
 
 #include <algorithm>
+#include <functional>
 #include <iterator>
 
 namespace dorva {
@@ -31,19 +32,14 @@ bool may_be_of(const EarlierPosting& posting, const PostedDocument& document)
     return posting.contractors.empty() ? refers_to(posting, document) : has_contractor_of(posting, document);
 }
 
-bool is_new(const PostedDocument& document)
-{
-    return document.wartosc == zero_zl;
-}
-
 // The amount tells most, then the base and the number. The day helps where the contractor is not known.
 constexpr int greatest = 15, identical = 14, has_base_only = 4;
 int likeness(const EarlierPosting& posting, const PostedDocument& document)
 {
     if (!may_be_of(posting, document))
         return 0;
-    const bool has_amount = !is_new(document) && posting.amount == document.wartosc;
-    const bool has_day = !is_new(document) && posting.contractors.empty() && posting.data_ksg == document.data_dok;
+    const bool has_amount = posting.amount == document.wartosc;
+    const bool has_day = posting.contractors.empty() && posting.data_ksg == document.data_dok;
     return 8 * has_amount + 4 * has_source_of(posting, document) + 2 * has_number_of(posting, document) + has_day;
 }
 
@@ -52,13 +48,13 @@ bool holds_value(const Pairing& pairing)
     Money sum;
     for (const EarlierPosting& posting : pairing.postings)
         sum += posting.amount;
-    return !pairing.postings.empty() && !is_new(pairing.document) && sum == pairing.document.wartosc;
+    return !pairing.postings.empty() && sum == pairing.document.wartosc;
 }
 
-// The document, and all others of its symbol and year whose posting may look like its own.
+// The other documents of its symbol and year whose posting may look like its own.
 std::vector<Pairing> documents_like(const PostedDocument& document)
 {
-    std::vector<Pairing> found{{document}};
+    std::vector<Pairing> found;
     table::Rozrach present;
     table::Rozrach other;
     if (present.go(document.registered))
@@ -82,14 +78,15 @@ std::vector<Pairing> namesakes_of(const PostedDocument& document)
     return found;
 }
 
-EarlierPostings postings_of_any(const std::vector<Pairing>& pairings, const PostedDocument& document)
+EarlierPostings postings_like(const PostedDocument& document, const std::vector<Pairing>& others)
 {
     EarlierPostings found;
     table::FkNagl header;
     for (Range all = header.by_year_and_number.range(p_przds, p_zkld, document.data_dok.year_key(), document.dokument);
          all.next();)
         if (const EarlierPosting posting{header};
-            std::ranges::any_of(pairings, [&](const Pairing& each) { return may_be_of(posting, each.document); }))
+            may_be_of(posting, document) ||
+            std::ranges::any_of(others, [&](const Pairing& each) { return may_be_of(posting, each.document); }))
             found.push_back(posting);
     return found;
 }
@@ -122,12 +119,27 @@ void add_merged_amounts(std::vector<Pairing>& pairings, EarlierPostings& free)
     }
 }
 
-// A posting of the holder may as well be the claimant's. A holder that is new, or whose base the posting does not name, gives way
-// to any document that the posting refers to.
+// A posting and its opposite are what remains of a document that was taken back.
+void drop_taken_back(EarlierPostings& free)
+{
+    for (auto posting = free.begin(); posting != free.end();) {
+        const auto cancels_it = [&](const EarlierPosting& other) {
+            return other.amount == -posting->amount && other.dok_zewn == posting->dok_zewn && other.nr_zewn == posting->nr_zewn;
+        };
+        if (const auto other = std::find_if(posting + 1, free.end(), cancels_it); other != free.end()) {
+            free.erase(other);
+            posting = free.erase(posting);
+        } else
+            ++posting;
+    }
+}
+
+// A posting of the holder may as well be the claimant's. A holder whose base the posting does not name gives way to any document
+// that the posting refers to.
 bool has_claim(const Pairing& claimant, const Pairing& holder)
 {
     return std::ranges::any_of(holder.postings, [&](const EarlierPosting& posting) {
-        return is_new(holder.document) || !has_source_of(posting, holder.document)
+        return !has_source_of(posting, holder.document)
                    ? refers_to(posting, claimant.document)
                    : likeness(posting, claimant.document) >= likeness(posting, holder.document);
     });
@@ -138,16 +150,13 @@ bool has_claim(const Pairing& claimant, const Pairing& holder)
 PairedPostings pair_postings(const PostedDocument& document)
 {
     table::FkNagl header;
-    const auto has_its_name = [&] { return has_source_of(EarlierPosting{header}, document); };
-    const bool is_found =
-        seek_zkld(header, p_zkld(), {document.dokument, document.nr_dowodu, document.data_dok}, {.fits = has_its_name});
-    if (is_new(document) && !is_found)
-        return {};
-    if (is_found && likeness(EarlierPosting{header}, document) >= identical)
+    const auto is_its_own = [&] { return likeness(EarlierPosting{header}, document) >= identical; };
+    if (seek_zkld(header, p_zkld(), {document.dokument, document.nr_dowodu, document.data_dok}, {.fits = is_its_own}))
         return {{EarlierPosting{header}}, {}};
 
     std::vector<Pairing> pairings = documents_like(document);
-    EarlierPostings free = postings_of_any(pairings, document);
+    EarlierPostings free = postings_like(document, pairings);
+    pairings.insert(pairings.begin(), Pairing{document});
     pair_the_most_alike(pairings, free);
     add_merged_amounts(pairings, free);
     std::erase_if(free, [&](const EarlierPosting& posting) { return !may_be_of(posting, document); });
@@ -157,13 +166,30 @@ PairedPostings pair_postings(const PostedDocument& document)
         return !holds_value(other) && (has_claim(other, own) || (!holds_value(own) && has_claim(own, other)));
     };
     const bool has_rival = std::any_of(pairings.begin() + 1, pairings.end(), is_rival);
-    const bool has_own_number = !own.postings.empty() && has_number_of(own.postings.front(), document);
-    if (!has_rival && (is_new(document) ? has_own_number : holds_value(own) || free.empty()))
+    if (!has_rival && (holds_value(own) || free.empty()))
         return {own.postings, {}};
-    if (is_new(document))
-        return {};
     free.insert(free.begin(), own.postings.begin(), own.postings.end());
     return {own.postings, free};
+}
+
+EarlierPostings left_for(const PostedDocument& document)
+{
+    std::vector<Pairing> others = documents_like(document);
+    EarlierPostings free = postings_like(document, others);
+    pair_the_most_alike(others, free);
+    add_merged_amounts(others, free);
+    drop_taken_back(free);
+
+    const auto is_left_for_it = [&](const EarlierPosting& posting) {
+        const bool names_it = has_number_of(posting, document) || !(has_base(document) || posting.nr_zewn.empty());
+        const auto may_own_it = [&](const Pairing& other) { return !holds_value(other) && refers_to(posting, other.document); };
+        return has_source_of(posting, document) && (names_it || posting.amount == document.wartosc) &&
+               std::ranges::none_of(others, may_own_it);
+    };
+    std::erase_if(free, std::not_fn(is_left_for_it));
+    if (free.empty())
+        return {};
+    return {std::ranges::max(free, {}, [&](const EarlierPosting& posting) { return likeness(posting, document); })};
 }
 
 EarlierPostings share_of(const PostedDocument& document, EarlierPostings postings)

@@ -14,9 +14,11 @@ struct PairedPostings {
     EarlierPostings unclear; // not empty when that is a guess: all that may be its own
 };
 
-// For a correction or an interest document in the settlement register. Without a value it counts as new there: then only a posting
-// under its very name can be its own, which a deleted document has left.
+// For a correction or an interest document that is, or was, in the settlement register.
 PairedPostings pair_postings(const PostedDocument& document);
+
+// For one that is new there: a posting under its very name, or for its base and amount, that a deleted document has left.
+EarlierPostings left_for(const PostedDocument& document);
 
 // For any other document: which of these postings are its own. They name it, but no contractor, and others may have its name too.
 EarlierPostings share_of(const PostedDocument& document, EarlierPostings postings);

@@ -107,6 +107,7 @@ void post_charge(const table::Rozrach& charge, const std::string& question, cons
                  .waluta = charge.waluta(),
                  .wart_w_dew = in_zloty ? zero_zl : charge.wartosc(),
                  .amounts = SettlementAmounts{.wartosc = zloty->amount},
+                 .registered = charge.number(),
                  .roads = settlement_roads()});
 }
 

@@ -103,6 +103,14 @@ struct CorrectionPosting : Journal {
         EXPECT_TRUE(correction.go(number));
         return postings_that_stay(correction);
     }
+    static void deletes(RecordNumber number)
+    {
+        table::Rozrach correction;
+        Transaction change;
+        EXPECT_TRUE(correction.go(number) && change.lock(correction));
+        change.erase(correction);
+        EXPECT_TRUE(change.commit());
+    }
     static void renumbers_base(RecordNumber correction, std::string_view base)
     {
         set<table::Rozrach>(correction, "nr_dow_r", base);
@@ -198,6 +206,25 @@ TEST_F(CorrectionPosting, of_merged_amounts_is_not_doubled_by_default)
     merges(second, -5, "B3");
     is_warned_and_edits(first, -31, "Kf B2 z dnia 15.05.2024 na kwote` -10.00"_t);
     EXPECT_THAT(documents(), testing::SizeIs(5));
+}
+
+TEST_F(CorrectionPosting, of_a_deleted_document_is_replaced_when_it_is_entered_again)
+{
+    enters("1", anna, "1", -10);
+    deletes(enters("1", anna, "2", -20, "B1"));
+    takes_default();
+    enters("1", anna, "2", -20);
+    enters("2", anna, "2", -20);
+    EXPECT_THAT(documents(), ElementsAre("Kf 1: 201 w -10.00", "Kf B1: 201 w -20.00", "Kf 2: 201 w -20.00"));
+}
+
+TEST_F(CorrectionPosting, of_a_document_that_was_taken_back_is_left_whole)
+{
+    const RecordNumber first = enters("1", anna, "1", -10);
+    merges(first, 10, "1a");
+    deletes(first);
+    enters("1", anna, "1", -30, "1b");
+    EXPECT_THAT(documents(), ElementsAre("Kf 1: 201 w -10.00", "Kf 1a: 201 w 10.00", "Kf 1b: 201 w -30.00"));
 }
 
 // The contractors have no accounts of their own, and what is posted elsewhere names none of them.
