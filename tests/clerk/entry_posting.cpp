@@ -68,23 +68,23 @@ void Entry::follow_journal(const Aftermath& aftermath)
         return;
     }
     demand(!is_in_series, "an instalment stands in the journal beside its whole sale");
-    // What a deleted correction has left may give way to another one of its invoice and amount: its own number is not always known.
-    Posting posting = posting_of(typed_);
-    const auto is_like_left_over = [&](const Posting& other) {
-        return !model_.find(other.document) && !typed_.name().base.empty() && other.name.base == typed_.name().base &&
-               other.name.symbol == typed_.symbol && other.contractor == typed_.contractor && other.debit == posting.debit;
+    // What a deleted document has left may go with the former name of the edited one. That of a correction or of interest may give
+    // way to any like it, as only their amounts tell whose it is.
+    const bool is_known_by_amount = typed_.kind == Document::correction || typed_.kind == Document::interest;
+    const auto may_give_way = [&](const Posting& posting) {
+        return !model_.find(posting.document) &&
+               ((edited_ && posting.name == before_.name()) || (is_known_by_amount && may_be_earlier(posting)));
     };
     // A single left-over gives way to the new posting. Of several he was told, and some may stay; so may that of a correction or of
     // interest, which is only known by its own number.
-    const bool has_one = !edited_ && typed_.kind != Document::correction && typed_.kind != Document::interest &&
+    const bool has_one = !edited_ && !is_known_by_amount &&
                          std::ranges::count_if(model_.journal, is_left_over, &std::pair<const Tag, Posting>::second) == 1;
     for (auto& [tag, other] : model_.journal)
-        other.may_be_gone |=
-            (is_unclear && may_be_earlier(other)) || (!has_one && is_left_over(other)) || is_like_left_over(other);
+        other.may_be_gone |= (is_unclear && may_be_earlier(other)) || (!has_one && is_left_over(other)) || may_give_way(other);
     work_.done["replace a posting"] += std::erase_if(model_.journal, [&](const auto& tagged) {
                                            return !tagged.second.may_be_gone && is_earlier(tagged.second);
                                        }) > 0;
+    Posting& posting = model_.journal[aftermath.posting] = posting_of(typed_);
     posting.document = stored_.size() == 1 ? stored_.front() : 0;
-    model_.journal[aftermath.posting] = posting;
     ++work_.done["post to the journal"];
 }

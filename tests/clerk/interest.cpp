@@ -59,8 +59,9 @@ void follow_journal(Work& work, const Document& charge, const Aftermath& afterma
 {
     if (aftermath.posting == 0)
         return;
-    // The posting of a deleted charge is replaced by that of the next one with its name.
-    std::erase_if(work.model.journal, [&](const auto& tagged) { return tagged.second.name == charge.name(); });
+    // The posting of a deleted charge is replaced by that of the next one with its name, unless it has got another number.
+    for (auto& [tag, posting] : work.model.journal)
+        posting.may_be_gone |= posting.name == charge.name();
     work.model.journal[aftermath.posting] = posting_of(charge);
 }
 
