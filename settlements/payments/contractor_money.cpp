@@ -20,6 +20,10 @@ namespace dorva {
 
 namespace {
 
+// At most, between an order or a typed payment and the bank's statement, or between a payment and its cash document. A tenant who
+// pays the same amount every week is not to be taken for one who has paid already.
+constexpr int days_between_books = 5;
+
 MoneyEntries sorted(MoneyEntries entries)
 {
     std::ranges::sort(entries, {}, [](const MoneyEntry& entry) { return std::tuple{entry.day, entry.record}; });
@@ -46,6 +50,13 @@ std::optional<MoneyEntry> take(MoneyEntries& entries, const MoneyEntry& document
     return taken;
 }
 
+}
+
+SoughtMoney widened(SoughtMoney sought)
+{
+    sought.first = sought.first - days_between_books;
+    sought.last = sought.last + days_between_books;
+    return sought;
 }
 
 MoneyEntries find_payments(const SoughtMoney& sought)
@@ -106,22 +117,16 @@ MoneyEntries find_postings(const SoughtMoney& sought)
     return sorted(found);
 }
 
-std::vector<SameMoney> find_same_money(const SoughtMoney& of_day, Money amount, const Book& book, const CashTest& was_sent)
+std::vector<SameMoney> match(MoneyEntries& documents, MoneyEntries& entries)
 {
-    constexpr int reach = 7; // days between an order, or a payment that was typed, and the bank's statement
-    SoughtMoney around = of_day;
-    around.first = of_day.first - 3 * reach;
-    around.last = of_day.last + 3 * reach;
-
-    MoneyEntries entries = book(around), sent = find_cash_documents(around, was_sent);
-    for (const int days_off : {0, reach})
-        std::erase_if(sent, [&](const MoneyEntry& document) { return take(entries, document, days_off).has_value(); });
     std::vector<SameMoney> found;
-    for (const MoneyEntry& document : find_cash_documents(around, std::not_fn(was_sent)))
-        // A document at the edge may belong to an entry beyond it.
-        if (document.amount == amount && std::abs(document.day - of_day.first) <= 2 * reach)
-            if (const auto entry = take(entries, document, reach))
+    for (int days_off = 0; days_off <= days_between_books; ++days_off)
+        std::erase_if(documents, [&](const MoneyEntry& document) {
+            const auto entry = take(entries, document, days_off);
+            if (entry)
                 found.push_back({document.record, entry->record});
+            return entry.has_value();
+        });
     return found;
 }
 

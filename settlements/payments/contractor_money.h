@@ -39,13 +39,14 @@ MoneyEntries find_payments(const SoughtMoney& sought); // only by days; a realis
 MoneyEntries find_postings(const SoughtMoney& sought);
 MoneyEntries find_cash_documents(const SoughtMoney& sought, const CashTest& fits);
 
-// A cash document that was not sent to a book, and an entry there that the same money seems to have made.
+// A document, and an entry in another book that the same money seems to have made some days earlier or later.
 struct SameMoney {
     RecordNumber document;
     RecordNumber entry; // the first one, when several make up the amount
 };
-// Those of an amount, around a day. Each document has an entry of its own, so equal instalments are not taken for one.
-std::vector<SameMoney> find_same_money(const SoughtMoney& of_day, Money amount, const Book& book, const CashTest& was_sent);
+// Takes out of both lists what matches. Each document has an entry of its own, so equal instalments are not taken for one.
+std::vector<SameMoney> match(MoneyEntries& documents, MoneyEntries& entries);
+SoughtMoney widened(SoughtMoney sought); // by the days on which another book may have the same money
 
 Lines warning_of(const table::FkNagl& posted); // a further posting would repeat this one
 

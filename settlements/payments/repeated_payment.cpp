@@ -18,87 +18,132 @@ namespace dorva {
 
 namespace {
 
-// Money that is entered, perhaps again.
-struct Entered {
-    explicit Entered(const Payment& saved)
-        : payment{saved}, amount{saved.oper_kier == side::receivable ? SumTab(saved.zaplaty) : -SumTab(saved.zaplaty)}
-    {
-        names_document = !payment.marked && document.go(payment.zaplaty.front().document);
-    }
-    bool is_part(RecordNumber number) const
-    {
-        return std::ranges::find(payment.zaplaty, number, &Payment::Part::record) != payment.zaplaty.end();
-    }
-    SoughtMoney of_days(Date first, Date last) const { return {payment.kontrahent, payment.waluta, first, last}; }
-    SoughtMoney of_document() const { return {.kontrahent = payment.kontrahent, .waluta = payment.waluta, .paid = &document}; }
+// Negative when it is paid out.
+Money signed_amount(const Payment& payment)
+{
+    return payment.oper_kier == side::receivable ? SumTab(payment.zaplaty) : -SumTab(payment.zaplaty);
+}
 
-    const Payment& payment;
-    Money amount;            // negative when it is paid out
-    table::Rozrach document; // that it pays; marked documents are not named by what a payment leaves
-    bool names_document;
+// Looks in a book for an entry that the money of a payment has made before.
+class EarlierEntry {
+public:
+    // `waiting` finds the documents that were not sent to the settlements yet.
+    EarlierEntry(const Payment& payment, Book book, Book waiting);
+    std::optional<MoneyEntry> find_left_over() const;
+    RecordNumber find_waiting() const; // 0 when there is none
+
+private:
+    // What stays without a counterpart when neither the payment nor the given entry is there.
+    struct Rest {
+        MoneyEntries entries, waiting, payments;
+    };
+    Rest rest_of(const SoughtMoney& days, const MoneyEntry& without = {}) const;
+    SoughtMoney of_days(Date first, Date last) const { return {payment_.kontrahent, payment_.waluta, first, last}; }
+    bool belongs_to_another(const MoneyEntry& entry) const;
+    bool was_given_back(const MoneyEntry& entry) const;
+    bool goes_same_way(const MoneyEntry& entry) const { return (entry.amount > zero_zl) == (amount_ > zero_zl); }
+
+    const Payment& payment_;
+    const Book book_, waiting_;
+    const Money amount_;
 };
 
-// The entry that the same money has made before: it has the same day and amount, or one of them and the same paid document. It is
-// no other payment's, as the book holds more on its day than the settlements, and the money was not given back since.
-std::optional<MoneyEntry> find_left_over(const Entered& money, const Book& book, const Book& refunds)
+EarlierEntry::EarlierEntry(const Payment& payment, Book book, Book waiting)
+    : payment_{payment}, book_{std::move(book)}, waiting_{std::move(waiting)}, amount_{signed_amount(payment)}
+{}
+
+EarlierEntry::Rest EarlierEntry::rest_of(const SoughtMoney& days, const MoneyEntry& without) const
 {
-    const Date today = money.payment.data_zapl;
-    const auto has_day = [&](const MoneyEntry& entry) { return entry.day == today; };
-    const auto has_amount = [&](const MoneyEntry& entry) { return entry.amount == money.amount; };
-    const auto goes_same_way = [&](const MoneyEntry& entry) { return (entry.amount > zero_zl) == (money.amount > zero_zl); };
-    const auto belongs_to_another = [&](const MoneyEntry& entry) {
-        const SoughtMoney of_day = money.of_days(entry.day, entry.day);
-        Money surplus;
-        for (const MoneyEntry& each : book(of_day))
-            surplus += goes_same_way(each) ? each.amount : zero_zl;
-        for (const MoneyEntry& each : find_payments(of_day))
-            surplus -= goes_same_way(each) && !money.is_part(each.record) ? each.amount : zero_zl;
-        return within(entry.amount, surplus) != entry.amount;
+    Rest rest{book_(days), waiting_(days), find_payments(widened(days))};
+    std::erase_if(rest.entries, [&](const MoneyEntry& each) { return each.record == without.record; });
+    std::erase_if(rest.payments, [&](const MoneyEntry& each) {
+        return std::ranges::find(payment_.zaplaty, each.record, &Payment::Part::record) != payment_.zaplaty.end();
+    });
+    match(rest.entries, rest.payments);
+    match(rest.waiting, rest.payments);
+    return rest;
+}
+
+// The entry is another payment's when one remains for it. Either may have got another amount since; then the sums of the day tell.
+bool EarlierEntry::belongs_to_another(const MoneyEntry& entry) const
+{
+    Rest rest = rest_of(widened(of_days(entry.day, entry.day)), entry);
+    MoneyEntries own{entry};
+    if (!match(own, rest.payments).empty())
+        return true;
+    const auto sum_of_day = [&](const MoneyEntries& entries) {
+        Money sum;
+        for (const MoneyEntry& each : entries)
+            sum += each.day == entry.day && goes_same_way(each) ? abs(each.amount) : zero_zl;
+        return sum;
     };
-    const auto was_given_back = [&](const MoneyEntry& entry) {
-        const MoneyEntries since = refunds(money.of_days(entry.day, std::max(entry.day, today)));
-        return std::ranges::find(since, -entry.amount, &MoneyEntry::amount) != since.end();
+    return sum_of_day(rest.payments) > sum_of_day(rest.entries);
+}
+
+bool EarlierEntry::was_given_back(const MoneyEntry& entry) const
+{
+    const Rest since = rest_of(of_days(entry.day, std::max(entry.day, payment_.data_zapl)), entry);
+    const auto has_refund = [&](const MoneyEntries& entries) {
+        return std::ranges::find(entries, -entry.amount, &MoneyEntry::amount) != entries.end();
+    };
+    return has_refund(since.entries) || has_refund(since.waiting);
+}
+
+// It has the day and the amount of the payment, or one of them and the document that it pays. Marked documents have no common name.
+std::optional<MoneyEntry> EarlierEntry::find_left_over() const
+{
+    const Date day = payment_.data_zapl;
+    const auto has_day = [&](const MoneyEntry& entry) { return entry.day == day; };
+    const auto has_amount = [&](const MoneyEntry& entry) { return entry.amount == amount_; };
+    table::Rozrach document;
+    const bool names_document = !payment_.marked && document.go(payment_.zaplaty.front().document);
+    const MoneyEntries of_document =
+        names_document ? book_({.kontrahent = payment_.kontrahent, .waluta = payment_.waluta, .paid = &document}) : MoneyEntries{};
+    const auto has_document = [&](const MoneyEntry& entry) {
+        return std::ranges::find(of_document, entry.record, &MoneyEntry::record) != of_document.end();
     };
 
     MoneyEntries found;
-    std::ranges::copy_if(book(money.of_days(today, today)), std::back_inserter(found), has_amount);
-    if (money.names_document)
-        std::ranges::copy_if(book(money.of_document()), std::back_inserter(found), [&](const MoneyEntry& entry) {
-            return goes_same_way(entry) && (has_day(entry) || has_amount(entry));
-        });
+    std::ranges::copy_if(book_(of_days(day, day)), std::back_inserter(found), has_amount);
+    std::ranges::copy_if(of_document, std::back_inserter(found), [&](const MoneyEntry& entry) {
+        return goes_same_way(entry) && (has_day(entry) || has_amount(entry));
+    });
     std::erase_if(found, [&](const MoneyEntry& entry) { return belongs_to_another(entry) || was_given_back(entry); });
     // Of several, one of the same amount comes first; else the largest, as it is the whole surplus of one deleted payment.
     const auto likeness = [&](const MoneyEntry& entry) {
-        return std::tuple{has_amount(entry), has_day(entry), abs(entry.amount), entry.record};
+        return std::tuple{has_amount(entry), has_document(entry), has_day(entry), abs(entry.amount), entry.record};
     };
     const auto best = std::ranges::max_element(found, {}, likeness);
     return best == found.end() ? std::nullopt : std::optional{*best};
+}
+
+RecordNumber EarlierEntry::find_waiting() const
+{
+    const Date day = payment_.data_zapl;
+    MoneyEntries own{{.record = 0, .day = day, .amount = amount_}}, waiting = rest_of(widened(of_days(day, day))).waiting;
+    const auto found = match(waiting, own);
+    return found.empty() ? 0 : found.front().document;
 }
 
 }
 
 RecordNumber find_left_over_cash(const Payment& payment)
 {
-    const Entered money{payment};
     const auto sent = [](const SoughtMoney& sought) { return find_cash_documents(sought, was_sent_to_settlements); };
     const auto unsent = [](const SoughtMoney& sought) {
         return find_cash_documents(sought, std::not_fn(was_sent_to_settlements));
     };
-    if (const auto found = find_left_over(money, sent, unsent))
-        return found->record;
-    for (const auto& [document, entry] : find_same_money(money.of_days(payment.data_zapl, payment.data_zapl), money.amount,
-                                                         find_payments, was_sent_to_settlements))
-        if (money.is_part(entry))
-            return document;
-    return 0;
+    const EarlierEntry earlier{payment, sent, unsent};
+    const auto left_over = earlier.find_left_over();
+    return left_over ? left_over->record : earlier.find_waiting();
 }
 
 Lines find_left_over_posting(const Payment& payment)
 {
-    const Entered money{payment};
-    const auto found = find_left_over(money, find_postings, find_postings);
+    const auto nothing = [](const SoughtMoney&) { return MoneyEntries{}; };
+    const auto found = EarlierEntry{payment, find_postings, nothing}.find_left_over();
     table::FkNagl posted;
-    return found && found->amount == money.amount && posted.go(found->record) ? warning_of(posted) : Lines{};
+    return found && found->amount == signed_amount(payment) && posted.go(found->record) ? warning_of(posted) : Lines{};
 }
 
 Lines find_left_over_difference(const table::Rozrach& document, const table::Platnosc& payment, Money difference)

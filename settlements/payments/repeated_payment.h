@@ -1,6 +1,6 @@
-// A deleted payment leaves its cash document and its posting, and nothing stored links them to it. But the sums show them: the
-// registers, or the journal, then hold more of the contractor's money than the settlements. Money that is entered again takes
-// the place of such a left-over, and is not recorded there twice. Neither is money whose cash document is still to be sent.
+// A deleted payment leaves its cash document and its posting, and nothing stored links them to it. But they are what remains when
+// every other payment of the contractor has been matched with its own. Money that is entered again takes the place of such a
+// left-over, and is not recorded there twice. Neither is money whose cash document is still to be sent.
 #pragma once
 
 #include "settlements/payments/payments.h"

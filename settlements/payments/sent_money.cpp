@@ -18,11 +18,14 @@ RecordNumber find_entry(const table::Kasa& kasa, const table::KasaObr& document,
 {
     if (!is_contractor(document.kontrahent()))
         return 0;
-    const SoughtMoney of_day{document.kontrahent(), kasa.waluta(), document.data_ksg(), document.data_ksg()};
-    const Money amount = effect_of(direction_of(kasa, document.dokument()), document.kwota());
-    const auto all = find_same_money(of_day, amount, book, was_sent);
-    const auto own = std::ranges::find(all, document.number(), &SameMoney::document);
-    return own == all.end() ? 0 : own->entry;
+    const Date day = document.data_ksg();
+    const SoughtMoney near = widened({document.kontrahent(), kasa.waluta(), day, day}), all = widened(near);
+    MoneyEntries entries = book(all), sent = find_cash_documents(all, was_sent),
+                 unsent = find_cash_documents(near, std::not_fn(was_sent));
+    match(sent, entries);
+    const auto found = match(unsent, entries);
+    const auto own = std::ranges::find(found, document.number(), &SameMoney::document);
+    return own == found.end() ? 0 : own->entry;
 }
 
 }

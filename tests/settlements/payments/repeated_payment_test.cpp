@@ -2,6 +2,7 @@
 #include "settlements/payments/payment_steps.h"
 #include "settlements/payments/payments.h"
 #include "settlements/payments/prepayments.h"
+#include "settlements/payments/repeated_payment.h"
 #include "suite/settings/settlement_settings.h"
 #include "tests/accounting/posting/journal.h"
 #include "tests/cashbank/cash_desk.h"
@@ -102,6 +103,24 @@ TEST_F(RepeatedPayment, TakesThatPlaceBesideMoneyWhoseDocumentDoesNotNameTheInvo
     ASSERT_TRUE(zapis_zapl(sent));
     enter(paying({{"7", 250}}), "Kasy", corrected);
     EXPECT_THAT(documents(), ElementsAre("Kp 1/05/24 250 NTT", "Kp 9/05/24 500 NTN"));
+}
+
+TEST_F(RepeatedPayment, IsNoFurtherInstalment)
+{
+    const auto left_over = [](Payment payment) {
+        EXPECT_TRUE(zapis_zapl(payment));
+        return find_left_over_cash(payment);
+    };
+    const RecordNumber first = document.go(1) ? document.number() : 0;
+    set(document, "data_ksg", "21.05.2024"); // later than its payment
+    for (const Date day : {Date{2024, 5, 21}, Date{2024, 5, 28}})
+        EXPECT_EQ(left_over(paying({{"7", 300}}, day)), 0) << day.text();
+
+    delete_payments();
+    EXPECT_EQ(left_over(paying({{"8", 300}}, {2024, 5, 21})), first);
+    book({{"Kp", 9, 300, {2024, 5, 21}}});
+    set(document, "status2", "T"); // of another payment, which is there
+    EXPECT_EQ(left_over(paying({{"7", 300}}, {2024, 5, 21})), first) << "it names the invoice";
 }
 
 TEST_F(RepeatedPayment, LeavesTheDocumentsOfOtherMoney)

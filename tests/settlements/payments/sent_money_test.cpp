@@ -68,6 +68,20 @@ TEST_F(SentMoney, IsKnownFromThePaymentsThatMakeUpItsAmount)
     }
 }
 
+TEST_F(SentMoney, IsNotThatOfTheWeekBefore)
+{
+    for (const int days_earlier : {0, 2}) // than the statement, a payment is typed
+        for (const int day : {3, 10, 17, 24}) {
+            const Date date{2024, days_earlier == 0 ? 6 : 9, day};
+            const bool is_typed = day != 10 && day != 24;
+            book_statement(date, 300);
+            EXPECT_FALSE(is_known()) << date.text();
+            if (is_typed)
+                type_payment(date - days_earlier, {{"Fa ", "7", 300}});
+            EXPECT_EQ(is_known(), is_typed) << date.text();
+        }
+}
+
 TEST_F(SentMoney, IsKnownAfterItsDocumentWasDeletedAndEnteredAgain)
 {
     book_statement({2024, 5, 20}, 300);
