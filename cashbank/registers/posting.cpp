@@ -285,7 +285,7 @@ struct Earlier {
     bool is_corrected; // only its amount changes; otherwise a new document takes its place
 };
 
-Earlier describe_left_over(const CashPosting& posting, const table::Kasa& chosen, const table::KasaObr& document)
+Earlier describe_left_over(const CashPosting& posting, const table::Kasa& chosen, const table::KasaObr& document, bool is_shared)
 {
     table::Kasa kasa;
     find_register_of(document, kasa);
@@ -293,9 +293,10 @@ Earlier describe_left_over(const CashPosting& posting, const table::Kasa& chosen
                                  document.data_zewn() == posting.data_zewn;
     return {.about = {words_for(kasa.typ()).name + " " + trim(kasa.skrot()) + ": " + trim(document.dokument()) + " " +
                           shortened(trim(document.nr_dowodu()), 20) + " z dnia " + document.data_ksg().text(),
-                      "na kwote` "_t + amount_text(document.kwota()) + " nie ma swojej zapl`aty w rozrachunkach."_t},
+                      "na kwote` "_t + amount_text(document.kwota()) + " nie ma swojej zapl`aty "_t +
+                          (is_shared ? "w cal`os`ci."_t : "w rozrachunkach."_t)},
             // A statement has brought the money already, and so has a document that waits to be sent to the settlements.
-            .proposed = kasa.typwycbank() == 0 && document.status2() == "T" ? replace_earlier : give_up,
+            .proposed = kasa.typwycbank() == 0 && document.status2() == "T" && !is_shared ? replace_earlier : give_up,
             .is_corrected = kasa.number() == chosen.number() && document.data_ksg() == posting.data_dok && is_for_the_same &&
                             posting.zaplaty.empty()};
 }
@@ -303,8 +304,9 @@ Earlier describe_left_over(const CashPosting& posting, const table::Kasa& chosen
 // Leaves the cursor on the document.
 std::optional<Earlier> find_earlier(const CashPosting& posting, const table::Kasa& kasa, table::KasaObr& document)
 {
-    if (posting.find_left_over && document.go(posting.find_left_over()))
-        return describe_left_over(posting, kasa, document);
+    if (const auto left_over = posting.find_left_over ? posting.find_left_over() : EarlierCashDocument{};
+        document.go(left_over.record))
+        return describe_left_over(posting, kasa, document, left_over.is_shared);
     if (blank(posting.dok_zewn) || blank(posting.nr_zewn) || !earlier_documents(posting, kasa, document).first())
         return {};
     return Earlier{.about = {"Dok. " + trim(posting.dok_zewn) + " " + trim(posting.nr_zewn) + " przesl`ano do "_t +

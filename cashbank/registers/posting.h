@@ -13,6 +13,12 @@
 
 namespace dorva {
 
+// The document, in whatever register, that some money has made before.
+struct EarlierCashDocument {
+    RecordNumber record = 0; // 0: none
+    bool is_shared = false;  // other payments are in its amount, too
+};
+
 // Money that a cash desk or bank account is to receive or pay out.
 struct CashPosting {
     std::string typ{};    // a register_kind; anything else: the user is asked
@@ -34,9 +40,9 @@ struct CashPosting {
     // Documents of ROZRACH that get the name of the cash document. With any, the user cannot change the amounts.
     std::vector<RecordNumber> zaplaty{};
     std::vector<TracedPayment> doki_ttr{}; // handed to the track-and-trace report
-    // Finds the document, in whatever register, that this money has made before: a deleted payment has left it, or it is still to
-    // be sent to the settlements; 0: none. It is called after the register is chosen, as another station may pay meanwhile.
-    std::function<RecordNumber()> find_left_over{};
+    // A deleted payment has left the document, or it is still to be sent to the settlements. It is looked for after the register is
+    // chosen, as another station may pay meanwhile.
+    std::function<EarlierCashDocument()> find_left_over{};
 };
 
 struct PostedCashDocument {

@@ -30,17 +30,19 @@ MoneyEntries sorted(MoneyEntries entries)
     return entries;
 }
 
-// Takes out the entry of a document's amount, or else the fewest of one day that stand together and make it up. Gives the first.
-std::optional<MoneyEntry> take(MoneyEntries& entries, const MoneyEntry& document, int days_off)
+// Takes out the fewest entries that stand together on one day, so many days off, and make up the document. Gives the first.
+std::optional<MoneyEntry> take(MoneyEntries& entries, const MoneyEntry& document, int days_off, std::ptrdiff_t most)
 {
     auto from = entries.end(), to = from;
     for (auto first = entries.begin(); first != entries.end(); ++first) {
-        const auto is_shorter = [&](auto end) { return from == to || end - first < to - from; };
+        if (std::abs(first->day - document.day) != days_off)
+            continue;
         Money sum;
-        for (auto each = first; each != entries.end() && each->day == first->day && is_shorter(std::next(each)); ++each)
-            if (sum += each->amount; sum == document.amount && std::abs(each->day - document.day) <= days_off) {
+        for (auto each = first; each != entries.end() && each->day == first->day && each - first < most; ++each)
+            if (sum += each->amount; sum == document.amount) {
                 from = first;
                 to = std::next(each);
+                most = each - first; // from now on only fewer are better
             }
     }
     if (from == to)
@@ -121,19 +123,20 @@ std::vector<SameMoney> match(MoneyEntries& documents, MoneyEntries& entries)
 {
     std::vector<SameMoney> found;
     for (int days_off = 0; days_off <= days_between_books; ++days_off)
-        std::erase_if(documents, [&](const MoneyEntry& document) {
-            const auto entry = take(entries, document, days_off);
-            if (entry)
-                found.push_back({document.record, entry->record});
-            return entry.has_value();
-        });
+        for (const auto most : {std::ptrdiff_t{1}, std::ssize(entries)})
+            std::erase_if(documents, [&](const MoneyEntry& document) {
+                const auto entry = take(entries, document, days_off, most);
+                if (entry)
+                    found.push_back({document.record, entry->record});
+                return entry.has_value();
+            });
     return found;
 }
 
 Lines warning_of(const table::FkNagl& posted)
 {
     return {"W FK jest jux` zapis "_t + shortened(EarlierPosting{posted}.name(), 30) + " z dnia " + posted.data_ksg().text(),
-            "na te` sama` kwote`. Przesl`anie doda drugi zapis !"_t};
+            "z ta` kwota`. Przesl`anie doda drugi zapis !"_t};
 }
 
 }

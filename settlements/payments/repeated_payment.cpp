@@ -24,24 +24,32 @@ Money signed_amount(const Payment& payment)
     return payment.oper_kier == side::receivable ? SumTab(payment.zaplaty) : -SumTab(payment.zaplaty);
 }
 
+Money sum_of_day(const MoneyEntries& entries, Date day)
+{
+    Money sum;
+    for (const MoneyEntry& each : entries)
+        sum += each.day == day ? each.amount : zero_zl;
+    return sum;
+}
+
 // Looks in a book for an entry that the money of a payment has made before.
 class EarlierEntry {
 public:
     // `waiting` finds the documents that were not sent to the settlements yet.
     EarlierEntry(const Payment& payment, Book book, Book waiting);
     std::optional<MoneyEntry> find_left_over() const;
-    RecordNumber find_waiting() const; // 0 when there is none
+    std::optional<MoneyEntry> find_shared() const; // with payments that are still there
+    RecordNumber find_waiting() const;             // 0 when there is none
 
 private:
-    // What stays without a counterpart when neither the payment nor the given entry is there.
+    // What stays without a counterpart on some days. The payment itself is not counted, and one entry comes after all others.
     struct Rest {
         MoneyEntries entries, waiting, payments;
     };
-    Rest rest_of(const SoughtMoney& days, const MoneyEntry& without = {}) const;
+    Rest rest_of(const SoughtMoney& days, RecordNumber last = 0) const;
     SoughtMoney of_days(Date first, Date last) const { return {payment_.kontrahent, payment_.waluta, first, last}; }
     bool belongs_to_another(const MoneyEntry& entry) const;
     bool was_given_back(const MoneyEntry& entry) const;
-    bool goes_same_way(const MoneyEntry& entry) const { return (entry.amount > zero_zl) == (amount_ > zero_zl); }
 
     const Payment& payment_;
     const Book book_, waiting_;
@@ -50,12 +58,13 @@ private:
 
 EarlierEntry::EarlierEntry(const Payment& payment, Book book, Book waiting)
     : payment_{payment}, book_{std::move(book)}, waiting_{std::move(waiting)}, amount_{signed_amount(payment)}
-{}
+{
+}
 
-EarlierEntry::Rest EarlierEntry::rest_of(const SoughtMoney& days, const MoneyEntry& without) const
+EarlierEntry::Rest EarlierEntry::rest_of(const SoughtMoney& days, RecordNumber last) const
 {
     Rest rest{book_(days), waiting_(days), find_payments(widened(days))};
-    std::erase_if(rest.entries, [&](const MoneyEntry& each) { return each.record == without.record; });
+    std::ranges::stable_partition(rest.entries, [&](const MoneyEntry& each) { return each.record != last; });
     std::erase_if(rest.payments, [&](const MoneyEntry& each) {
         return std::ranges::find(payment_.zaplaty, each.record, &Payment::Part::record) != payment_.zaplaty.end();
     });
@@ -67,22 +76,15 @@ EarlierEntry::Rest EarlierEntry::rest_of(const SoughtMoney& days, const MoneyEnt
 // The entry is another payment's when one remains for it. Either may have got another amount since; then the sums of the day tell.
 bool EarlierEntry::belongs_to_another(const MoneyEntry& entry) const
 {
-    Rest rest = rest_of(widened(of_days(entry.day, entry.day)), entry);
-    MoneyEntries own{entry};
-    if (!match(own, rest.payments).empty())
-        return true;
-    const auto sum_of_day = [&](const MoneyEntries& entries) {
-        Money sum;
-        for (const MoneyEntry& each : entries)
-            sum += each.day == entry.day && goes_same_way(each) ? abs(each.amount) : zero_zl;
-        return sum;
-    };
-    return sum_of_day(rest.payments) > sum_of_day(rest.entries);
+    const Rest rest = rest_of(widened(of_days(entry.day, entry.day)), entry.record);
+    const Money surplus = sum_of_day(rest.entries, entry.day) - sum_of_day(rest.payments, entry.day);
+    return std::ranges::find(rest.entries, entry.record, &MoneyEntry::record) == rest.entries.end() ||
+           within(entry.amount, surplus) != entry.amount;
 }
 
 bool EarlierEntry::was_given_back(const MoneyEntry& entry) const
 {
-    const Rest since = rest_of(of_days(entry.day, std::max(entry.day, payment_.data_zapl)), entry);
+    const Rest since = rest_of(of_days(entry.day, std::max(entry.day, payment_.data_zapl)));
     const auto has_refund = [&](const MoneyEntries& entries) {
         return std::ranges::find(entries, -entry.amount, &MoneyEntry::amount) != entries.end();
     };
@@ -95,19 +97,20 @@ std::optional<MoneyEntry> EarlierEntry::find_left_over() const
     const Date day = payment_.data_zapl;
     const auto has_day = [&](const MoneyEntry& entry) { return entry.day == day; };
     const auto has_amount = [&](const MoneyEntry& entry) { return entry.amount == amount_; };
+    const auto goes_same_way = [&](const MoneyEntry& entry) { return (entry.amount > zero_zl) == (amount_ > zero_zl); };
     table::Rozrach document;
     const bool names_document = !payment_.marked && document.go(payment_.zaplaty.front().document);
     const MoneyEntries of_document =
-        names_document ? book_({.kontrahent = payment_.kontrahent, .waluta = payment_.waluta, .paid = &document}) : MoneyEntries{};
+        names_document ? book_({.kontrahent = payment_.kontrahent, .waluta = payment_.waluta, .paid = &document})
+                       : MoneyEntries{};
     const auto has_document = [&](const MoneyEntry& entry) {
         return std::ranges::find(of_document, entry.record, &MoneyEntry::record) != of_document.end();
     };
 
     MoneyEntries found;
     std::ranges::copy_if(book_(of_days(day, day)), std::back_inserter(found), has_amount);
-    std::ranges::copy_if(of_document, std::back_inserter(found), [&](const MoneyEntry& entry) {
-        return goes_same_way(entry) && (has_day(entry) || has_amount(entry));
-    });
+    std::ranges::copy_if(of_document, std::back_inserter(found),
+                         [&](const MoneyEntry& entry) { return goes_same_way(entry) && (has_day(entry) || has_amount(entry)); });
     std::erase_if(found, [&](const MoneyEntry& entry) { return belongs_to_another(entry) || was_given_back(entry); });
     // Of several, one of the same amount comes first; else the largest, as it is the whole surplus of one deleted payment.
     const auto likeness = [&](const MoneyEntry& entry) {
@@ -115,6 +118,16 @@ std::optional<MoneyEntry> EarlierEntry::find_left_over() const
     };
     const auto best = std::ranges::max_element(found, {}, likeness);
     return best == found.end() ? std::nullopt : std::optional{*best};
+}
+
+std::optional<MoneyEntry> EarlierEntry::find_shared() const
+{
+    const Rest rest = rest_of(widened(of_days(payment_.data_zapl, payment_.data_zapl)));
+    const auto found = std::ranges::find_if(rest.entries, [&](const MoneyEntry& entry) {
+        const Money others = sum_of_day(rest.payments, entry.day);
+        return others != zero_zl && others + amount_ == entry.amount;
+    });
+    return found == rest.entries.end() ? std::nullopt : std::optional{*found};
 }
 
 RecordNumber EarlierEntry::find_waiting() const
@@ -127,23 +140,29 @@ RecordNumber EarlierEntry::find_waiting() const
 
 }
 
-RecordNumber find_left_over_cash(const Payment& payment)
+EarlierCashDocument find_left_over_cash(const Payment& payment)
 {
     const auto sent = [](const SoughtMoney& sought) { return find_cash_documents(sought, was_sent_to_settlements); };
     const auto unsent = [](const SoughtMoney& sought) {
         return find_cash_documents(sought, std::not_fn(was_sent_to_settlements));
     };
     const EarlierEntry earlier{payment, sent, unsent};
-    const auto left_over = earlier.find_left_over();
-    return left_over ? left_over->record : earlier.find_waiting();
+    if (const auto left_over = earlier.find_left_over())
+        return {left_over->record};
+    if (const auto shared = earlier.find_shared())
+        return {shared->record, true};
+    return {earlier.find_waiting()};
 }
 
 Lines find_left_over_posting(const Payment& payment)
 {
     const auto nothing = [](const SoughtMoney&) { return MoneyEntries{}; };
-    const auto found = EarlierEntry{payment, find_postings, nothing}.find_left_over();
+    const EarlierEntry earlier{payment, find_postings, nothing};
+    auto found = earlier.find_left_over();
+    if (!found || found->amount != signed_amount(payment))
+        found = earlier.find_shared();
     table::FkNagl posted;
-    return found && found->amount == signed_amount(payment) && posted.go(found->record) ? warning_of(posted) : Lines{};
+    return found && posted.go(found->record) ? warning_of(posted) : Lines{};
 }
 
 Lines find_left_over_difference(const table::Rozrach& document, const table::Platnosc& payment, Money difference)

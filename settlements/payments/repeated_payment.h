@@ -3,6 +3,7 @@
 // left-over, and is not recorded there twice. Neither is money whose cash document is still to be sent.
 #pragma once
 
+#include "cashbank/registers/posting.h"
 #include "settlements/payments/payments.h"
 #include "tables/platnosc.h"
 #include "tables/rozrach.h"
@@ -11,8 +12,8 @@
 
 namespace dorva {
 
-// The cash document that the money of a saved payment has already, in any register; 0 when there is none.
-RecordNumber find_left_over_cash(const Payment& payment);
+// The cash document that the money of a saved payment has already.
+EarlierCashDocument find_left_over_cash(const Payment& payment);
 
 // Warnings that the journal has a left-over of the same amount: of a saved payment, and of the exchange difference that a payment
 // of the document has made. Empty when there is none.

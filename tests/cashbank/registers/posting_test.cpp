@@ -223,10 +223,10 @@ TEST_F(SecondPayment, entered_again_is_not_hidden_by_an_older_prepayment_realise
 TEST_F(SecondPayment, leaves_a_receipt_that_is_still_to_be_sent)
 {
     pays("200");
-    deletes_last();
+    deletes_last(); // the list ends with the 300.00
     change_receipt([](table::KasaObr& receipt) { receipt.status2 = receipt.status3 = "N"; });
-    pays("200");
-    EXPECT_EQ(balance(), "800");
+    pays("200", true);
+    EXPECT_THAT(documents(), ElementsAre("Kp 1/05/24 200 NTT", "Kp 2/05/24 200 NNN"));
 }
 
 TEST_F(SecondPayment, leaves_the_receipt_that_another_station_writes_meanwhile)

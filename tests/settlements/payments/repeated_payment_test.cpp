@@ -44,19 +44,22 @@ struct RepeatedPayment : CashDesk {
     {
         return {.oper_kier = "s", .kontrahent = "     1", .data_zapl = day, .zaplaty = {{.kwota = zl(amount)}}};
     }
+    static void delete_payment(table::Platnosc& payment)
+    {
+        Transaction change;
+        ASSERT_TRUE(change.lock(payment));
+        if (table::Rozrach document; find_document_of(payment, document)) {
+            ASSERT_TRUE(change.lock(document));
+            take_back(payment, document);
+        }
+        change.erase(payment);
+        ASSERT_TRUE(change.commit());
+    }
     static void delete_payments()
     {
         table::Platnosc payment;
-        for (Range all = payment.all(); all.next();) {
-            Transaction change;
-            ASSERT_TRUE(change.lock(payment));
-            if (table::Rozrach document; find_document_of(payment, document)) {
-                ASSERT_TRUE(change.lock(document));
-                take_back(payment, document);
-            }
-            change.erase(payment);
-            ASSERT_TRUE(change.commit());
-        }
+        for (Range all = payment.all(); all.next();)
+            delete_payment(payment);
     }
 };
 
@@ -109,7 +112,7 @@ TEST_F(RepeatedPayment, IsNoFurtherInstalment)
 {
     const auto left_over = [](Payment payment) {
         EXPECT_TRUE(zapis_zapl(payment));
-        return find_left_over_cash(payment);
+        return find_left_over_cash(payment).record;
     };
     const RecordNumber first = document.go(1) ? document.number() : 0;
     set(document, "data_ksg", "21.05.2024"); // later than its payment
@@ -121,6 +124,20 @@ TEST_F(RepeatedPayment, IsNoFurtherInstalment)
     book({{"Kp", 9, 300, {2024, 5, 21}}});
     set(document, "status2", "T"); // of another payment, which is there
     EXPECT_EQ(left_over(paying({{"7", 300}}, {2024, 5, 21})), first) << "it names the invoice";
+}
+
+TEST_F(RepeatedPayment, StaysInTheDocumentThatItSharesWithOthers)
+{
+    enter(paying({{"6", 300}, {"7", 200}}), "Kasy", as_first);
+    ASSERT_TRUE(platnosc.go(3));
+    delete_payment(platnosc);
+
+    Payment other = paying({{"8", 200}}, {2024, 5, 21});
+    ASSERT_TRUE(zapis_zapl(other));
+    console.answer("Kasy");
+    sees("na kwote` 500.00 nie ma swojej zapl`aty w cal`os`ci"_t).press({key::enter});
+    follow_payment(other);
+    EXPECT_THAT(documents(), ElementsAre("Kp 1/05/24 300 NTT", "Kp 2/05/24 500 NTT"));
 }
 
 TEST_F(RepeatedPayment, LeavesTheDocumentsOfOtherMoney)
@@ -181,6 +198,23 @@ TEST_F(PostedPayment, IsNotPostedAgain)
         follow_payment(payment);
     }
     EXPECT_THAT(Journal::documents(), ElementsAre("Kp R124: 201 m 250.00", "Kp R224: 201 m 250.00", "Kp R324: 201 m 400.00"));
+}
+
+TEST_F(PostedPayment, IsNotPostedAgainWhenItWasPostedTogetherWithOthers)
+{
+    rr_kasa = 3;
+    Payment both = paying({{"6", 300}, {"7", 200}});
+    ASSERT_TRUE(zapis_zapl(both));
+    fills_posting("R1");
+    follow_payment(both);
+    ASSERT_TRUE(platnosc.go(both.zaplaty.back().record));
+    delete_payment(platnosc);
+
+    Payment other = paying({{"8", 200}});
+    ASSERT_TRUE(zapis_zapl(other));
+    sees("W FK jest jux` zapis Kp R1"_t).press({key::enter});
+    follow_payment(other);
+    EXPECT_THAT(Journal::documents(), ElementsAre("Kp R124: 201 m 500.00"));
 }
 
 TEST_F(PostedPayment, IsNotPostedAgainFromItsCashDocument)
