@@ -29,13 +29,6 @@ Money& side_of(const table::Rozrach& document, SideTotals& totals)
     return document.oper_kier() == side::receivable ? sides.receivable : sides.payable;
 }
 
-// The day on which the money of a realised prepayment came; empty for any other payment. The payment has its document's day.
-Date day_of_prepayment(const table::Platnosc& payment)
-{
-    const std::string form = payment.forma_zapl();
-    return is_realised_prepayment(payment) ? Date::from_text(part(form, form.find('(') + 1, 10)) : Date{};
-}
-
 // Work on each record of a range.
 struct Pass {
     Range records;
@@ -181,7 +174,7 @@ SideTotals balance_of(std::string_view contractor, const BalanceTerms& terms, Pr
         passes.push_back({payments(terms.period, prepaid), add_payment});
     // A prepayment that a later document has realised still stood open on the day.
     const auto add_prepayment = [&] {
-        if (const Date prepaid_on = day_of_prepayment(payment); prepaid_on <= terms.day && terms.period.has(prepaid_on))
+        if (const Date prepaid_on = day_of_money(payment); prepaid_on <= terms.day && terms.period.has(prepaid_on))
             (payment.oper_kier() == side::receivable ? totals[payment.waluta()].payable : totals[payment.waluta()].receivable) +=
                 payment.kwota();
     };
