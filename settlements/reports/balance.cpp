@@ -157,7 +157,7 @@ SideTotals balance_of(std::string_view contractor, const BalanceTerms& terms, Pr
     SumOfStates states{terms.period, terms.day};
     const auto add_payment = [&] { Policz(payment, totals, terms.day); };
     const auto add_state = [&] {
-        if (const Money share = states.share_of(document); share != zero_zl || document.data_dok() <= terms.period.to)
+        if (const Money share = states.share_of(document); share != zero_zl || terms.period.has(document.data_dok()))
             side_of(document, totals) += share;
     };
     std::vector<Pass> passes;
@@ -168,7 +168,7 @@ SideTotals balance_of(std::string_view contractor, const BalanceTerms& terms, Pr
             passes.push_back({documents(terms.period, side), [&] { Policz(document, totals); }});
         else {
             passes.push_back({payments({{}, terms.day}, side), [&] { states.take(payment); }});
-            passes.push_back({documents({terms.period.from, states.last_day()}, side), add_state});
+            passes.push_back({documents({{}, states.last_day()}, side), add_state});
         }
     for (const std::string_view prepaid : {side::prepayment_received, side::prepayment_made})
         passes.push_back({payments(terms.period, prepaid), add_payment});

@@ -115,6 +115,8 @@ TEST_F(AmountsDue, the_balance_has_a_prepayment_from_its_own_day_until_it_pays_a
 TEST_F(AmountsDue, the_balance_is_the_sum_of_the_lines_for_any_period_and_day)
 {
     add_hard_cases();
+    add(entry("Fa ", "redated", 100), {2024, 3, 4});
+    add(correction("older", -40, "redated"), {2024, 2, 20});
     Progress progress;
     for (const bool in_base : {true, false})
         for (const Days period : {days_of_working_year(), Days{{2024, 1, 1}, {2024, 1, 31}}, Days{{2024, 3, 1}, {2024, 4, 2}}})
