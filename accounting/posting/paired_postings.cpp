@@ -182,7 +182,9 @@ EarlierPostings left_for(const PostedDocument& document)
 
     const auto is_left_for_it = [&](const EarlierPosting& posting) {
         const bool names_it = has_number_of(posting, document) || !(has_base(document) || posting.nr_zewn.empty());
-        const auto may_own_it = [&](const Pairing& other) { return !holds_value(other) && refers_to(posting, other.document); };
+        const auto may_own_it = [&](const Pairing& other) {
+            return !holds_value(other) && likeness(posting, other.document) >= likeness(posting, document);
+        };
         return has_source_of(posting, document) && (names_it || posting.amount == document.wartosc) &&
                std::ranges::none_of(others, may_own_it);
     };
