@@ -118,7 +118,10 @@ void SumOfStates::take(const table::Platnosc& payment)
 
 SumOfStates::Type SumOfStates::type_of(const Rozrach& document)
 {
+    if (latest_ != types_.end() && document.dokument() == latest_->first) // as nearly always
+        return latest_->second;
     const auto [known, is_new] = types_.try_emplace(document.dokument(), Type::unknown);
+    latest_ = known;
     if (is_new)
         if (table::Dokument type; find_type_of(document, type))
             known->second = type.oper_kier() != "i" && !is_payment_type(type) ? Type::debt : Type::other;

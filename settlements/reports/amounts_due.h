@@ -44,6 +44,7 @@ private:
     std::pmr::monotonic_buffer_resource memory_;
     std::pmr::unordered_map<int, Money> paid_{&memory_}; // by link number
     std::map<std::string, Type> types_;                  // by symbol
+    std::map<std::string, Type>::iterator latest_ = types_.end();
     table::Rozrach base_{rozrach};
 };
 
