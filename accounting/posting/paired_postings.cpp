@@ -124,7 +124,8 @@ void drop_taken_back(EarlierPostings& free)
 {
     for (auto posting = free.begin(); posting != free.end();) {
         const auto cancels_it = [&](const EarlierPosting& other) {
-            return other.amount == -posting->amount && other.dok_zewn == posting->dok_zewn && other.nr_zewn == posting->nr_zewn;
+            return other.amount == -posting->amount && other.contractors == posting->contractors &&
+                   other.dok_zewn == posting->dok_zewn && other.nr_zewn == posting->nr_zewn;
         };
         if (const auto other = std::find_if(posting + 1, free.end(), cancels_it); other != free.end()) {
             free.erase(other);

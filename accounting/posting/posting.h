@@ -49,8 +49,8 @@ struct PostingRequest {
     // The document before a change of its name: what was posted for it goes. An empty date and a blank contractor are those of
     // this request, and so is the base when the contractor is blank.
     PostedDocument replaced{};
-    // What takes the place of the document otherwise: itself before the edit, or another that it overwrites. Their postings are
-    // offered for replacement, like those under the document's present name.
+    // What the document was before any other change, and one that it has overwritten. Their postings are offered for replacement,
+    // like those under the present name.
     std::vector<PostedDocument> before_edit{};
     bool is_addition = false;    // the amount was never sent, so a posting under this name belongs to another amount
     RecordNumber registered = 0; // as in PostedDocument

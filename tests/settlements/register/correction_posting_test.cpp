@@ -1,23 +1,10 @@
 // The journal names a correction's base, not the correction. Its posting is found again all the same, or the user is warned.
 #include "platform/table/transaction.h"
-#include "settlements/register/document_posting.h"
-#include "suite/settings/settlement_settings.h"
-#include "tests/accounting/posting/journal.h"
+#include "tests/settlements/register/journal_of_documents.h"
 
 namespace {
 
-const std::string anna = "     1", bolek = "     2";
-
-struct CorrectionPosting : Journal {
-    CorrectionPosting()
-    {
-        add_account("202", {{"rozrach", "T"}, {"kontrahent", bolek}});
-        _brv_fk = true;
-        p_fk = true;
-        p_vivuvu = false;
-        rr_fk = 1;
-    }
-
+struct CorrectionPosting : JournalOfDocuments {
     // A correction of an invoice of this number, which is not posted.
     static RecordNumber registered(std::string number, std::string contractor, std::string base, double value,
                                    std::string symbol = "Kf ")
@@ -57,21 +44,19 @@ struct CorrectionPosting : Journal {
                        .is_correction = true,
                        .stored = number});
     }
-    ScriptedConsole& takes_default() { return is_told("przesl`ano jux` do FK"_t); }
-    void finds_number_taken(std::string_view other) { takes_default().press({key::ctrl_y}).type(other).press({key::enter}); }
 
     RecordNumber enters(std::string number, std::string contractor, std::string base, double value, std::string_view other = {})
     {
         const RecordNumber correction = registered(number, contractor, base, value);
         if (!other.empty())
-            finds_number_taken(other);
+            takes_default_and_number(other);
         posts(correction, FormUse::new_document, blank_document, SavedAs::added, value);
         return correction;
     }
     void merges(RecordNumber number, double amount, std::string_view other)
     {
         set<table::Rozrach>(number, "wartosc", str(state(number).wartosc() + zl(amount), 12, 2));
-        finds_number_taken(other);
+        takes_default_and_number(other);
         posts(number, FormUse::new_document, blank_document, SavedAs::merged, amount);
     }
     void edits(RecordNumber number, double value, std::string_view new_number = {})
@@ -254,7 +239,7 @@ TEST_F(PostingWithoutContractor, stays_with_the_document_that_it_was_made_for)
     for (const char* symbol : {"Fo ", "Kf "}) {
         const RecordNumber first = registered("1", anna, "", 100, symbol), second = registered("1", bolek, "", 700, symbol);
         sends(first, FormUse::new_document, blank_document);
-        finds_number_taken("B1");
+        takes_default_and_number("B1");
         sends(second, FormUse::new_document, blank_document);
         for (const RecordNumber edited : {second, first}) {
             const table::Rozrach before = state(edited);

@@ -1,23 +1,10 @@
 // Whatever happens to a typed document, the journal holds its amount once and keeps the postings of others.
 #include "platform/table/transaction.h"
-#include "settlements/register/document_posting.h"
-#include "suite/settings/settlement_settings.h"
-#include "tests/accounting/posting/journal.h"
+#include "tests/settlements/register/journal_of_documents.h"
 
 namespace {
 
-const std::string anna = "     1", bolek = "     2";
-
-struct JournalPosting : Journal {
-    JournalPosting()
-    {
-        add_account("202", {{"rozrach", "T"}, {"kontrahent", bolek}});
-        _brv_fk = true;
-        p_fk = true;
-        p_vivuvu = false;
-        rr_fk = 1;
-    }
-
+struct JournalPosting : JournalOfDocuments {
     static table::Rozrach typed(std::string symbol, std::string number, std::string contractor, std::string base = {})
     {
         table::Rozrach document = detached(rozrach);
@@ -55,11 +42,6 @@ struct JournalPosting : Journal {
     void edits(const table::Rozrach& before, const table::Rozrach& after, double amount)
     {
         saves(FormUse::edit, before, after, amount, SavedAs::updated);
-    }
-    ScriptedConsole& takes_default() { return is_told("przesl`ano jux` do FK"_t); }
-    void takes_default_and_number(std::string_view number)
-    {
-        takes_default().press({key::ctrl_y}).type(number).press({key::enter});
     }
 };
 
