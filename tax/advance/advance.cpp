@@ -138,8 +138,7 @@ void print_and_pay(const Declaration& declaration)
         return Wydr_doch(declaration);
     const Remittance& remittance = declaration.remittance;
     print_form(graphic_page(declaration));
-    wpisz_zaliczke(year.taxpayer, year.period, remittance.kwota);
-    offer_transfer_order(year, remittance.kwota, remittance.data_przek);
+    pay_advance({year.taxpayer, year.period, year.linear(), remittance.kwota, remittance.data_przek});
 }
 
 Money finish(const Run& run)

@@ -5,12 +5,25 @@
 #include "suite/period.h"
 #include "suite/program.h"
 #include "tables/przeds.h"
+#include "tables/wlasnosc.h"
 #include "tax/advance/share_runs.h"
 
 #include <algorithm>
 #include <array>
 
 namespace dorva {
+
+namespace {
+
+bool has_amounts(std::string_view przeds, int year)
+{
+    const auto totals = _sumuj_przeds(przeds, year);
+    const BookColumns sums = totals ? totals->through(12) : BookColumns{};
+    return std::ranges::any_of(std::array{sums.revenue(), sums.costs(), sums.fk_przych, sums.fk_koszt},
+                               [](Money sum) { return sum != zero_zl; });
+}
+
+}
 
 bool keeps_book(const table::Przeds& enterprise)
 {
@@ -21,14 +34,23 @@ bool counts_with_its_books(const table::Przeds& enterprise, int year)
 {
     if (keeps_book(enterprise) || enterprise.fk() == "1")
         return true;
-    const auto totals = _sumuj_przeds(enterprise.przeds(), year);
-    const BookColumns sums = totals ? totals->through(12) : BookColumns{};
-    if (std::ranges::any_of(std::array{sums.revenue(), sums.costs(), sums.fk_przych, sums.fk_koszt},
-                            [](Money sum) { return sum != zero_zl; }))
+    if (has_amounts(enterprise.przeds(), year))
         message({"Przedsie`biorstwo "_t + trim(enterprise.skrot()) + " nie prowadzi ksie`gi ani FK,"_t,
                  "ale ma w nich zapisy z roku "_t + str(year, 4) + ". Nie zostana` one uwzgle`dnione !"_t,
                  "Jes`li prowadzil`o je w tym roku, zmien` na czas obliczen`"_t, "forme` ksie`gowos`ci przedsie`biorstwa."_t});
     return false;
+}
+
+std::vector<Ownership> counted_ownerships(std::string_view taxpayer, int year)
+{
+    table::Przeds enterprise;
+    table::Wlasnosc owner;
+    for (const Ownership& before : ownerships_of(taxpayer, year - 1))
+        if (owner.by_enterprise.range(before.przeds, year).empty() && enterprise.by_number.seek(before.przeds) &&
+            has_amounts(before.przeds, year))
+            message({"Przedsie`biorstwo "_t + trim(enterprise.skrot()) + " nie ma udzial`o`w na rok "_t + str(year, 4) + ","_t,
+                     "a podatnik mial` je w roku poprzednim."_t, "Zapisy tego przedsie`biorstwa nie zostana` uwzgle`dnione !"_t});
+    return ownerships_of(taxpayer, year);
 }
 
 EnterpriseIncome OwnedEnterprise::through(int last_month) const
@@ -65,7 +87,7 @@ std::optional<std::vector<OwnedEnterprise>> licz_poprzednie(std::string_view tax
 {
     std::vector<OwnedEnterprise> owned;
     table::Przeds enterprise;
-    for (const Ownership& ownership : ownerships_of(taxpayer, year)) {
+    for (const Ownership& ownership : counted_ownerships(taxpayer, year)) {
         if (!enterprise.by_number.seek(ownership.przeds)) {
             message("Niepoprawny indeks. Wykonaj porza`dkowanie przedsie`biorstwa !"_t);
             continue;

@@ -16,6 +16,10 @@ bool keeps_book(const table::Przeds& enterprise); // the revenue-and-expense boo
 // neither, but has entries of that year in them.
 bool counts_with_its_books(const table::Przeds& enterprise, int year);
 
+// The taxpayer's shares of a year. The user is told of an enterprise that was his the year before, and that has amounts in this
+// year but no owner.
+std::vector<Ownership> counted_ownerships(std::string_view taxpayer, int year);
+
 // The taxpayer's part from January to the end of a month.
 struct EnterpriseIncome {
     std::string przeds{};

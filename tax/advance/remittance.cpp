@@ -9,6 +9,8 @@
 #include "suite/settings/transfer_settings.h"
 #include "tables/podatnik.h"
 
+#include <array>
+
 namespace dorva {
 
 namespace {
@@ -25,6 +27,25 @@ std::string title_of(AdvancePeriod period, PaidTax tax)
         return "zryczal`towany podatek dochodowy"_t;
     return period.quarterly ? "podatek dochodowy za kwartal` "_t + str(period.number()) + ", rok " + str(period.year, 4)
                             : "podatek dochodowy za miesia`c "_t + str(period.month, 2) + "." + str(period.year, 4);
+}
+
+Money advance_on_sheet(std::string_view taxpayer, AdvancePeriod period)
+{
+    table::PodatnS row;
+    row.by_month.seek(taxpayer, period.year, period.month);
+    return row.zal_d();
+}
+
+// Nobody records whether a noted advance has really been paid, so the user decides. 0: no order.
+Money choose_amount(const std::string& question, Money whole, Money rest, Money paid_before)
+{
+    Lines about{"Zaliczke` za ten okres zapisano jux` jako wpl`acona`: "_t + trim(str(paid_before, 15, 2))};
+    if (rest <= zero_zl)
+        return confirm(false, question, about) ? whole : zero_zl;
+    about.push_back("Do zapl`aty pozostaje: "_t + trim(str(rest, 15, 2)));
+    const std::array amounts{zero_zl, rest, whole, zero_zl}; // by the answer
+    const auto yes = [](Money amount) { return "Tak, " + trim(str(amount, 15, 2)); };
+    return amounts.at(static_cast<std::size_t>(choose(question, {yes(rest), yes(whole), "Nie"}, 3, about)));
 }
 
 // The banks' forms have a layout of their own.
@@ -118,10 +139,18 @@ void przel_deklar(std::string_view taxpayer, AdvancePeriod period, Money amount,
                         .layout = layout});
 }
 
-void offer_transfer_order(const YearToDate& year, Money amount, Date day)
+void pay_advance(const AdvancePayment& payment)
 {
-    if (amount > zero_zl && confirm(true, "Czy drukowac` polecenie przelewu ?"_t))
-        przel_deklar(year.taxpayer, year.period, amount, day, year.linear() ? PaidTax::linear : PaidTax::on_the_scale);
+    const auto& [taxpayer, period, linear, advance, day, interest, question] = payment;
+    const Money paid_before = advance_on_sheet(taxpayer, period);
+    wpisz_zaliczke(taxpayer, period, advance);
+    const Money whole = advance + interest;
+    if (!day || whole <= zero_zl)
+        return;
+    const Money amount = paid_before == zero_zl ? confirm(true, question) ? whole : zero_zl
+                                                : choose_amount(question, whole, advance - paid_before, paid_before);
+    if (amount > zero_zl)
+        przel_deklar(taxpayer, period, amount, *day, linear ? PaidTax::linear : PaidTax::on_the_scale);
 }
 
 }

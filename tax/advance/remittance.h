@@ -3,6 +3,8 @@
 
 #include "tax/advance/tax_year.h"
 
+#include <optional>
+
 namespace dorva {
 
 struct Remittance {
@@ -24,6 +26,17 @@ bool wpisz_zaliczke(std::string_view taxpayer, AdvancePeriod period, Money advan
 // Asks for the date and the layout, and prints the transfer order from the taxpayer to his tax office.
 enum class PaidTax { on_the_scale, linear, flat_rate };
 void przel_deklar(std::string_view taxpayer, AdvancePeriod period, Money amount, Date day, PaidTax tax = PaidTax::on_the_scale);
-void offer_transfer_order(const YearToDate& year, Money amount, Date day); // when there is something to pay
+
+// Offers both. What already stands on the sheet as paid is not proposed to be paid again.
+struct AdvancePayment {
+    std::string taxpayer;
+    AdvancePeriod period;
+    bool linear;
+    Money advance;
+    std::optional<Date> day; // of the transfer; without it no order is offered
+    Money interest{};        // paid with the advance
+    std::string question = "Czy drukowac` polecenie przelewu ?"_t;
+};
+void pay_advance(const AdvancePayment& payment);
 
 }

@@ -227,16 +227,16 @@ void SimplifiedScreen::pay()
 {
     if (!has_scales(number_, {year_}))
         return;
-    const AdvancePeriod period{year_, month_};
     Row row;
     row.by_month.seek(number_, year_, month_);
     remittance_.kwota = row.at_record() ? std::max(payable_tax(row, health_deducted(row)), zero_zl) : zero_zl;
     par_dekl(remittance_, true);
-    wpisz_zaliczke(number_, period, remittance_.kwota);
-    if (remittance_.kwota > zero_zl &&
-        confirm(true, "Drukowac` polecenie przelewu za miesia`c "_t + trim(month_name(month_)) + " ?"))
-        przel_deklar(number_, period, remittance_.kwota, remittance_.data_przek,
-                     is_linear(stored_tax_form(row)) ? PaidTax::linear : PaidTax::on_the_scale);
+    pay_advance({.taxpayer = number_,
+                 .period = {year_, month_},
+                 .linear = is_linear(stored_tax_form(row)),
+                 .advance = remittance_.kwota,
+                 .day = remittance_.data_przek,
+                 .question = "Drukowac` polecenie przelewu za miesia`c "_t + trim(month_name(month_)) + " ?"});
 }
 
 }

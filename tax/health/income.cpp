@@ -105,7 +105,7 @@ std::optional<HealthYear> read_year(std::string_view taxpayer, Period income, Me
     HealthYear read{income.year, stored_year(taxpayer, income.year), {taxpayer, income.year}, {}};
     const bool counts_income = income.year >= first_health_year;
     table::Przeds firm;
-    for (const Ownership& ownership : ownerships_of(taxpayer, income.year)) {
+    for (const Ownership& ownership : counted_ownerships(taxpayer, income.year)) {
         if (!firm.by_number.seek(ownership.przeds)) {
             message("Niepoprawny indeks. Wykonaj porza`dkowanie przedsie`biorstwa !"_t);
             continue;

@@ -148,9 +148,8 @@ void Wydr_doch(const Declaration& declaration)
 
     const YearToDate& year = declaration.year;
     const Remittance& remittance = declaration.remittance;
-    wpisz_zaliczke(year.taxpayer, year.period, remittance.kwota);
-    if (const auto day = day_of_transfer(declaration.version.paper.order, remittance))
-        offer_transfer_order(year, remittance.kwota + declaration.figures.interest, *day);
+    pay_advance({year.taxpayer, year.period, year.linear(), remittance.kwota,
+                 day_of_transfer(declaration.version.paper.order, remittance), declaration.figures.interest});
 }
 
 }

@@ -226,6 +226,54 @@ TEST_F(Dialogs, tell_of_the_tax_on_an_invoice_that_was_booked_after_its_months_a
     advance("maj", "6 400.00", "Nadpl`ata: 1600.00"_t);
 }
 
+TEST_F(Dialogs, do_not_propose_to_pay_an_advance_twice)
+{
+    give_office_and_micro_account();
+    first_quarter(2026);
+    const auto compute_january = [&](std::string amount) -> ScriptedConsole& {
+        chooses("stycze");
+        accepts_amount(amount);
+        return skips_printing();
+    };
+    compute_january(" 984.00").answer("Tak");
+    sees("polecenie przelewu").press({key::enter});
+    prints_order("za miesia`c  1.2026"_t, "984 zl` 00 gr"_t);
+    Dekl_m();
+
+    compute_january(" 984.00");
+    sees("wpl`acona`: 984.00"_t).press({key::enter});
+    Dekl_m();
+
+    book({2026, 1, 31}, 10'000, 0);
+    compute_january("2 184.00").answer("Tak");
+    sees("wpl`acona`: 984.00"_t).press({key::enter});
+    Dekl_m();
+
+    sheet(2026, 1, [](Row& row) { row.zal_d = round2(984); });
+    compute_january("2 184.00").answer("Tak").answer("Tak, 1200.00");
+    prints_order("za miesia`c  1.2026"_t, "1 200 zl` 00 gr"_t);
+    Dekl_m();
+    EXPECT_EQ(column(&Row::zal_d), "2184 0 0 0 0 0 0 0 0 0 0 0");
+}
+
+TEST_F(Dialogs, name_an_enterprise_that_was_forgotten_in_the_new_year)
+{
+    for (const std::string_view firm : {"   5", "   6", "   7"}) {
+        add_firm(firm);
+        own(2025, firm);
+    }
+    own(2025);
+    first_quarter(2026);
+    book({2026, 1, 31}, 10'000, 0, "   5");
+    book({2026, 1, 31}, 10'000, 0, "   6"); // now another's
+    ASSERT_TRUE(dodaj_wlasn("   6", "   2", 2026));
+    chooses("stycze");
+    is_told("udzial`o`w na rok 2026"_t).look([&] { EXPECT_FALSE(console.shows("Firma 7")); });
+    accepts_amount(" 984.00");
+    skips_printing().answer("Nie").answer("Nie");
+    Dekl_m();
+}
+
 TEST_F(Dialogs, refuse_to_store_an_advance_without_its_row)
 {
     is_told("roku 2026 i m-ca czerwiec !");
