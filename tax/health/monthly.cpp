@@ -107,6 +107,30 @@ Money offered(HealthSummary& summary, Money contribution)
     return contribution;
 }
 
+Money contribution_of(HealthSummary& summary, const HealthYear& read, int month, const CoOwnedContributions& co_owned)
+{
+    const Money base = (health_is_monthly() ? income_of_month : growth_of_income)(summary, read, month);
+    // The income from which the linear rate applies is the one at which the rate reaches the minimum.
+    const Money own = std::max(read.contribution_on(base), law_of(read.year).health_minimum);
+    return summary.contribution(base, own, co_owned, read.enterprises.size());
+}
+
+// A late entry changes the contribution of its own month, which may have been paid, and no later one. A month without a stored
+// contribution says nothing.
+Money unpaid_before(const HealthYear& read, std::string_view taxpayer, int last_month)
+{
+    Money unpaid;
+    table::PodatnS paid;
+    for (int month = 1; month < last_month; ++month)
+        if (const Period row = HealthMonths::of_income({read.year, month}).row;
+            paid.by_month.seek(taxpayer, row.year, row.month) && !paid.ubezp_zdr.empty()) {
+            HealthSummary unseen{{}};
+            const table::PodatnS income = read.sheet.row(month);
+            unpaid += contribution_of(unseen, read, month, {income.wsp_zdr_1(), income.wsp_zdr_2()}) - paid.ubezp_zdr();
+        }
+    return unpaid;
+}
+
 }
 
 std::optional<Money> skl_zdr(const table::Podatnik& taxpayer, Period row)
@@ -127,11 +151,10 @@ std::optional<Money> skl_zdr(const table::Podatnik& taxpayer, Period row)
     if (!read)
         return {};
     write_head(summary, months.contribution, read->linear());
-    const Money base = (monthly ? income_of_month : growth_of_income)(summary, *read, months.income.month);
-    // The income from which the linear rate applies is the one at which the rate reaches the minimum.
-    const Money own = std::max(read->contribution_on(base), law_of(read->year).health_minimum);
+    const Money contribution = contribution_of(summary, *read, months.income.month, co_owned);
     summary.name_borrowed_law(read->year);
-    return offered(summary, summary.contribution(base, own, co_owned, read->enterprises.size()));
+    summary.name_unpaid(unpaid_before(*read, number, months.income.month));
+    return offered(summary, contribution);
 }
 
 }

@@ -140,6 +140,13 @@ void HealthSummary::name_borrowed_law(int year)
         remarks_.push_back("Przyje`to skl`adke` minimalna` i limit odliczenia z roku "_t + str(law.from.year, 4) + "!");
 }
 
+void HealthSummary::name_unpaid(Money unpaid)
+{
+    if (unpaid != zero_zl)
+        remarks_.push_back("Zapisane skl`adki za wczes`niejsze miesia`ce sa` za "_t + (unpaid > zero_zl ? "niskie o " : "wysokie o ") +
+                           trim(str(abs(unpaid), 15, 2)) + " !");
+}
+
 void HealthSummary::offer(const std::string& result_label, Money result, std::string_view file_ending)
 {
     Lines told{"Podatnik: " + name_, result_label + trim(summary_amount(result))};

@@ -136,6 +136,20 @@ TEST_P(BothMethods, count_the_stock_difference_in_its_month)
     EXPECT_EQ(monthly({2026, 5}), "4338.00");
 }
 
+TEST_P(BothMethods, name_what_a_late_entry_has_changed_in_earlier_contributions)
+{
+    first_quarter(2026);
+    paid(2026, 3, 3, 3'438);
+    EXPECT_EQ(monthly({2026, 4}), "3888.00");
+    EXPECT_FALSE(summary_has("Zapisane skladki"));
+    book({2026, 1, 31}, 10'000, 0);
+    EXPECT_EQ(monthly({2026, 4}), "3888.00");
+    EXPECT_TRUE(summary_has("za niskie o 900.00"));
+    paid(2026, 4, 4, 5'000);
+    EXPECT_EQ(monthly({2026, 5}), "4338.00");
+    EXPECT_TRUE(summary_has("za wysokie o 212.00"));
+}
+
 TEST_F(Monthly, starts_in_2022_with_fixed_amounts)
 {
     EXPECT_EQ(skl_zdr(taxpayer, {2022, 1}), zero_zl);
