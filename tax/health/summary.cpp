@@ -143,8 +143,8 @@ void HealthSummary::name_borrowed_law(int year)
 void HealthSummary::name_unpaid(Money unpaid)
 {
     if (unpaid != zero_zl)
-        remarks_.push_back("Zapisane skl`adki za wczes`niejsze miesia`ce sa` za "_t + (unpaid > zero_zl ? "niskie o " : "wysokie o ") +
-                           trim(str(abs(unpaid), 15, 2)) + " !");
+        remarks_.push_back("Zapisane skl`adki za wczes`niejsze miesia`ce sa` za "_t +
+                           (unpaid > zero_zl ? "niskie o " : "wysokie o ") + trim(str(abs(unpaid), 15, 2)) + " !");
 }
 
 void HealthSummary::offer(const std::string& result_label, Money result, std::string_view file_ending)

@@ -41,6 +41,7 @@ private:
     bool year_is_free(const table::Podatnik& taxpayer, int year) const;
     bool add(const table::Podatnik& taxpayer, int year, const Fraction& share);
     bool add_partner();
+    Fraction last_share(const table::Podatnik& taxpayer, int year) const;
     void add_year();
     void remove_year();
     void remove_all_years();
@@ -183,20 +184,29 @@ bool Owners::add_partner()
     return share && add(taxpayer, year, *share);
 }
 
-// The partner keeps his last share. A whole enterprise would pass the check on leaving if the other partners were forgotten.
+// The share that the partner held at the end of his last year before this one. The row in the list may be of an older year, and
+// a whole enterprise would pass the check on leaving if the other partners were forgotten.
+Fraction Owners::last_share(const table::Podatnik& taxpayer, int year) const
+{
+    table::Wlasnosc earlier;
+    const bool found = earlier.by_taxpayer.range_between({taxpayer.podatnik}, {taxpayer.podatnik, year - 1})
+                           .where([&] { return earlier.przeds() == przeds_; })
+                           .last();
+    const Share december = found ? share_in(earlier, 12) : Share{};
+    const Fraction& held = december.changes() ? december.second : december.first;
+    return held.value() != 0 ? held : whole_enterprise;
+}
+
 void Owners::add_year()
 {
     const table::Podatnik taxpayer{partner()};
-    const Share december = share_in(record_, 12);
-    const Fraction& held = december.changes() ? december.second : december.first;
-    const Fraction share = held.value() != 0 ? held : whole_enterprise;
     if (!ask("Czy chcesz dodac` udzial`y dla nowego roku ?"_t, true, {taxpayer_line(taxpayer)}))
         return;
     int year = qen_data().year();
     Form form{{10, 5, 13, 75}, taxpayer_line(taxpayer), confirm_hints};
     form.field(12, 27, "Podaj nowy rok:  ", year).picture("9999").leave([&] { return year >= 1900; });
     form.abandon(leave_form);
-    form.accept([&] { return year_is_free(taxpayer, year) && add(taxpayer, year, share); });
+    form.accept([&] { return year_is_free(taxpayer, year) && add(taxpayer, year, last_share(taxpayer, year)); });
     form.run();
 }
 

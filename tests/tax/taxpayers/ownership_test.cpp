@@ -157,6 +157,7 @@ TEST_F(Owners, HaveOneRecordAYear)
 
 TEST_F(Owners, BeginANewYearWithTheSharesThatEndedTheLastOne)
 {
+    own(nowak, 2022, {1, 1}); // the list opens on this row
     own(nowak, 2024, {3, 4});
     own(adamek, 2024, {1, 4});
     set(nowak, 12, {{3, 4}, 15, {1, 2}});
