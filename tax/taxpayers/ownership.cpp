@@ -68,6 +68,9 @@ Owners::Owners(const table::Przeds& enterprise, bool marking)
     list_.column("Rok", record_.rok);
     for (int month = 1; month <= 12; ++month)
         list_.column(capitalised(trim(month_name(month))), [this, month] { return Show_udzial(share_in(record_, month)); });
+    // The questions speak of the current year, so the list opens on it, or on the last one before it.
+    if (record_.by_enterprise.range_between({przeds_}, {przeds_, qen_data().year()}).last())
+        record_.by_enterprise.seek(przeds_, record_.rok);
     list_.show(record_.by_enterprise.range(przeds_));
     screen_.details([this](Window& panel) { Disp_udzial(panel, record_); });
     if (!marking)
