@@ -5,6 +5,7 @@
 #include "tables/samoch_s.h"
 #include "tables/zaklad_s.h"
 #include "vehicles/items.h"
+#include "vehicles/rates.h"
 #include "vehicles/vehicles.h"
 
 namespace dorva {
@@ -128,6 +129,21 @@ std::optional<LaterPosting> later_posting(const VehicleSettlement& settlement)
     for (const VehicleShare& share : settlement.shares)
         later.unposted += std::min(z_pop_mies(true, share.nr_rej, next), z_pop_mies(false, share.nr_rej, next));
     return later;
+}
+
+int trips_at_other_rates(const VehicleSettlement& settlement)
+{
+    table::Samochod vehicle;
+    table::Jazdy trip;
+    int count = 0;
+    for (const VehicleShare& share : settlement.shares) {
+        vehicle.by_registration_number.seek(p_przds, p_zkld, share.nr_rej);
+        Range trips = trip.by_vehicle_and_date.range_between({p_przds, p_zkld, share.nr_rej, Date{settlement.month.year, 1, 1}},
+                                                             {p_przds, p_zkld, share.nr_rej, last_day(settlement.month)});
+        while (trips.next())
+            count += mileage_rate(vehicle.pojemnosc(), trip.data()).value_or(trip.stawka()) != trip.stawka();
+    }
+    return count;
 }
 
 bool Sumy_ksieg(Transaction& change, const VehicleSettlement& settlement, bool zeruj)

@@ -51,6 +51,10 @@ struct LaterPosting {
 };
 std::optional<LaterPosting> later_posting(const VehicleSettlement& settlement);
 
+// How many trips from January to the end of the month have another rate than the one in force on their day. A trip takes its rate
+// when it is saved, and keeps it when the rate or the vehicle's class is corrected later.
+int trips_at_other_rates(const VehicleSettlement& settlement);
+
 // Records each vehicle's share as posted for the month, or 0 with `zeruj`. False when a lock is refused.
 [[nodiscard]] bool Sumy_ksieg(Transaction& change, const VehicleSettlement& settlement, bool zeruj = false);
 

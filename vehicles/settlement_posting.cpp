@@ -54,6 +54,9 @@ bool wants_to_post(const VehicleSettlement& settlement)
     const auto later = later_posting(settlement);
     const bool doubles = later && (amount > zero_zl ? amount > later->unposted : amount < later->unposted);
     Lines about{"Kwota: " + amount_text(amount)};
+    if (const int trips = trips_at_other_rates(settlement))
+        about.insert(about.end(), {"Jazdy zapisane po innej stawce nix` obowia`zuja`ca: "_t + std::to_string(trips) + ".",
+                                   "Obowia`zuja`ca` stawke` otrzymaja` po ponownym zapisaniu."_t});
     if (doubles)
         warn_of(*later, "Do jego kon`ca do zaksie`gowania pozostaje: "_t, about);
     return confirm(!doubles, "Czy zaksie`gowac` koszty eksploatacji pojazdo`w ?"_t, about);

@@ -107,6 +107,17 @@ TEST_F(Settlement, gives_back_in_a_later_month_what_an_earlier_one_has_lost)
     EXPECT_EQ(summary(4).ksiegowane(), zl(-115));
 }
 
+TEST_F(Settlement, names_trips_that_were_saved_before_their_rate_was_corrected)
+{
+    add_trip({2024, 3, 4}, 10);
+    add_rate(2, {2024, 3, 5}, 1.25);
+    settles("marzec");
+    sees("po innej stawce nix` obowia`zuja`ca: 1"_t);
+    agrees("126.50");
+    picks_description();
+    run();
+}
+
 TEST_F(Settlement, adds_a_second_entry_only_after_a_question)
 {
     post_march();
