@@ -13,7 +13,7 @@ void ed_walut(); // the screen that lists and edits the rates
 struct RatePick {
     std::string currency{}; // shows its rates alone
     bool nbp_only = false;  // the national bank's
-    Date from{};            // the cursor begins at the first rate of this day or a later one
+    Date from{};            // the cursor begins at the rates of this day, or else of the last one before it that has any
     std::string title{};
     std::string from_currency{}; // within the day `from`, the cursor begins at this currency or a later one
 };

@@ -111,6 +111,17 @@ TEST_F(Register, IsAPicker)
     EXPECT_FALSE(pick_rate({.currency = "   "}));
 }
 
+TEST_F(Register, OffersTheLastRateBeforeADayWithoutOne)
+{
+    add("EUR", monday - 3, 4.1);
+    add("USD", monday - 2, 3.9);
+    add("EUR", monday, 4.2);
+    for (const auto& [from, middle] : {std::pair{monday - 1, 4.1}, {monday - 4, 4.1}, {monday, 4.2}, {monday + 9, 4.2}}) {
+        console.press({key::enter});
+        EXPECT_EQ(pick_rate({.currency = "EUR", .from = from})->middle, middle) << from.text();
+    }
+}
+
 TEST_F(Register, IsSortedAndPrinted)
 {
     add("USD", monday, 3.9);
