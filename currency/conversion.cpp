@@ -65,8 +65,9 @@ bool is_still_right(const table::Waluty& rate, const RateOfDay& wanted)
 {
     const std::string values = rate.data_wal().text() + " ( kurs zakupu: " + trim(rate_text(rate.kurs_wal_z())) +
                                ", kurs sprzedax`y: "_t + trim(rate_text(rate.kurs_wal_s())) + " )";
+    constexpr int longest_gap = 7; // between two days on which the national bank gives rates
     if (for_tax(wanted))
-        return confirm(true, "Czy podany kurs NBP jest nadal aktualny ?",
+        return confirm(wanted.day - rate.data_wal() <= longest_gap, "Czy podany kurs NBP jest nadal aktualny ?",
                        {"Okres`lenie kursu waluty dla potrzeb podatku: "_t + std::string{taxes[static_cast<int>(wanted.purpose)]},
                         "Ostatni kurs NBP dla waluty " + wanted.currency + " wprowadzono w dniu:", values});
     return confirm(true, "Czy podany kurs jest nadal aktualny ?",
