@@ -46,8 +46,8 @@ std::vector<Ownership> counted_ownerships(std::string_view taxpayer, int year)
     table::Przeds enterprise;
     table::Wlasnosc owner;
     for (const Ownership& before : ownerships_of(taxpayer, year - 1))
-        if (owner.by_enterprise.range(before.przeds, year).empty() && enterprise.by_number.seek(before.przeds) &&
-            has_amounts(before.przeds, year))
+        if (before.in(12).on(31) != 0 && owner.by_enterprise.range(before.przeds, year).empty() &&
+            enterprise.by_number.seek(before.przeds) && has_amounts(before.przeds, year))
             message({"Przedsie`biorstwo "_t + trim(enterprise.skrot()) + " nie ma udzial`o`w na rok "_t + str(year, 4) + ","_t,
                      "a podatnik mial` je w roku poprzednim."_t, "Zapisy tego przedsie`biorstwa nie zostana` uwzgle`dnione !"_t});
     return ownerships_of(taxpayer, year);

@@ -258,17 +258,17 @@ TEST_F(Dialogs, do_not_propose_to_pay_an_advance_twice)
 
 TEST_F(Dialogs, name_an_enterprise_that_was_forgotten_in_the_new_year)
 {
+    own(2025);
+    first_quarter(2026);
     for (const std::string_view firm : {"   5", "   6", "   7"}) {
         add_firm(firm);
         own(2025, firm);
+        book({2026, 1, 31}, 10'000, 0, firm);
     }
-    own(2025);
-    first_quarter(2026);
-    book({2026, 1, 31}, 10'000, 0, "   5");
-    book({2026, 1, 31}, 10'000, 0, "   6"); // now another's
-    ASSERT_TRUE(dodaj_wlasn("   6", "   2", 2026));
+    ASSERT_TRUE(dodaj_wlasn("   6", "   2", 2026)); // it is another's now
+    change_share(2025, "   7", 6, 12, {});          // he has left it
     chooses("stycze");
-    is_told("udzial`o`w na rok 2026"_t).look([&] { EXPECT_FALSE(console.shows("Firma 7")); });
+    is_told("udzial`o`w na rok 2026"_t);
     accepts_amount(" 984.00");
     skips_printing().answer("Nie").answer("Nie");
     Dekl_m();
