@@ -2,8 +2,10 @@
 
 #include "platform/console/dialog.h"
 #include "platform/text/number.h"
+#include "suite/enterprise_folder.h"
 #include "suite/period.h"
 #include "suite/program.h"
+#include "tables/fk_nagl.h"
 #include "tables/przeds.h"
 #include "tables/wlasnosc.h"
 #include "tax/advance/share_runs.h"
@@ -23,6 +25,12 @@ bool has_amounts(std::string_view przeds, int year)
                                [](Money sum) { return sum != zero_zl; });
 }
 
+bool has_journal(const table::Przeds& enterprise, int year)
+{
+    table::FkNagl document{folder_of_enterprise(enterprise.przeds())};
+    return !document.common_by_year_and_number.range(enterprise.przeds, str(year, 4)).empty();
+}
+
 }
 
 bool keeps_book(const table::Przeds& enterprise)
@@ -32,13 +40,18 @@ bool keeps_book(const table::Przeds& enterprise)
 
 bool counts_with_its_books(const table::Przeds& enterprise, int year)
 {
-    if (keeps_book(enterprise) || enterprise.fk() == "1")
+    if (keeps_book(enterprise))
         return true;
-    if (has_amounts(enterprise.przeds(), year))
-        message({"Przedsie`biorstwo "_t + trim(enterprise.skrot()) + " nie prowadzi ksie`gi ani FK,"_t,
+    const std::string name = trim(enterprise.skrot());
+    const bool keeps_full_accounts = enterprise.fk() == "1", any = has_amounts(enterprise.przeds(), year);
+    if (any && !keeps_full_accounts)
+        message({"Przedsie`biorstwo "_t + name + " nie prowadzi ksie`gi ani FK,"_t,
                  "ale ma w nich zapisy z roku "_t + str(year, 4) + ". Nie zostana` one uwzgle`dnione !"_t,
                  "Jes`li prowadzil`o je w tym roku, zmien` na czas obliczen`"_t, "forme` ksie`gowos`ci przedsie`biorstwa."_t});
-    return false;
+    if (!any && keeps_full_accounts && has_journal(enterprise, year))
+        message({"Przychody i koszty z FK przedsie`biorstwa "_t + name, "nie zostana` uwzgle`dnione !"_t,
+                 "Nalex`y wpisac` je w parametrach podatnika jako wspo`l`wl`asnos`c`."_t});
+    return keeps_full_accounts;
 }
 
 std::vector<Ownership> counted_ownerships(std::string_view taxpayer, int year)

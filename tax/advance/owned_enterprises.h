@@ -13,7 +13,8 @@ struct Przeds;
 bool keeps_book(const table::Przeds& enterprise); // the revenue-and-expense book
 
 // Does it keep that book or full accounts? The record only knows today's answer, so the user is told when the enterprise keeps
-// neither, but has entries of that year in them.
+// neither, but has entries of that year in them. He is also told when only the journal has any: its amounts reach the monthly
+// totals, from which the taxes are computed, by a program outside the suite.
 bool counts_with_its_books(const table::Przeds& enterprise, int year);
 
 // The taxpayer's shares of a year. The user is told of an enterprise that was his the year before, and that has amounts in this

@@ -1,3 +1,4 @@
+#include "tables/fk_nagl.h"
 #include "tests/support/tax_books.h"
 
 using namespace dorva;
@@ -114,6 +115,27 @@ TEST_F(Books, leave_out_an_enterprise_that_is_gone_or_keeps_none)
     own(2024, "   6");
     is_told("Niepoprawny indeks.");
     EXPECT_TRUE(licz_poprzednie(owner, 2024, 12)->empty());
+}
+
+TEST_F(Books, name_an_enterprise_whose_journal_has_not_reached_the_monthly_totals)
+{
+    add_firm("   5");
+    own(2024, "   5");
+    table::Przeds firm;
+    firm.by_number.seek("   5");
+    change(firm, [](table::Przeds& firm) { firm.forma_ksg = "2", firm.fk = "1"; });
+    table::FkNagl document{folder_of_enterprise("   5")};
+    Transaction posting;
+    ASSERT_TRUE(posting.append(document));
+    document.przeds = "   5";
+    document.data_ksg = Date{2024, 1, 10};
+    ASSERT_TRUE(posting.commit());
+    is_told("jako wspo`l`wl`asnos`c`"_t);
+    EXPECT_EQ(licz_poprzednie(owner, 2024, 12)->size(), 1u);
+
+    totals(
+        2024, 1, [](table::ZakladS& month) { month.fk_koszt = round2(30); }, "   5");
+    EXPECT_EQ(licz_poprzednie(owner, 2024, 12)->size(), 1u);
 }
 
 TEST_F(Books, add_the_stock_differences_to_the_costs)
