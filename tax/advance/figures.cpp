@@ -234,6 +234,8 @@ Figures linear_figures(const YearToDate& year, const AdvancesDue& before)
     else
         deduct_linear_losses_first(sheet, income, f);
     f.health_from_income = sheet_health_deduction(year); // shown whole, also above the income
+    if (year.law.health_limit > zero_zl && !year.choices.zdr_w_kosz && sheet.ubezp_zdr() > year.booked_health)
+        f.warnings.push_back(health_is_not_deducted);
     income.take(f.health_from_income);
     tax_linearly(year, income.amount, f);
     settle(year, before, f);

@@ -11,6 +11,7 @@
 #include "suite/settings/program_options.h"
 #include "tables/podatnik.h"
 #include "tax/advance/advance.h"
+#include "tax/advance/deductions.h"
 #include "tax/advance/remittance.h"
 #include "tax/taxpayers/monthly_rows.h"
 #include "tax/taxpayers/taxpayer.h"
@@ -229,11 +230,14 @@ void SimplifiedScreen::pay()
         return;
     Row row;
     row.by_month.seek(number_, year_, month_);
+    const bool linear = is_linear(stored_tax_form(row));
+    if (linear && !row.zdr_w_kosz() && !row.ubezp_zdr.empty() && !law_of(year_).health_lowers_tax)
+        message(health_is_not_deducted);
     remittance_.kwota = row.at_record() ? std::max(payable_tax(row, health_deducted(row)), zero_zl) : zero_zl;
     par_dekl(remittance_, true);
     pay_advance({.taxpayer = number_,
                  .period = {year_, month_},
-                 .linear = is_linear(stored_tax_form(row)),
+                 .linear = linear,
                  .advance = remittance_.kwota,
                  .day = remittance_.data_przek,
                  .question = "Drukowac` polecenie przelewu za miesia`c "_t + trim(month_name(month_)) + " ?"});

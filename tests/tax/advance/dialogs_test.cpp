@@ -405,6 +405,22 @@ TEST_F(Simplified, deducts_the_health_contribution_from_2022_only_by_choice)
     EXPECT_EQ(podsumy(owner, 2026).tax, round2(12 * 448.5));
 }
 
+TEST_F(Simplified, and_the_monthly_advance_say_when_a_linear_taxpayer_deducts_no_health_contribution)
+{
+    choose(2026, {TaxForm::simplified_linear}, 120'000, 400);
+    console.press({key::f3});
+    is_told("nie sa` odliczane"_t);
+    accepts_amount("1 900.00").answer("Nie").answer("Nie").press({key::esc});
+    EXPECT_TRUE(podat_upr(owner, 1));
+
+    first_quarter(2026, TaxForm::linear);
+    chooses("stycze");
+    is_told("nie sa` odliczane"_t);
+    accepts_amount("7 258.00");
+    skips_printing().answer("Nie").answer("Nie");
+    Dekl_m();
+}
+
 TEST_F(Simplified, gives_the_health_contribution_its_worth_in_the_monthly_form)
 {
     choose(2026, {.form = TaxForm::simplified_linear, .zdr_w_kosz = true}, 120'000, 1'597.50);
