@@ -81,8 +81,9 @@ bool is_vat_possible(const Transfer& transfer)
     table::Rozrach document;
     for (const RecordNumber number : paid)
         if (document.go(number)) {
-            owed += document.do_zaplaty();
-            vat_owed += document.kw_pod_doz();
+            const Money left = document.do_zaplaty(), vat_left = document.kw_pod_doz();
+            owed += left;
+            vat_owed += abs(vat_left) < abs(left) ? vat_left : left; // a part payment that was not split has left all of the VAT
         }
 
     const auto text = [](Money amount) { return trim(str(amount, 18, 2)); };

@@ -29,6 +29,18 @@ struct Files : Suppliers {
         transfer.kw_podatku = round2(230);
         return transfer;
     }
+    static Transfer split_payment_of_document_with(double do_zaplaty, double kw_pod_doz)
+    {
+        Transaction change;
+        table::Rozrach document;
+        EXPECT_TRUE(change.append(document));
+        document.do_zaplaty = round2(do_zaplaty);
+        document.kw_pod_doz = round2(kw_pod_doz);
+        EXPECT_TRUE(change.commit());
+        Transfer transfer = split_payment();
+        transfer.document = document.number();
+        return transfer;
+    }
     static void change_payee(const std::function<void(table::Kontrahe&)>& edit)
     {
         table::Kontrahe payee;
@@ -49,7 +61,7 @@ struct Files : Suppliers {
             EXPECT_TRUE(change.append(document));
             document.dokument = "Fz ";
             document.nr_dowodu = str(number) + "/05/2024";
-            document.kw_pod_doz = round2(1);
+            document.do_zaplaty = document.kw_pod_doz = round2(1);
             transfer.zaplaty.push_back(document.number());
             EXPECT_TRUE(change.commit());
         }
@@ -308,15 +320,7 @@ TEST_F(Files, name_all_marked_documents_and_keep_their_sum)
 
 TEST_F(Files, check_the_vat_of_a_split_payment_against_its_document)
 {
-    Transaction change;
-    table::Rozrach document;
-    ASSERT_TRUE(change.append(document));
-    document.do_zaplaty = round2(1230);
-    document.kw_pod_doz = round2(230);
-    ASSERT_TRUE(change.commit());
-    Transfer transfer = split_payment();
-    transfer.document = document.number();
-
+    Transfer transfer = split_payment_of_document_with(1230, 230);
     console.go_to("Podatek VAT:").type("2000").press({key::enter});
     is_told("jest wie`ksza od kwoty zapl`ay (1230.00)"_t).type("100").press({key::enter});
     is_told("Kwota pozostal`a do zapl`aty za podatek wynosi 230.00"_t).go_to("Kwota:").type("500");
@@ -327,6 +331,13 @@ TEST_F(Files, check_the_vat_of_a_split_payment_against_its_document)
     ASSERT_TRUE(entry.by_reference.seek(p_przds, p_zkld, transfer.odnosnik));
     EXPECT_EQ(entry.wartosc(), round2(500));
     EXPECT_EQ(entry.kw_podatku(), round2(100));
+}
+
+TEST_F(Files, of_split_payments_take_the_rest_that_an_ordinary_payment_has_left)
+{
+    Transfer transfer = split_payment_of_document_with(130, 230);
+    transfer.kwota = transfer.kw_podatku = round2(130);
+    expect_in(written(transfer), {",13000,", "/VAT/130,00/"});
 }
 
 TEST_F(Files, are_confirmed_also_when_they_are_not_registered)
