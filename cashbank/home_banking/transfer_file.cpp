@@ -5,6 +5,7 @@
 #include "cashbank/registers/registers.h"
 #include "cashbank/transfers/confirmation.h"
 #include "cashbank/transfers/register_entry.h"
+#include "cashbank/transfers/repeated_order.h"
 #include "cashbank/transfers/titles.h"
 #include "platform/console/dialog.h"
 #include "platform/files/files.h"
@@ -127,7 +128,7 @@ bool pisz_przel(Transfer& transfer, const TransferRecord& record)
     if (!blank(transfer.kontrahent))
         transfer.odnosnik = Add_przel(entry).value_or("");
     offer_confirmation(entry);
-    if (record.czy_kasabank && rr_kasa() == 1)
+    if (record.czy_kasabank && rr_kasa() == 1 && is_new_money(transfer))
         offer_posting(transfer);
     return true;
 }

@@ -8,15 +8,20 @@
 #include "cashbank/transfers/bank_form.h"
 #include "cashbank/transfers/order_template.h"
 #include "cashbank/transfers/paper_order.h"
+#include "cashbank/transfers/repeated_order.h"
+#include "currency/rates.h"
+#include "documents/types.h"
 #include "platform/console/dialog.h"
 #include "platform/console/form.h"
 #include "platform/print/template.h"
 #include "platform/text/number.h"
 #include "records/detail_text.h"
 #include "suite/ask.h"
+#include "suite/parameters.h"
 #include "suite/period.h"
 #include "suite/settings/settlement_settings.h"
 #include "suite/settings/transfer_settings.h"
+#include "tables/rozrach.h"
 
 namespace dorva {
 
@@ -28,6 +33,20 @@ bool ask_booking_day(Date& day)
     form.field(12, 22, "Podaj date` ksie`gowania: "_t, day).required();
     form.abandon(leave_form);
     return form.run() != key::esc;
+}
+
+// The cost of an invoice is booked with the invoice. Warns when the amount may pay some that wait.
+Lines booked_with_documents(Money amount, const std::string& kontrahent)
+{
+    table::Rozrach document;
+    Money owed;
+    for (Range all = document.by_contractor_and_number.range(p_przds, p_zkld, kontrahent, side::payable); all.next();)
+        if (is_pln(document.waluta()) && !is_interest_or_note(document.dokument()))
+            owed += document.do_zaplaty();
+    if (owed < amount)
+        return {};
+    return {"Kontrahent ma niezapl`acone dokumenty na kwote` "_t + amount_text(owed) + ".",
+            "Ich koszt jest ksie`gowany z dokumentem. Przelew za nie doda go drugi raz !"_t};
 }
 
 void post(const Transfer& transfer, bool proposes_bank)
@@ -68,7 +87,7 @@ bool dr_przel(Transfer& transfer, const TransferOrder& order)
         return true;
     if (!on_form && !order.is_acknowledgement) // money received is no transfer of ours
         register_order(transfer);
-    if (order.do_kasy && transfer.kwota != zero_zl)
+    if (order.do_kasy && transfer.kwota != zero_zl && is_new_money(transfer))
         post(transfer, is_order_template(order.plik));
     return true;
 }
@@ -85,7 +104,8 @@ void Rob_ksieg(Money sumka, const std::string& kontrahent)
         return message("Kwota do ksie`gowania wynosi 0. Nie dokonano ksie`gowania !"_t);
     const std::string amount = amount_text(sumka);
     BookEntry entry{.data = working_day(), .kontrahent = kontrahent, .kolumna = book_column::other_costs, .wartosc = sumka};
-    if (!goes_to_ledger("Czy zaksie`gowac` kwote` "_t + amount + " w pozycji 'pozostal`e wydatki' ?"_t) ||
+    if (!goes_to_ledger("Czy zaksie`gowac` kwote` "_t + amount + " w pozycji 'pozostal`e wydatki' ?"_t,
+                        booked_with_documents(sumka, kontrahent)) ||
         !ask_booking_day(entry.data))
         return;
     entry.opis = choose_event(orr, orr_opis);
