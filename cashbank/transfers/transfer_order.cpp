@@ -14,6 +14,7 @@
 #include "platform/console/dialog.h"
 #include "platform/console/form.h"
 #include "platform/print/template.h"
+#include "platform/table/transaction.h"
 #include "platform/text/number.h"
 #include "records/detail_text.h"
 #include "suite/ask.h"
@@ -21,6 +22,7 @@
 #include "suite/period.h"
 #include "suite/settings/settlement_settings.h"
 #include "suite/settings/transfer_settings.h"
+#include "tables/kasa_obr.h"
 #include "tables/rozrach.h"
 
 namespace dorva {
@@ -51,23 +53,26 @@ Lines booked_with_documents(Money amount, const std::string& kontrahent)
 
 void post(const Transfer& transfer, bool proposes_bank)
 {
-    inkasuj({.czy_przeslac = rr_kasa(),
-             .oper_kier = std::string{direction::payout},
-             .data_dok = transfer.data,
-             .kontrahent = transfer.kontrahent,
-             .kwota = transfer.kwota,
-             .za_co = trim(transfer.za_co[0]),
-             .uwagi = trim(transfer.za_co[1]),
-             .przes2_roz = false,
-             .proposes_bank = proposes_bank});
-    if (goes_to_accounting("Czy przesl`ac` kwote` "_t + amount_text(transfer.kwota) + " do FK ?"))
-        do_efki({.operacja = "r",
-                 .kontrahent = transfer.kontrahent,
-                 .data_ksg = transfer.data,
-                 .waluta = "PLN",
-                 .amounts = SettlementAmounts{.wartosc = transfer.kwota},
-                 .roads = settlement_roads(),
-                 .czy_zapl = std::string{direction::payout}});
+    const auto recorded = inkasuj({.czy_przeslac = rr_kasa(),
+                                   .oper_kier = std::string{direction::payout},
+                                   .data_dok = transfer.data,
+                                   .kontrahent = transfer.kontrahent,
+                                   .kwota = transfer.kwota,
+                                   .za_co = trim(transfer.za_co[0]),
+                                   .uwagi = trim(transfer.za_co[1]),
+                                   .przes2_roz = false,
+                                   .proposes_bank = proposes_bank});
+    const bool is_posted = goes_to_accounting("Czy przesl`ac` kwote` "_t + amount_text(transfer.kwota) + " do FK ?") &&
+                           do_efki({.operacja = "r",
+                                    .kontrahent = transfer.kontrahent,
+                                    .data_ksg = transfer.data,
+                                    .waluta = "PLN",
+                                    .amounts = SettlementAmounts{.wartosc = transfer.kwota},
+                                    .roads = settlement_roads(),
+                                    .czy_zapl = std::string{direction::payout}})
+                               .written;
+    if (table::KasaObr document; is_posted && recorded && document.go(recorded->record))
+        change_record(document, [&] { document.status1 = "T"; }); // a collective posting would take it again
     Rob_ksieg(transfer.kwota, transfer.kontrahent);
 }
 

@@ -177,7 +177,7 @@ TEST_F(BankDocument, of_a_printed_order_is_followed_by_the_posting_to_the_suppli
     is_told("Szczego`l`owa cze`s`c` opisu"_t).press({key::esc});
     EXPECT_TRUE(dr_przel(transfer, {.do_kasy = true}));
 
-    EXPECT_THAT(documents(), ElementsAre("Bw 1/05/24 77.7 NNT"));
+    EXPECT_THAT(documents(), ElementsAre("Bw 1/05/24 77.7 TNT"));
     EXPECT_TRUE(document.go(1) && document.tresc().starts_with("Realizacji"));
     table::FkPoz line;
     ASSERT_TRUE(line.all().first());
