@@ -1,19 +1,37 @@
 #include "cashbank/transfers/repeated_order.h"
 
+#include "accounting/posting/book.h"
 #include "cashbank/registers/balances.h"
 #include "cashbank/registers/registers.h"
 #include "cashbank/registers/turnover.h"
 #include "cashbank/transfers/transfer.h"
 #include "currency/rates.h"
+#include "documents/types.h"
 #include "platform/console/dialog.h"
 #include "platform/text/number.h"
 #include "suite/parameters.h"
+#include "tables/rozrach.h"
 
 namespace dorva {
 
+namespace {
+
+constexpr int few_days = 5; // what is paid every week is new
+
+Money owed_for_invoices(const std::string& kontrahent)
+{
+    table::Rozrach document;
+    Money owed;
+    for (Range all = document.by_contractor_and_number.range(p_przds, p_zkld, kontrahent, side::payable); all.next();)
+        if (is_pln(document.waluta()) && !is_interest_or_note(document.dokument()))
+            owed += document.do_zaplaty();
+    return owed;
+}
+
+}
+
 bool is_new_money(const Transfer& transfer)
 {
-    constexpr int few_days = 5; // what is paid every week is new
     if (blank(transfer.kontrahent))
         return true;
     table::Kasa kasa;
@@ -32,6 +50,18 @@ bool is_new_money(const Transfer& transfer)
                             "to jux` wypl`ata "_t + amount_text(document.kwota()) + " dla tego kontrahenta."_t,
                             "Jes`li przelew jest wystawiony ponownie, odpowiedz \"Nie\" !"_t});
     return true;
+}
+
+Lines find_booked_cost(const BookEntry& entry)
+{
+    if (const Money owed = owed_for_invoices(entry.kontrahent); owed >= entry.wartosc)
+        return {"Kontrahent ma niezapl`acone dokumenty na kwote` "_t + amount_text(owed) + ".",
+                "Ich koszt jest ksie`gowany z dokumentem. Przelew za nie doda go drugi raz !"_t};
+    for (const BookedAmount& earlier : booked_under({{}, {}, entry.kontrahent, entry.data.year()})) // orders have no number there
+        if (earlier.amount == entry.wartosc && std::abs(earlier.day - entry.data) <= few_days)
+            return {"W ksie`dze jest jux` taki zapis z dnia "_t + earlier.day.text() + ".",
+                    "Zaksie`gowanie doda drugi zapis, a poprzedni pozostanie !"_t};
+    return {};
 }
 
 }

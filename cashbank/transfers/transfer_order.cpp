@@ -9,21 +9,18 @@
 #include "cashbank/transfers/order_template.h"
 #include "cashbank/transfers/paper_order.h"
 #include "cashbank/transfers/repeated_order.h"
-#include "currency/rates.h"
-#include "documents/types.h"
 #include "platform/console/dialog.h"
 #include "platform/console/form.h"
 #include "platform/print/template.h"
 #include "platform/table/transaction.h"
 #include "platform/text/number.h"
 #include "records/detail_text.h"
+#include "settlements/payments/sent_money.h"
 #include "suite/ask.h"
-#include "suite/parameters.h"
 #include "suite/period.h"
 #include "suite/settings/settlement_settings.h"
 #include "suite/settings/transfer_settings.h"
 #include "tables/kasa_obr.h"
-#include "tables/rozrach.h"
 
 namespace dorva {
 
@@ -37,18 +34,13 @@ bool ask_booking_day(Date& day)
     return form.run() != key::esc;
 }
 
-// The cost of an invoice is booked with the invoice. Warns when the amount may pay some that wait.
-Lines booked_with_documents(Money amount, const std::string& kontrahent)
+// The posting of an earlier document of the order, which was deleted.
+Lines find_earlier_posting(const table::KasaObr& document)
 {
-    table::Rozrach document;
-    Money owed;
-    for (Range all = document.by_contractor_and_number.range(p_przds, p_zkld, kontrahent, side::payable); all.next();)
-        if (is_pln(document.waluta()) && !is_interest_or_note(document.dokument()))
-            owed += document.do_zaplaty();
-    if (owed < amount)
-        return {};
-    return {"Kontrahent ma niezapl`acone dokumenty na kwote` "_t + amount_text(owed) + ".",
-            "Ich koszt jest ksie`gowany z dokumentem. Przelew za nie doda go drugi raz !"_t};
+    table::Kasa kasa;
+    return may_go_to_accounting() && kasa.by_number.seek(document.przeds, document.zaklad, document.typ, document.numer_ks)
+               ? find_posted_already(kasa, document)
+               : Lines{};
 }
 
 void post(const Transfer& transfer, bool proposes_bank)
@@ -62,16 +54,21 @@ void post(const Transfer& transfer, bool proposes_bank)
                                    .uwagi = trim(transfer.za_co[1]),
                                    .przes2_roz = false,
                                    .proposes_bank = proposes_bank});
-    const bool is_posted = goes_to_accounting("Czy przesl`ac` kwote` "_t + amount_text(transfer.kwota) + " do FK ?") &&
-                           do_efki({.operacja = "r",
-                                    .kontrahent = transfer.kontrahent,
-                                    .data_ksg = transfer.data,
-                                    .waluta = "PLN",
-                                    .amounts = SettlementAmounts{.wartosc = transfer.kwota},
-                                    .roads = settlement_roads(),
-                                    .czy_zapl = std::string{direction::payout}})
-                               .written;
-    if (table::KasaObr document; is_posted && recorded && document.go(recorded->record))
+    table::KasaObr document;
+    const bool has_document = recorded && document.go(recorded->record);
+    const Lines earlier = has_document ? find_earlier_posting(document) : Lines{};
+    const std::string question = "Czy przesl`ac` kwote` "_t + amount_text(transfer.kwota) + " do FK ?";
+    bool is_posted = !earlier.empty();
+    if (earlier.empty() ? goes_to_accounting(question) : confirm(false, question, earlier))
+        is_posted |= do_efki({.operacja = "r",
+                              .kontrahent = transfer.kontrahent,
+                              .data_ksg = transfer.data,
+                              .waluta = "PLN",
+                              .amounts = SettlementAmounts{.wartosc = transfer.kwota},
+                              .roads = settlement_roads(),
+                              .czy_zapl = std::string{direction::payout}})
+                         .written;
+    if (has_document && is_posted)
         change_record(document, [&] { document.status1 = "T"; }); // a collective posting would take it again
     Rob_ksieg(transfer.kwota, transfer.kontrahent);
 }
@@ -110,7 +107,7 @@ void Rob_ksieg(Money sumka, const std::string& kontrahent)
     const std::string amount = amount_text(sumka);
     BookEntry entry{.data = working_day(), .kontrahent = kontrahent, .kolumna = book_column::other_costs, .wartosc = sumka};
     if (!goes_to_ledger("Czy zaksie`gowac` kwote` "_t + amount + " w pozycji 'pozostal`e wydatki' ?"_t,
-                        booked_with_documents(sumka, kontrahent)) ||
+                        find_booked_cost(entry)) ||
         !ask_booking_day(entry.data))
         return;
     entry.opis = choose_event(orr, orr_opis);

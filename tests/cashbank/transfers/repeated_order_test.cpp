@@ -1,3 +1,4 @@
+#include "accounting/posting/book.h"
 #include "cashbank/home_banking/transfer_file.h"
 #include "cashbank/transfers/repeated_order.h"
 #include "cashbank/transfers/transfer_order.h"
@@ -5,6 +6,7 @@
 #include "suite/settings/transfer_settings.h"
 #include "tables/vivuvu.h"
 #include "tables/zaklad.h"
+#include "tests/accounting/posting/journal.h"
 #include "tests/cashbank/cash_desk.h"
 
 namespace {
@@ -60,6 +62,33 @@ TEST_F(RepeatedOrder, does_not_take_the_money_twice)
     EXPECT_TRUE(pisz_przel(written_again, {.czy_kasabank = true}));
     EXPECT_EQ(balance(), "1950");
     EXPECT_EQ(table::Vivuvu{}.count(), 0u);
+}
+
+TEST_F(RepeatedOrder, is_not_posted_and_booked_again_after_its_bank_document_was_deleted)
+{
+    _brv_fk = true;
+    p_fk = true;
+    Journal::add<table::FkNagl>({{"dokument", "Bw "}, {"nr_dowodu", "R1"}, {"data_ksg", "20240510"}, {"odnosnik", "     1"}});
+    Journal::add<table::FkPoz>(
+        {{"odnosnik", "     1"}, {"kontrahent", "     1"}, {"wn_ma", "w"}, {"kwota", "50"}, {"waluta", "PLN"}});
+    ASSERT_GT(ksieguj({.data = {2024, 5, 10}, .kontrahent = "     1", .kolumna = book_column::other_costs, .wartosc = zl(50)}),
+              0);
+    ASSERT_TRUE(Dok_Usun(kasa, document));
+
+    qen_data = Date{2024, 5, 11};
+    console.press({key::ctrl_w});
+    prints_to_file().answer("Banku").press({key::enter, key::ctrl_w, key::ctrl_w, key::ctrl_w});
+    prints_nothing();
+    sees("W FK jest jux` zapis Bw R1"_t).press({key::enter});
+    sees("W ksie`dze jest jux` taki zapis z dnia 10.05.2024"_t).press({key::enter});
+    Transfer again = order(50, 11);
+    EXPECT_TRUE(dr_przel(again, {.do_kasy = true}));
+    EXPECT_THAT(documents(), ElementsAre("Bw 2/05/24 50 TNT"));
+    EXPECT_EQ(table::FkNagl{}.count() + table::Vivuvu{}.count(), 2u);
+
+    qen_data = Date{2024, 5, 17};
+    sees("'pozostal`e wydatki' ?"_t).answer("Tak").press({key::esc});
+    Rob_ksieg(zl(50), "     1");
 }
 
 TEST_F(RepeatedOrder, for_an_invoice_does_not_book_its_cost_again)
