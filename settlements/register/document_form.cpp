@@ -144,9 +144,10 @@ private:
     table::Rozrach before_, edited_; // detached; `before_` is blank for a new document
     table::Dokument type_;           // of the edited document
     std::string skrot_, kontrahent_;
-    Money wartosc_, wartosc_n_;         // in zloty, in the currency
-    Date proposed_due_, proposed_sale_; // as long as the user has not typed others
-    RecordNumber base_ = 0;             // of a correction
+    Money wartosc_, wartosc_n_;                            // in zloty, in the currency
+    Date proposed_due_, proposed_sale_, proposed_receipt_; // as long as the user has not typed others
+    Date received_;                                        // no later than the proposal; empty: on the document's own day
+    RecordNumber base_ = 0;                                // of a correction
     Date base_day_;
     RecordNumber replaced_ = 0;               // the edited entry, unless it stays beside a new one
     std::optional<MoneyAtStake> agreed_loss_; // when that entry is removed
@@ -182,6 +183,9 @@ DocumentForm::DocumentForm(FormUse use, const table::Rozrach& document, std::str
         base_ = base.number();
     proposed_due_ = edited_.data_plat();
     proposed_sale_ = edited_.data_sp();
+    proposed_receipt_ = edited_.data_wpl();
+    if (use == FormUse::new_document || edited_.data_wpl() != edited_.data_dok())
+        received_ = edited_.data_wpl();
     propose_dates();
 
     kontrahent_ = contractor.empty() ? edited_.kontrahent() : std::string{contractor};
@@ -202,7 +206,6 @@ void DocumentForm::describe(bool any_contractor)
     form_.field(6, 19, "Numer dokumentu: ", edited_.nr_dowodu).picture("@S15").leave([this] { return ok_number(); });
     form_.field(6, 53, "Data: ", edited_.data_dok).leave([this] {
         propose_dates();
-        edited_.data_wpl = std::max(edited_.data_wpl(), edited_.data_dok());
         return !edited_.data_dok.empty();
     });
     contractor_line(form_, 8, 5, skrot_, kontrahent_, {.may_be_empty = false}).editable([=] { return any_contractor; });
@@ -247,7 +250,8 @@ void DocumentForm::take_type()
 }
 
 // The due date follows that of the document until the user types another one. So does the date of sale of a copy, which would
-// otherwise take an exchange difference back to the rate of the original sale.
+// otherwise take an exchange difference back to the rate of the original sale. A document is never received before its date; when
+// a wrong date has moved the receipt, the right one moves it back.
 void DocumentForm::propose_dates()
 {
     const bool is_settled = use_ == FormUse::edit || edited_.data_plat() != proposed_due_;
@@ -255,6 +259,9 @@ void DocumentForm::propose_dates()
         edited_.data_plat = proposed_due_ = edited_.data_dok() + rr_dni();
     if (use_ == FormUse::copy && !before_.data_sp.empty() && edited_.data_sp() == proposed_sale_)
         edited_.data_sp = proposed_sale_ = edited_.data_dok() + (before_.data_sp() - before_.data_dok());
+    if (edited_.data_wpl() != proposed_receipt_)
+        received_ = edited_.data_wpl();
+    edited_.data_wpl = proposed_receipt_ = std::max(received_, edited_.data_dok());
 }
 
 bool DocumentForm::dobry_d(bool always_list)

@@ -82,6 +82,23 @@ TEST_F(DocumentForm, ProposesTheDueDateUntilTheUserTypesOne)
     EXPECT_EQ(rozrach.data_wpl(), Date(2024, 5, 20)) << "it cannot have come earlier";
 }
 
+TEST_F(DocumentForm, MovesTheReceiptBackWhenAWrongDateIsCorrected)
+{
+    fill({"Fa", "1", "10052025", "Kowalski", "100"}).console.go_to("Data:").type("10052024").press({key::enter, key::ctrl_w});
+    dodaj_nowy("s");
+    EXPECT_EQ(rozrach.data_wpl(), Date(2024, 5, 15)) << "the working date";
+
+    fill({"Fa", "2", "10052025", "Kowalski", "100"}).console.press({key::ctrl_w});
+    dodaj_nowy("s");
+    console.go_to("Data:").type("10052024").press({key::enter, key::ctrl_w});
+    edit_document(rozrach);
+    EXPECT_EQ(rozrach.data_wpl(), Date(2024, 5, 10));
+
+    console.go_to("Data wpl`ywu:"_t).type("20052024").go_to("Data:").type("09052024").press({key::enter, key::ctrl_w});
+    edit_document(rozrach);
+    EXPECT_EQ(rozrach.data_wpl(), Date(2024, 5, 20)) << "the user has typed it";
+}
+
 TEST_F(DocumentForm, TakesTheValueOfAForeignDocumentInItsCurrency)
 {
     add_rate("EUR", 4.3);
