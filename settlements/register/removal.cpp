@@ -1,5 +1,6 @@
 #include "settlements/register/removal.h"
 
+#include "accounting/posting/posting_choice.h"
 #include "documents/types.h"
 #include "platform/console/dialog.h"
 #include "platform/table/transaction.h"
@@ -67,6 +68,14 @@ Lines fate_of_corrections(const table::Rozrach& document)
         return {};
     return {namesakes_of(document, other).empty() ? "Jego korekty pozostana` bez dokumentu bazowego !"_t
                                                   : "Jego korekty przejda` na dokument o tym numerze z innego roku !"_t};
+}
+
+bool has_paid_interest(const table::Rozrach& offset)
+{
+    table::Platnosc part;
+    return part.by_offset_document.range(offset.przeds, offset.zaklad, offset.dokument, offset.nr_dowodu)
+        .where([&] { return settlement_type::interest.has(part.dokument()); })
+        .first();
 }
 
 bool remove_payments(Transaction& change, const table::Rozrach& document)
@@ -178,6 +187,8 @@ Lines effects_of_removal(const table::Rozrach& document)
 {
     Lines effects = losses_on_removal(document);
     std::ranges::copy(postings_that_stay(document), std::back_inserter(effects));
+    if (keeps_ledger() && has_paid_interest(document))
+        effects.emplace_back("Zaksie`gowane odsetki pozostana` w ksie`dze !"_t);
     return effects;
 }
 
