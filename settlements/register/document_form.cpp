@@ -451,8 +451,8 @@ bool DocumentForm::save()
         if (use_ == FormUse::edit && !(entry.go(stored_) && ask_about_earlier(entry) && may_undo_changes(entry)))
             return false;
         saved_ = write();
-    } while (saved_.entries.empty() && !saved_.given_up && has_changed());
-    return !saved_.entries.empty() || saved_.given_up;
+    } while (saved_.entries.empty() && has_changed());
+    return !saved_.entries.empty();
 }
 
 Registered DocumentForm::write()

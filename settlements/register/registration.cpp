@@ -59,7 +59,6 @@ public:
     bool offer_prepayments(); // false: the user wants no more offers
     void show() const;        // puts the cursor `rozrach` on it
     SavedAs outcome() const;
-    bool is_given_up() const { return is_given_up_; }
     const table::Rozrach& record() const { return record_; }
     const Overwritten& overwritten() const { return overwritten_; }
 
@@ -94,7 +93,7 @@ private:
     table::Rozrach record_ = detached(rozrach); // what the entry says
     table::Rozrach registered_;                 // the document of the same name in the register, if any
     RecordNumber seen_ = 0;                     // its number, when the user was asked
-    bool is_correction_ = false, is_given_up_ = false;
+    bool is_correction_ = false;
     Update how_ = Update::none;
     Overwritten overwritten_;
     std::optional<Doubt> doubt_; // still to be asked
@@ -246,7 +245,6 @@ Registration::Update Registration::choose_update()
     if (registered_.number() == entry_.replaced)
         return Update::replace;
     const Update how = entry_.ask ? ask_how() : Update::merge;
-    is_given_up_ = how == Update::none;
     const bool possible = how != Update::merge || (fits_field(registered_.wartosc() + record_.wartosc(), "wartosc") &&
                                                    fits_field(registered_.kw_podatku() + record_.kw_podatku(), "kw_podatku"));
     return possible ? how : Update::none;
@@ -256,12 +254,19 @@ Registration::Update Registration::ask_how() const
 {
     table::Kontrahe contractor;
     contractor.by_number.seek(p_przds, registered_.kontrahent);
-    const int answer = choose(
-        "Sposo`b aktualizacji rozrachunko`w:"_t, {"Pol`a`czyc` zapisy"_t, "Zasta`pic` poprzedni zapis nowym"_t, "Rezygnacja"}, 2,
-        {"Dokument " + registered_.dokument() + " o nr " + trim(registered_.nr_dowodu()) + " dla kontrahenta",
-         first(trim(contractor.nazwa()), 60),
-         "figuruje w rejestrze rozrachunko`w roku: "_t + str_zero(registered_.data_dok().year(), 4)});
-    return answer == 1 ? Update::merge : answer == 2 ? Update::replace : Update::none;
+    // Otherwise they are two documents with one number, and replacing one would lose its value.
+    const bool is_entered_again =
+        entry_.replaced == 0 && (registered_.data_dok() == record_.data_dok() || registered_.wartosc() == record_.wartosc());
+    enum Answer { merged = 1, replaced, left };
+    const int answer =
+        choose("Sposo`b aktualizacji rozrachunko`w:"_t,
+               {"Pol`a`czyc` zapisy"_t, "Zasta`pic` poprzedni zapis nowym"_t, "Rezygnacja"}, is_entered_again ? replaced : left,
+               {"Dokument " + registered_.dokument() + " o nr " + trim(registered_.nr_dowodu()) + " dla kontrahenta",
+                first(trim(contractor.nazwa()), 60),
+                "figuruje w rejestrze rozrachunko`w roku: "_t + str_zero(registered_.data_dok().year(), 4),
+                "z dnia " + registered_.data_dok().text() + " na kwote` "_t + amount_text(registered_.wartosc()) + " " +
+                    registered_.waluta()});
+    return answer == merged ? Update::merge : answer == replaced ? Update::replace : Update::none;
 }
 
 bool Registration::ask()
@@ -498,7 +503,7 @@ Registered register_documents(const std::vector<SettlementEntry>& entries)
                      std::ranges::all_of(documents, &Registration::ask);
     while (may_write && !write())
         may_write = goes_on();
-    Registered result{{}, std::ranges::any_of(documents, &Registration::is_given_up)};
+    Registered result;
     if (may_write) {
         for (const Registration& document : documents) {
             result.entries.push_back(document.outcome());

@@ -58,7 +58,6 @@ struct Overwritten { // an entry as it was before another took its place
 };
 struct Registered {
     std::vector<SavedAs> entries; // empty: nothing was written
-    bool given_up = false;        // the user has chosen neither to merge nor to replace
     Money value{};                // of all entries, in their currency
     Overwritten overwritten{};    // by the first one
 };

@@ -310,13 +310,26 @@ TEST_F(DocumentForm, PostsTheCurrencyAmountOfADocumentTypedInZloty)
     EXPECT_EQ(line.wart_w_dew(), zl(1000));
 }
 
-TEST_F(EditedDocument, IsLostByNoRefusal)
+TEST_F(EditedDocument, TakesThePlaceOfNoOtherByDefault)
 {
+    const auto gives_way = [&]() -> ScriptedConsole& { // by the default answer, and is back in the form
+        sees("z dnia 15.05.2024 na kwote` 500.00 PLN"_t).press({key::enter});
+        return sees("Numer dokumentu: 2");
+    };
     fill({"", "2"}).console.press({key::ctrl_w}).answer("Tak"); // the old entry is to go, but the new one is given up
-    console.look([&] { EXPECT_TRUE(console.shows("figuruje w rejestrze rozrachunko`w roku: 2024"_t)); }).answer("Rezygnacja");
+    gives_way().press({key::esc});
     edit_document(rozrach);
     EXPECT_EQ(to_pay("1"), zl(60));
+
+    fill({"Fa", "2", "14052024", "Kowalski", "70"}).console.press({key::ctrl_w}); // a wrong number
+    gives_way().go_to("Numer dokumentu:").type("3").press({key::ctrl_w});
+    dodaj_nowy("s");
     EXPECT_EQ(to_pay("2"), zl(500));
+    EXPECT_EQ(to_pay("3"), zl(70));
+
+    fill({"Fa", "2", "", "Kowalski", "600"}).console.press({key::ctrl_w, key::enter}); // entered again
+    dodaj_nowy("s");
+    EXPECT_EQ(to_pay("2"), zl(600));
 }
 
 TEST_F(EditedDocument, StaysInItsFormWhenTheSaveIsRefused)

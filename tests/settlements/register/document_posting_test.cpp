@@ -316,7 +316,7 @@ TEST_F(PostingToJournal, AndToTheBookKeepsEachOfTwoNamesakesOnce)
     edit("2");
     EXPECT_THAT(Journal::documents(), ElementsAre("Fa 1: 201 w 100.00", "Fa 2: 201 w 750.00"));
 
-    saves({"", "1"}).press({key::enter, key::enter}); // and takes the place of its namesake
+    saves({"", "1"}).answer("Tak").answer("Zasta`pic`"_t);
     is_warned(first_entry);
     replaces();
     edit("2");
