@@ -254,7 +254,7 @@ std::vector<BookedAmount> booked_under(const BookName& name)
     std::vector<BookedAmount> found;
     Vivuvu entry;
     for (Range namesakes = entry.by_number.range(p_przds, p_zkld, name.dokument, trim(name.nr_dowodu)); namesakes.next();)
-        if (entry.kontrahent() == name.kontrahent && entry.data().year() == name.year)
+        if (entry.kontrahent() == name.kontrahent && (name.year == 0 || entry.data().year() == name.year))
             found.push_back({trim(entry.dokument()) + " " + trim(entry.nr_dowodu()), entry.data(), amount_of(entry)});
     return found;
 }

@@ -64,7 +64,7 @@ int ksieguj(const BookEntry& entry, const WrittenWithEntry& with_it = {});
 // What the book knows a document by. Numbers begin anew each year, and suppliers number their documents each by themselves.
 struct BookName {
     std::string dokument, nr_dowodu, kontrahent;
-    int year;
+    int year = 0; // 0: any
 };
 struct BookedAmount {
     std::string document; // symbol and number

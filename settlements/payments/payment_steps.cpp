@@ -29,6 +29,7 @@
 #include "tables/rozrach.h"
 
 #include <algorithm>
+#include <map>
 
 namespace dorva {
 
@@ -226,19 +227,25 @@ void offer_acknowledgement(const Payment& payment, Transfer::Purpose purpose)
 
 void post_interest(const Payment& payment)
 {
-    const Payment interest =
-        part_for(payment, [](const table::Rozrach& document) { return settlement_type::interest.has(document.dokument()); });
-    if (interest.zaplaty.empty() || !goes_to_ledger("Czy zaksie`gowac` odsetki (ksie`ga przych.-rozch.) ?"_t))
-        return;
-    const auto zloty = in_zloty(interest);
     table::Rozrach document;
-    for (const Payment::Part& part : interest.zaplaty)
-        if (zloty && document.go(part.document))
-            z_do_ksieg({.oper_kier = document.oper_kier(),
-                        .dokument = document.dokument(),
-                        .nr_dowodu = trim(document.nr_dowodu()),
-                        .kontrahent = document.kontrahent(),
-                        .kwota = round2(part.kwota * zloty->rate)});
+    std::map<Lines, std::vector<Payment::Part>> interest; // by the warning that the book may have it already
+    for (const Payment::Part& part : payment.zaplaty)
+        if (document.go(part.document) && settlement_type::interest.has(document.dokument()))
+            interest[second_entry_warning(document, part.kwota)].push_back(part);
+    for (const auto& [warning, parts] : interest) {
+        if (!goes_to_ledger("Czy zaksie`gowac` odsetki (ksie`ga przych.-rozch.) ?"_t, warning))
+            continue;
+        Payment posted = payment;
+        posted.zaplaty = parts;
+        const auto zloty = in_zloty(posted);
+        for (const Payment::Part& part : parts)
+            if (zloty && document.go(part.document))
+                z_do_ksieg({.oper_kier = document.oper_kier(),
+                            .dokument = document.dokument(),
+                            .nr_dowodu = trim(document.nr_dowodu()),
+                            .kontrahent = document.kontrahent(),
+                            .kwota = round2(part.kwota * zloty->rate)});
+    }
 }
 
 void follow_payment(const Payment& payment)

@@ -8,6 +8,7 @@
 #include "platform/text/number.h"
 #include "records/detail_text.h"
 #include "records/dictionaries.h"
+#include "settlements/register/amounts.h"
 #include "suite/ask.h"
 #include "suite/parameters.h"
 #include "suite/period.h"
@@ -168,6 +169,20 @@ Lines second_entry_warning(const std::vector<BookedAmount>& booked)
     lines.insert(lines.begin(), "W ksie`dze jest jux` zapis:"_t);
     lines.push_back("Zaksie`gowanie doda drugi zapis, a poprzedni pozostanie !"_t);
     return lines;
+}
+
+Lines second_entry_warning(const table::Rozrach& interest, Money paid)
+{
+    const auto sign = [](Money amount) { return (amount > zero_zl) - (amount < zero_zl); };
+    auto booked = booked_under({interest.dokument(), interest.nr_dowodu(), interest.kontrahent()});
+    std::erase_if(booked, [&](const BookedAmount& entry) { return entry.day < interest.data_dok(); });
+    int without_entry = 0; // refunds, and entries that take others back, count against the rest
+    for (const BookedAmount& entry : booked)
+        without_entry -= sign(entry.amount);
+    table::Platnosc payment;
+    for (Range payments = payments_of(interest, payment); payments.next();)
+        without_entry += sign(payment.kwota());
+    return without_entry * sign(paid) > 0 ? Lines{} : second_entry_warning(booked);
 }
 
 }

@@ -3,6 +3,8 @@
 #include "accounting/posting/book.h"
 #include "settlements/interest/charges.h"
 #include "settlements/offsets/offset_form.h"
+#include "settlements/payments/payment_steps.h"
+#include "settlements/payments/payments.h"
 #include "settlements/register/document_form.h"
 #include "settlements/register/register_screen.h"
 #include "settlements/register/vat_reference.h"
@@ -190,6 +192,52 @@ TEST_F(DocumentPosting, TakesInterestThatAPrepaymentOrAnOffsetPays)
     EXPECT_THAT(book(), ElementsAre("Oo 1 50.00", "Oo 1 70.00"));
     ASSERT_TRUE(rozrach.by_number.seek(p_przds, p_zkld, "z", "Km "));
     EXPECT_THAT(effects_of_removal(rozrach), ElementsAre("Zaksie`gowane odsetki pozostana` w ksie`dze !"_t));
+}
+
+TEST_F(DocumentPosting, AddsNoInterestAgainWhosePaymentIsEnteredAnew)
+{
+    ASSERT_TRUE(zapis_rozr(entry("Oo ", "1", 120)));
+    const auto pays = [&](double amount) {
+        pay(amount);
+        post_interest(
+            {.oper_kier = "s", .kontrahent = "     1", .data_zapl = {2024, 5, 20}, .zaplaty = {{rozrach.number(), zl(amount)}}});
+    };
+    const auto deletes_payment = [] {
+        Transaction change;
+        ASSERT_TRUE(change.lock(rozrach) && change.lock(platnosc));
+        take_back(platnosc, rozrach);
+        change.erase(platnosc);
+        ASSERT_TRUE(change.commit());
+    };
+    const auto books_on_proposed_day = [&] {
+        console.press({key::enter});
+        books();
+    };
+    books_on_proposed_day();
+    pays(50);
+    books_on_proposed_day();
+    pays(70);
+    EXPECT_THAT(book(), ElementsAre("Oo 1 50.00", "Oo 1 70.00")) << "a second part is no second entry";
+
+    deletes_payment();
+    sees("Oo 1 z dnia 15.05.2024 na kwote` 70.00"_t).press({key::enter});
+    pays(70);
+    EXPECT_THAT(book(), ElementsAre("Oo 1 50.00", "Oo 1 70.00"));
+
+    deletes_payment();
+    ASSERT_GT(ksieguj({.data = {2024, 5, 15},
+                       .dokument = "Oo ",
+                       .nr_dowodu = "1",
+                       .kontrahent = "     1",
+                       .kolumna = book_column::sales,
+                       .wartosc = zl(-70)}),
+              0);
+    books_on_proposed_day();
+    pays(70);
+    books_on_proposed_day();
+    pays(-20);
+    EXPECT_THAT(book(), ElementsAre("Oo 1 50.00", "Oo 1 70.00", "Oo 1 -70.00", "Oo 1 70.00", "Oo 1 -20.00"))
+        << "the user had taken an entry back, and a refund is none of them";
 }
 
 TEST_F(DocumentPosting, OffersNoInstalmentOfAPostedSeries)
