@@ -240,7 +240,8 @@ bool Entry::run()
         realise_prepayment();
     const Aftermath aftermath = work_.carry_on(answers);
     if (typed_.kind == Document::interest && prepaid_ != 0)
-        work_.follow_paid_interest(aftermath, {{in_zloty(prepaid_, typed_.currency, typed_.day), &typed_}}, work_.today);
+        work_.follow_paid_interest(aftermath, {{in_zloty(prepaid_, typed_.currency, typed_.day), model_.find(stored_.back())}},
+                                   work_.today);
     else
         follow_book(aftermath);
     follow_journal(aftermath);

@@ -137,7 +137,23 @@ void Work::end_form()
 
 void Work::follow_paid_interest(const Aftermath& aftermath, std::multimap<Grosze, const Document*> paid, Day day)
 {
-    std::erase_if(paid, [](const auto& part) { return part.first == 0 || part.second->kind != Document::interest; });
+    // The entry of a deleted payment serves the one that is entered in its place.
+    const auto has_entry = [&](Grosze paid, const Document& of) {
+        const auto sign = [](Grosze amount) { return (amount > 0) - (amount < 0); };
+        int without_entry = 0;
+        bool is_booked = false;
+        for (const Payment& each : of.payments)
+            without_entry += sign(each.amount);
+        for (const auto& [tag, entry] : model.book)
+            if (entry.name.contractor == of.contractor && entry.name.text() == of.name().text() && entry.day >= of.day) {
+                without_entry -= sign(entry.amount);
+                is_booked = true;
+            }
+        return is_booked && without_entry * sign(paid) <= 0;
+    };
+    std::erase_if(paid, [&](const auto& part) {
+        return part.first == 0 || part.second->kind != Document::interest || has_entry(part.first, *part.second);
+    });
     demand(aftermath.offered.size() == (model.posts_to_book ? paid.size() : 0), "paid interest is not in the book once");
     for (const auto& [tag, told] : aftermath.offered) {
         const auto part = paid.lower_bound(told);
