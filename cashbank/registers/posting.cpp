@@ -289,12 +289,16 @@ Earlier describe_left_over(const CashPosting& posting, const table::Kasa& chosen
 {
     table::Kasa kasa;
     find_register_of(document, kasa);
-    const bool is_for_the_same = document.dok_zewn() == posting.dok_zewn && same(document.nr_zewn(), posting.nr_zewn) &&
-                                 document.data_zewn() == posting.data_zewn;
-    return {.about = {words_for(kasa.typ()).name + " " + trim(kasa.skrot()) + ": " + trim(document.dokument()) + " " +
-                          shortened(trim(document.nr_dowodu()), 20) + " z dnia " + document.data_ksg().text(),
-                      "na kwote` "_t + amount_text(document.kwota()) + " nie ma swojej zapl`aty "_t +
-                          (is_shared ? "w cal`os`ci."_t : "w rozrachunkach."_t)},
+    const bool is_for_the_same = document.kontrahent() == posting.kontrahent && document.dok_zewn() == posting.dok_zewn &&
+                                 same(document.nr_zewn(), posting.nr_zewn) && document.data_zewn() == posting.data_zewn;
+    Lines about{words_for(kasa.typ()).name + " " + trim(kasa.skrot()) + ": " + trim(document.dokument()) + " " +
+                    shortened(trim(document.nr_dowodu()), 20) + " z dnia " + document.data_ksg().text(),
+                "na kwote` "_t + amount_text(document.kwota()) + " nie ma swojej zapl`aty "_t +
+                    (is_shared ? "w cal`os`ci."_t : "w rozrachunkach."_t)};
+    if (table::Kontrahe other;
+        document.kontrahent() != posting.kontrahent && other.by_number.seek(document.przeds, document.kontrahent))
+        about.push_back("Jego kontrahent: " + trim(other.skrot()));
+    return {.about = std::move(about),
             // A statement has brought the money already, and so has a document that waits to be sent to the settlements.
             .proposed = kasa.typwycbank() == 0 && document.status2() == "T" && !is_shared ? replace_earlier : give_up,
             .is_corrected = kasa.number() == chosen.number() && document.data_ksg() == posting.data_dok && is_for_the_same &&

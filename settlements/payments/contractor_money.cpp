@@ -6,6 +6,7 @@
 #include "cashbank/registers/registers.h"
 #include "currency/rates.h"
 #include "documents/types.h"
+#include "platform/text/number.h"
 #include "settlements/payments/prepayments.h"
 #include "settlements/register/amounts.h"
 #include "suite/parameters.h"
@@ -30,19 +31,32 @@ MoneyEntries sorted(MoneyEntries entries)
     return entries;
 }
 
-// Takes out the fewest entries that stand together on one day, so many days off, and make up the document. Gives the first.
-std::optional<MoneyEntry> take(MoneyEntries& entries, const MoneyEntry& document, int days_off, std::ptrdiff_t most)
+std::string name_of(const TextField& symbol, const TextField& number)
 {
+    return number.empty() ? "" : symbol() + trim(number());
+}
+
+struct Likeness {
+    int days_off;
+    bool by_name;        // both name the same paid document
+    std::ptrdiff_t most; // of the entries that make up the document together
+};
+
+// Takes out the fewest entries that stand together on one day and make up the document. Gives the first.
+std::optional<MoneyEntry> take(MoneyEntries& entries, const MoneyEntry& document, Likeness like)
+{
+    if (like.by_name && document.paid.empty())
+        return {};
     auto from = entries.end(), to = from;
     for (auto first = entries.begin(); first != entries.end(); ++first) {
-        if (std::abs(first->day - document.day) != days_off)
+        if (std::abs(first->day - document.day) != like.days_off || (like.by_name && first->paid != document.paid))
             continue;
         Money sum;
-        for (auto each = first; each != entries.end() && each->day == first->day && each - first < most; ++each)
+        for (auto each = first; each != entries.end() && each->day == first->day && each - first < like.most; ++each)
             if (sum += each->amount; sum == document.amount) {
                 from = first;
                 to = std::next(each);
-                most = each - first; // from now on only fewer are better
+                like.most = each - first; // from now on only fewer are better
             }
     }
     if (from == to)
@@ -70,7 +84,8 @@ MoneyEntries find_payments(const SoughtMoney& sought)
             const Date day = day_of_money(payment);
             if (sought.first <= day && day <= sought.last && payment.dok_komp.empty() &&
                 same_currency(payment.waluta(), sought.waluta))
-                found.push_back({payment.number(), day, lower(side) == side::receivable ? payment.kwota() : -payment.kwota()});
+                found.push_back({payment.number(), day, lower(side) == side::receivable ? payment.kwota() : -payment.kwota(),
+                                 name_of(payment.dokument, payment.nr_dowodu)});
         }
     return sorted(found);
 }
@@ -83,15 +98,19 @@ MoneyEntries find_cash_documents(const SoughtMoney& sought, const CashTest& fits
     for (Range registers = kasa.by_number.range(p_przds(), p_zkld()); registers.next();) {
         if (!same_currency(kasa.waluta(), sought.waluta))
             continue;
+        const auto between = [&](Order& order, const auto&... key) {
+            return order.range_between({kasa.przeds, kasa.zaklad, kasa.typ, kasa.numer_ks, key..., sought.first},
+                                       {kasa.przeds, kasa.zaklad, kasa.typ, kasa.numer_ks, key..., sought.last});
+        };
         Range all = sought.paid ? in_register(document.by_external_document, kasa, sought.paid->dokument, sought.paid->nr_dowodu,
                                               sought.kontrahent)
                                       .where([&] { return document.data_zewn() == sought.paid->data_dok(); })
-                                : document.by_contractor_and_date.range_between(
-                                      {kasa.przeds, kasa.zaklad, kasa.typ, kasa.numer_ks, sought.kontrahent, sought.first},
-                                      {kasa.przeds, kasa.zaklad, kasa.typ, kasa.numer_ks, sought.kontrahent, sought.last});
+                    : sought.kontrahent.empty() ? between(document.by_date)
+                                                : between(document.by_contractor_and_date, sought.kontrahent);
         for (all = all.where([&] { return fits(document); }); all.next();)
-            found.push_back(
-                {document.number(), document.data_ksg(), effect_of(direction_of(kasa, document.dokument()), document.kwota())});
+            found.push_back({document.number(), document.data_ksg(),
+                             effect_of(direction_of(kasa, document.dokument()), document.kwota()),
+                             name_of(document.dok_zewn, document.nr_zewn)});
     }
     return sorted(found);
 }
@@ -108,35 +127,42 @@ MoneyEntries find_postings(const SoughtMoney& sought)
                   return header.data_zewn() == sought.paid->data_dok();
               })
             : header.by_date.range_between({p_przds(), p_zkld(), sought.first}, {p_przds(), p_zkld(), sought.last});
-    const auto fits = [&] { return line.kontrahent() == sought.kontrahent && same_currency(line.waluta(), sought.waluta); };
+    const auto amount = [&] { return is_pln(line.waluta()) ? line.kwota() : line.wart_w_dew(); }; // 0 in an exchange difference
+    const auto fits = [&] {
+        return line.kontrahent() == sought.kontrahent && same_currency(line.waluta(), sought.waluta) && amount() != zero_zl;
+    };
     while (all.next())
         if (find_document_type(type, header.przeds(), books_keeper(), header.dokument()) && is_payment_type(type))
-            for (Range lines = line.by_reference.range(header.przeds, header.zaklad, header.odnosnik).where(fits);
-                 lines.next();) {
-                const Money amount = is_pln(line.waluta()) ? line.kwota() : line.wart_w_dew();
-                found.push_back({header.number(), header.data_ksg(), line.wn_ma() == "m" ? amount : -amount});
-            }
+            for (Range lines = line.by_reference.range(header.przeds, header.zaklad, header.odnosnik).where(fits); lines.next();)
+                found.push_back({header.number(), header.data_ksg(), line.wn_ma() == "m" ? amount() : -amount(),
+                                 name_of(header.dok_zewn, header.nr_zewn)});
     return sorted(found);
 }
 
 std::vector<SameMoney> match(MoneyEntries& documents, MoneyEntries& entries)
 {
     std::vector<SameMoney> found;
-    for (int days_off = 0; days_off <= days_between_books; ++days_off)
-        for (const auto most : {std::ptrdiff_t{1}, std::ssize(entries)})
-            std::erase_if(documents, [&](const MoneyEntry& document) {
-                const auto entry = take(entries, document, days_off, most);
-                if (entry)
-                    found.push_back({document.record, entry->record});
-                return entry.has_value();
-            });
+    const auto match_all = [&](const Likeness& like) {
+        std::erase_if(documents, [&](const MoneyEntry& document) {
+            const auto entry = take(entries, document, like);
+            if (entry)
+                found.push_back({document.record, entry->record});
+            return entry.has_value();
+        });
+    };
+    for (int days_off = 0; days_off <= days_between_books; ++days_off) {
+        match_all({days_off, true, 1});
+        match_all({days_off, false, 1});
+        match_all({days_off, false, std::ssize(entries)});
+    }
     return found;
 }
 
 Lines warning_of(const table::FkNagl& posted)
 {
-    return {"W FK jest jux` zapis "_t + shortened(EarlierPosting{posted}.name(), 30) + " z dnia " + posted.data_ksg().text(),
-            "z ta` kwota`. Przesl`anie doda drugi zapis !"_t};
+    const EarlierPosting earlier{posted};
+    return {"W FK jest jux` zapis "_t + shortened(earlier.name(), 30) + " z dnia " + posted.data_ksg().text(),
+            "na kwote` "_t + amount_text(earlier.amount) + ". Przesl`anie doda drugi zapis !"_t};
 }
 
 }

@@ -21,7 +21,7 @@ struct Rozrach;
 
 // Money of a contractor that came or went on some days, or what names the document that it paid, whatever the day.
 struct SoughtMoney {
-    std::string kontrahent, waluta;
+    std::string kontrahent, waluta; // without a contractor, find_cash_documents() takes all of them
     Date first{}, last{};
     const table::Rozrach* paid = nullptr;
 };
@@ -29,7 +29,8 @@ struct SoughtMoney {
 struct MoneyEntry {
     RecordNumber record; // of PLATNOSC, KASA_OBR or FK_NAGL
     Date day;
-    Money amount; // in its currency; negative when it was paid out
+    Money amount;       // in its currency; negative when it was paid out
+    std::string paid{}; // name of the paid document; empty for a prepayment, and in the common entry of several payments
 };
 using MoneyEntries = std::vector<MoneyEntry>; // by day and record
 
@@ -44,7 +45,8 @@ struct SameMoney {
     RecordNumber document;
     RecordNumber entry; // the first one, when several make up the amount
 };
-// Takes out of both lists what matches. Each document has an entry of its own, so equal instalments are not taken for one.
+// Takes out of both lists what matches, first what names the same paid document. Each document has an entry of its own, so equal
+// instalments are not taken for one.
 std::vector<SameMoney> match(MoneyEntries& documents, MoneyEntries& entries);
 SoughtMoney widened(SoughtMoney sought); // by the days on which another book may have the same money
 

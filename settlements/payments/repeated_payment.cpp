@@ -5,6 +5,7 @@
 #include "platform/console/dialog.h"
 #include "settlements/payments/contractor_money.h"
 #include "settlements/register/amounts.h"
+#include "suite/period.h"
 #include "suite/side.h"
 #include "tables/fk_nagl.h"
 #include "tables/fk_poz.h"
@@ -32,23 +33,34 @@ Money sum_of_day(const MoneyEntries& entries, Date day)
     return sum;
 }
 
+bool is_among(const MoneyEntries& entries, const MoneyEntry& entry)
+{
+    return std::ranges::find(entries, entry.record, &MoneyEntry::record) != entries.end();
+}
+
+struct LeftOver {
+    RecordNumber record;
+    Money amount;   // what other payments leave of the entry
+    bool is_shared; // they leave only a part
+};
+
 // Looks in a book for an entry that the money of a payment has made before.
 class EarlierEntry {
 public:
     // `waiting` finds the documents that were not sent to the settlements yet.
     EarlierEntry(const Payment& payment, Book book, Book waiting);
-    std::optional<MoneyEntry> find_left_over() const;
-    std::optional<MoneyEntry> find_shared() const; // with payments that are still there
-    RecordNumber find_waiting() const;             // 0 when there is none
+    std::optional<LeftOver> find_left_over() const;
+    RecordNumber find_waiting() const; // 0 when there is none
 
 private:
-    // What stays without a counterpart on some days. The payment itself is not counted, and one entry comes after all others.
-    struct Rest {
+    // The money of some days, without that of the payment itself.
+    struct Books {
         MoneyEntries entries, waiting, payments;
     };
-    Rest rest_of(const SoughtMoney& days, RecordNumber last = 0) const;
+    Books read(const SoughtMoney& days) const;
+    static Books unmatched(Books books);
     SoughtMoney of_days(Date first, Date last) const { return {payment_.kontrahent, payment_.waluta, first, last}; }
-    bool belongs_to_another(const MoneyEntry& entry) const;
+    Money left_of(const MoneyEntry& entry) const;
     bool was_given_back(const MoneyEntry& entry) const;
 
     const Payment& payment_;
@@ -61,81 +73,104 @@ EarlierEntry::EarlierEntry(const Payment& payment, Book book, Book waiting)
 {
 }
 
-EarlierEntry::Rest EarlierEntry::rest_of(const SoughtMoney& days, RecordNumber last) const
+EarlierEntry::Books EarlierEntry::read(const SoughtMoney& days) const
 {
-    Rest rest{book_(days), waiting_(days), find_payments(widened(days))};
-    std::ranges::stable_partition(rest.entries, [&](const MoneyEntry& each) { return each.record != last; });
-    std::erase_if(rest.payments, [&](const MoneyEntry& each) {
+    Books books{book_(days), waiting_(days), find_payments(widened(days))};
+    std::erase_if(books.payments, [&](const MoneyEntry& each) {
         return std::ranges::find(payment_.zaplaty, each.record, &Payment::Part::record) != payment_.zaplaty.end();
     });
-    match(rest.entries, rest.payments);
-    match(rest.waiting, rest.payments);
-    return rest;
+    return books;
 }
 
-// The entry is another payment's when one remains for it. Either may have got another amount since; then the sums of the day tell.
-bool EarlierEntry::belongs_to_another(const MoneyEntry& entry) const
+EarlierEntry::Books EarlierEntry::unmatched(Books books)
 {
-    const Rest rest = rest_of(widened(of_days(entry.day, entry.day)), entry.record);
-    const Money surplus = sum_of_day(rest.entries, entry.day) - sum_of_day(rest.payments, entry.day);
-    return std::ranges::find(rest.entries, entry.record, &MoneyEntry::record) == rest.entries.end() ||
-           within(entry.amount, surplus) != entry.amount;
+    match(books.entries, books.payments);
+    match(books.waiting, books.payments);
+    return books;
+}
+
+// Other payments take the entry only when no other one remains for them. Either may have got another amount since, or several
+// payments may share the entry; then the sums of the day tell.
+Money EarlierEntry::left_of(const MoneyEntry& entry) const
+{
+    Books books = read(widened(of_days(entry.day, entry.day)));
+    std::ranges::stable_partition(books.entries, [&](const MoneyEntry& each) { return each.record != entry.record; });
+    books = unmatched(std::move(books));
+    const Money surplus = sum_of_day(books.entries, entry.day) - sum_of_day(books.payments, entry.day);
+    return is_among(books.entries, entry) ? within(surplus, entry.amount) : zero_zl;
 }
 
 bool EarlierEntry::was_given_back(const MoneyEntry& entry) const
 {
-    const Rest since = rest_of(of_days(entry.day, std::max(entry.day, payment_.data_zapl)));
+    const Books since = unmatched(read(of_days(entry.day, std::max({entry.day, payment_.data_zapl, working_day()}))));
     const auto has_refund = [&](const MoneyEntries& entries) {
         return std::ranges::find(entries, -entry.amount, &MoneyEntry::amount) != entries.end();
     };
     return has_refund(since.entries) || has_refund(since.waiting);
 }
 
-// It has the day and the amount of the payment, or one of them and the document that it pays. Marked documents have no common name.
-std::optional<MoneyEntry> EarlierEntry::find_left_over() const
+// Either the amount agrees, and about the day: whoever corrects a payment later may enter it with the new date, and for another
+// document. Or the paid document agrees, and the day or the amount as well.
+std::optional<LeftOver> EarlierEntry::find_left_over() const
 {
     const Date day = payment_.data_zapl;
-    const auto has_day = [&](const MoneyEntry& entry) { return entry.day == day; };
-    const auto has_amount = [&](const MoneyEntry& entry) { return entry.amount == amount_; };
-    const auto goes_same_way = [&](const MoneyEntry& entry) { return (entry.amount > zero_zl) == (amount_ > zero_zl); };
     table::Rozrach document;
     const bool names_document = !payment_.marked && document.go(payment_.zaplaty.front().document);
     const MoneyEntries of_document =
         names_document ? book_({.kontrahent = payment_.kontrahent, .waluta = payment_.waluta, .paid = &document})
                        : MoneyEntries{};
-    const auto has_document = [&](const MoneyEntry& entry) {
-        return std::ranges::find(of_document, entry.record, &MoneyEntry::record) != of_document.end();
-    };
 
-    MoneyEntries found;
-    std::ranges::copy_if(book_(of_days(day, day)), std::back_inserter(found), has_amount);
-    std::ranges::copy_if(of_document, std::back_inserter(found),
-                         [&](const MoneyEntry& entry) { return goes_same_way(entry) && (has_day(entry) || has_amount(entry)); });
-    std::erase_if(found, [&](const MoneyEntry& entry) { return belongs_to_another(entry) || was_given_back(entry); });
-    // Of several, one of the same amount comes first; else the largest, as it is the whole surplus of one deleted payment.
-    const auto likeness = [&](const MoneyEntry& entry) {
-        return std::tuple{has_amount(entry), has_document(entry), has_day(entry), abs(entry.amount), entry.record};
-    };
-    const auto best = std::ranges::max_element(found, {}, likeness);
-    return best == found.end() ? std::nullopt : std::optional{*best};
-}
-
-std::optional<MoneyEntry> EarlierEntry::find_shared() const
-{
-    const Rest rest = rest_of(widened(of_days(payment_.data_zapl, payment_.data_zapl)));
-    const auto found = std::ranges::find_if(rest.entries, [&](const MoneyEntry& entry) {
-        const Money others = sum_of_day(rest.payments, entry.day);
-        return others != zero_zl && others + amount_ == entry.amount;
+    // Nearly all entries have their payment. Of equal ones, any may be the one that has none.
+    const Books near = read(widened(of_days(day, day)));
+    const MoneyEntries without_payment = unmatched(near).entries;
+    MoneyEntries entries;
+    std::ranges::copy_if(near.entries, std::back_inserter(entries), [&](const MoneyEntry& entry) {
+        return std::ranges::find(without_payment, entry.amount, &MoneyEntry::amount) != without_payment.end();
     });
-    return found == rest.entries.end() ? std::nullopt : std::optional{*found};
+    std::ranges::copy_if(of_document, std::back_inserter(entries),
+                         [&](const MoneyEntry& entry) { return !is_among(near.entries, entry); });
+
+    // The largest amount of a day is the whole surplus of one deleted payment.
+    const auto likeness = [&](const MoneyEntry& entry) {
+        return std::tuple{entry.amount == amount_, is_among(of_document, entry), entry.day == day, abs(entry.amount),
+                          entry.record};
+    };
+    std::ranges::sort(entries, std::greater{}, likeness);
+    for (const MoneyEntry& entry : entries) {
+        const Money left = left_of(entry);
+        const bool is_shared = left != entry.amount; // then it names at most one of the paid documents
+        const bool has_document = is_among(of_document, entry) || is_shared || (!names_document && entry.paid.empty());
+        if ((left == amount_ || (has_document && entry.day == day)) && left != zero_zl &&
+            (left > zero_zl) == (amount_ > zero_zl) && !was_given_back(entry))
+            return LeftOver{entry.record, left, is_shared};
+    }
+    return {};
 }
 
 RecordNumber EarlierEntry::find_waiting() const
 {
     const Date day = payment_.data_zapl;
-    MoneyEntries own{{.record = 0, .day = day, .amount = amount_}}, waiting = rest_of(widened(of_days(day, day))).waiting;
+    MoneyEntries own{{.record = 0, .day = day, .amount = amount_}}, waiting = unmatched(read(widened(of_days(day, day)))).waiting;
     const auto found = match(waiting, own);
     return found.empty() ? 0 : found.front().document;
+}
+
+// The deleted payment may have been another contractor's by mistake. Then its day and amount have to agree.
+std::optional<LeftOver> find_left_over_of_others(const Payment& payment, const Book& sent, const Book& waiting)
+{
+    const Date day = payment.data_zapl;
+    table::KasaObr document;
+    for (const MoneyEntry& entry : sent({.kontrahent = {}, .waluta = payment.waluta, .first = day, .last = day})) {
+        if (entry.amount != signed_amount(payment) || !document.go(entry.record) || document.kontrahent() == payment.kontrahent)
+            continue;
+        Payment theirs = payment;
+        theirs.kontrahent = document.kontrahent();
+        theirs.marked = true; // the paid documents are not theirs
+        const auto left_over = EarlierEntry{theirs, sent, waiting}.find_left_over();
+        if (left_over && left_over->record == entry.record && !left_over->is_shared)
+            return left_over;
+    }
+    return {};
 }
 
 }
@@ -147,22 +182,25 @@ EarlierCashDocument find_left_over_cash(const Payment& payment)
         return find_cash_documents(sought, std::not_fn(was_sent_to_settlements));
     };
     const EarlierEntry earlier{payment, sent, unsent};
-    if (const auto left_over = earlier.find_left_over())
-        return {left_over->record};
-    if (const auto shared = earlier.find_shared())
-        return {shared->record, true};
-    return {earlier.find_waiting()};
+    if (const auto own = earlier.find_left_over())
+        return {own->record, own->is_shared};
+    if (const RecordNumber own = earlier.find_waiting())
+        return {own};
+    const auto of_others = find_left_over_of_others(payment, sent, unsent);
+    return {of_others ? of_others->record : 0};
 }
 
 Lines find_left_over_posting(const Payment& payment)
 {
     const auto nothing = [](const SoughtMoney&) { return MoneyEntries{}; };
-    const EarlierEntry earlier{payment, find_postings, nothing};
-    auto found = earlier.find_left_over();
-    if (!found || found->amount != signed_amount(payment))
-        found = earlier.find_shared();
+    const auto left_over = EarlierEntry{payment, find_postings, nothing}.find_left_over();
     table::FkNagl posted;
-    return found && posted.go(found->record) ? warning_of(posted) : Lines{};
+    if (!left_over || !posted.go(left_over->record))
+        return {};
+    Lines warning = warning_of(posted);
+    if (left_over->amount != signed_amount(payment))
+        warning.emplace_back("Zapl`ata ma teraz inna` kwote`. Popraw ja` w tym zapisie !"_t);
+    return warning;
 }
 
 Lines find_left_over_difference(const table::Rozrach& document, const table::Platnosc& payment, Money difference)

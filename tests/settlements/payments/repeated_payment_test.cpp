@@ -140,6 +140,58 @@ TEST_F(RepeatedPayment, StaysInTheDocumentThatItSharesWithOthers)
     EXPECT_THAT(documents(), ElementsAre("Kp 1/05/24 300 NTT", "Kp 2/05/24 500 NTT"));
 }
 
+TEST_F(RepeatedPayment, StaysThereAlsoWithAnotherAmount)
+{
+    enter(paying({{"6", 300}, {"8", 200}}), "Kasy", as_first);
+    ASSERT_TRUE(platnosc.go(3));
+    delete_payment(platnosc);
+
+    Payment corrected = paying({{"8", 150}});
+    ASSERT_TRUE(zapis_zapl(corrected));
+    console.answer("Kasy");
+    sees("na kwote` 500.00 nie ma swojej zapl`aty w cal`os`ci"_t).press({key::enter});
+    follow_payment(corrected);
+    EXPECT_THAT(documents(), ElementsAre("Kp 1/05/24 300 NTT", "Kp 2/05/24 500 NTT"));
+}
+
+// On the next day the form proposes another date, and the corrected payment pays another invoice, too.
+TEST_F(RepeatedPayment, IsKnownByItsAmountForSomeDays)
+{
+    delete_payments();
+    enter(paying({{"8", 300}}, {2024, 5, 21}), "Kasy");
+    EXPECT_THAT(documents(), ElementsAre("Kp 2/05/24 300 NTT"));
+
+    delete_payments();
+    enter(in_advance(300, {2024, 5, 22}), "Kasy");
+    delete_payments();
+    enter(in_advance(250, {2024, 5, 22}), "Kasy", corrected);
+    EXPECT_THAT(documents(), ElementsAre("Kp 3/05/24 250 NTT"));
+}
+
+TEST_F(RepeatedPayment, IsKnownWhenItWasTypedForAnotherContractor)
+{
+    delete_payments();
+    Payment payment = in_advance(300, {2024, 5, 20});
+    payment.kontrahent = "     2";
+    ASSERT_TRUE(zapis_zapl(payment));
+    console.answer("Kasy");
+    sees("Jego kontrahent: Kowalski").press({key::enter});
+    sees("Wybierz dok. zapl`aty"_t).press({key::enter, key::ctrl_w, key::ctrl_w, key::ctrl_w});
+    prints_nothing();
+    follow_payment(payment);
+    EXPECT_THAT(documents(), ElementsAre("Kp 2/05/24 300 NTT"));
+    EXPECT_TRUE(document.go(2) && document.kontrahent() == "     2");
+}
+
+TEST_F(RepeatedPayment, ReplacesItsOwnDocumentAndNotAnEqualOneOfThePaidInvoice)
+{
+    enter(paying({{"8", 300}}), "Banku", as_first);
+    ASSERT_TRUE(platnosc.go(1));
+    delete_payment(platnosc);
+    enter(paying({{"8", 300}}), "Kasy");
+    EXPECT_THAT(documents(), ElementsAre("Bp 1/05/24 300 NTT", "Kp 2/05/24 300 NTT"));
+}
+
 TEST_F(RepeatedPayment, LeavesTheDocumentsOfOtherMoney)
 {
     delete_payments();
@@ -198,6 +250,22 @@ TEST_F(PostedPayment, IsNotPostedAgain)
         follow_payment(payment);
     }
     EXPECT_THAT(Journal::documents(), ElementsAre("Kp R124: 201 m 250.00", "Kp R224: 201 m 250.00", "Kp R324: 201 m 400.00"));
+}
+
+TEST_F(PostedPayment, IsNotPostedBesideItsFormerAmount)
+{
+    rr_kasa = 3;
+    Payment wrong = paying({{"7", 250}});
+    ASSERT_TRUE(zapis_zapl(wrong));
+    fills_posting("R1");
+    follow_payment(wrong);
+    delete_payments();
+
+    Payment right = paying({{"7", 205}});
+    ASSERT_TRUE(zapis_zapl(right));
+    sees("W FK jest jux` zapis Kp R1"_t).press({key::enter});
+    follow_payment(right);
+    EXPECT_THAT(Journal::documents(), ElementsAre("Kp R124: 201 m 250.00"));
 }
 
 TEST_F(PostedPayment, IsNotPostedAgainWhenItWasPostedTogetherWithOthers)
