@@ -6,7 +6,6 @@
 #include "cashbank/registers/registers.h"
 #include "currency/rates.h"
 #include "documents/types.h"
-#include "platform/text/number.h"
 #include "settlements/payments/prepayments.h"
 #include "settlements/register/amounts.h"
 #include "suite/parameters.h"
@@ -158,11 +157,11 @@ std::vector<SameMoney> match(MoneyEntries& documents, MoneyEntries& entries)
     return found;
 }
 
-Lines warning_of(const table::FkNagl& posted)
+Lines warning_of(const table::FkNagl& posted, bool has_same_amount)
 {
-    const EarlierPosting earlier{posted};
-    return {"W FK jest jux` zapis "_t + shortened(earlier.name(), 30) + " z dnia " + posted.data_ksg().text(),
-            "na kwote` "_t + amount_text(earlier.amount) + ". Przesl`anie doda drugi zapis !"_t};
+    return {"W FK jest jux` zapis "_t + shortened(EarlierPosting{posted}.name(), 30) + " z dnia " + posted.data_ksg().text(),
+            has_same_amount ? "z ta` kwota`. Przesl`anie doda drugi zapis !"_t
+                            : "z inna` kwota`. Popraw ja` tam: przesl`anie doda drugi zapis !"_t};
 }
 
 }

@@ -3,6 +3,7 @@
 #include "accounting/posting/posting_choice.h"
 #include "contractors/contractor_card.h"
 #include "contractors/contractors.h"
+#include "currency/rates.h"
 #include "documents/types.h"
 #include "platform/console/dialog.h"
 #include "platform/console/form.h"
@@ -220,6 +221,8 @@ bool agrees_to_delete(const table::Platnosc& payment)
         warnings.emplace_back("Pozostanie tex` jej zapis w FK."_t);
     if (keeps_ledger() && settlement_type::interest.has(payment.dokument()))
         warnings.emplace_back("Zaksie`gowane odsetki pozostana` w ksie`dze !"_t);
+    if (keeps_ledger() && !is_pln(payment.waluta()) && !is_prepayment(payment))
+        warnings.emplace_back("Jej ro`x`nica kursowa, jes`li ja` zaksie`gowano, pozostanie w ksie`dze !"_t);
     return confirm(false, is_prepayment(payment) ? "Czy skasowac` przedpl`ate` ?"_t : "Czy skasowac` zapl`ate` ?"_t, warnings);
 }
 

@@ -12,6 +12,7 @@
 #include "tables/kasa_obr.h"
 
 #include <algorithm>
+#include <map>
 #include <optional>
 #include <tuple>
 
@@ -195,30 +196,29 @@ Lines find_left_over_posting(const Payment& payment)
     const auto nothing = [](const SoughtMoney&) { return MoneyEntries{}; };
     const auto left_over = EarlierEntry{payment, find_postings, nothing}.find_left_over();
     table::FkNagl posted;
-    if (!left_over || !posted.go(left_over->record))
-        return {};
-    Lines warning = warning_of(posted);
-    if (left_over->amount != signed_amount(payment))
-        warning.emplace_back("Zapl`ata ma teraz inna` kwote`. Popraw ja` w tym zapisie !"_t);
-    return warning;
+    return left_over && posted.go(left_over->record) ? warning_of(posted, left_over->amount == signed_amount(payment)) : Lines{};
 }
 
+// Each payment makes one difference at most, on its own day.
 Lines find_left_over_difference(const table::Rozrach& document, const table::Platnosc& payment, Money difference)
 {
     table::Platnosc other;
+    std::map<Date, int> payments;
+    for (Range others = payments_of(document, other).where([&] { return other.number() != payment.number(); }); others.next();)
+        ++payments[other.data_zapl()];
+
     table::FkNagl posted;
     table::FkPoz line;
-    const auto is_alike = [&] { return other.data_zapl() == payment.data_zapl() && other.kwota() == payment.kwota(); };
-    const auto is_difference = [&] {
-        return line.kontrahent() == payment.kontrahent() && line.wart_w_dew.empty() && abs(line.kwota()) == abs(difference);
-    };
-    Range differences =
+    const auto is_difference = [&] { return line.kontrahent() == payment.kontrahent() && line.wart_w_dew.empty(); };
+    Range others =
         posted.by_external_document.range(document.przeds, document.zaklad, document.dokument, document.nr_dowodu).where([&] {
-            return posted.data_ksg() == payment.data_zapl() && posted.data_zewn() == document.data_dok() &&
-                   line.by_reference.range(posted.przeds, posted.zaklad, posted.odnosnik).where(is_difference).first();
+            return posted.data_zewn() == document.data_dok() && trim(posted.nr_dowodu()) != trim(posted.nr_zewn());
         });
-    const bool is_posted = differences.count() >= payments_of(document, other).where(is_alike).count();
-    return is_posted && differences.last() ? warning_of(posted) : Lines{};
+    while (others.next())
+        if (line.by_reference.range(posted.przeds, posted.zaklad, posted.odnosnik).where(is_difference).first() &&
+            --payments[posted.data_ksg()] < 0)
+            return warning_of(posted, line.kwota() == abs(difference));
+    return {};
 }
 
 bool goes_to_accounting_once(const std::string& question, const Lines& warning)

@@ -4,6 +4,7 @@
 #include "settlements/payments/currency_attachment.h"
 #include "settlements/payments/payments.h"
 #include "settlements/payments/payments_of_document.h"
+#include "settlements/payments/repeated_payment.h"
 #include "suite/settings/settlement_settings.h"
 #include "tables/opis.h"
 #include "tables/vivuvu.h"
@@ -241,12 +242,19 @@ TEST_F(PostedDifferences, KeepTheirSignInTheJournalAndHaveNoCurrencyAmount)
     EXPECT_EQ(line.wart_w_dew(), zero_zl);
 
     rr_ksieg = 3;
-    console.press({key::del}).answer("Tak").press({key::enter});
-    podl_plat(rozrach);
-    choose_rates();
-    sees("W FK jest jux` zapis Fe R001"_t).press({key::enter});
-    pay_and_settle(100);
+    add_rate({2024, 5, 20}, 4.25, 4.40, 4.35);
+    for (const auto& [paid, day] : {std::pair{100, 20}, {100, 21}, {200, 20}}) {
+        console.press({key::del});
+        sees("pozostanie w ksie`dze"_t).answer("Tak").press({key::enter});
+        podl_plat(rozrach);
+        choose_rates();
+        sees("W FK jest jux` zapis Fe R001"_t).press({key::enter});
+        pay_and_settle(paid, {2024, 5, day});
+    }
     EXPECT_EQ(Journal::documents().size(), 1u) << "the difference of a deleted payment is still there";
+
+    pay(100);
+    EXPECT_TRUE(find_left_over_difference(rozrach, platnosc, zl(5)).empty()) << "a further payment has its own";
 }
 
 }

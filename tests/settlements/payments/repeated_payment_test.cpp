@@ -117,7 +117,11 @@ TEST_F(RepeatedPayment, IsNoFurtherInstalment)
     const RecordNumber first = document.go(1) ? document.number() : 0;
     set(document, "data_ksg", "21.05.2024"); // later than its payment
     for (const Date day : {Date{2024, 5, 21}, Date{2024, 5, 28}})
-        EXPECT_EQ(left_over(paying({{"7", 300}}, day)), 0) << day.text();
+        for (const char* invoice : {"7", "8"})
+            EXPECT_EQ(left_over(paying({{invoice, 300}}, day)), 0) << day.text() << " " << invoice;
+    Payment of_another = in_advance(300, {2024, 5, 21});
+    of_another.kontrahent = "     2";
+    EXPECT_EQ(left_over(of_another), 0);
 
     delete_payments();
     EXPECT_EQ(left_over(paying({{"8", 300}}, {2024, 5, 21})), first);
