@@ -110,8 +110,8 @@ bool EarlierEntry::was_given_back(const MoneyEntry& entry) const
     return has_refund(since.entries) || has_refund(since.waiting);
 }
 
-// Either the amount agrees, and about the day: whoever corrects a payment later may enter it with the new date, and for another
-// document. Or the paid document agrees, and the day or the amount as well.
+// The entry has the amount of the payment and is at most some days off, as the correction of a payment may get the date on which it
+// is made. Or it is for the same document, and has the day or the amount.
 std::optional<LeftOver> EarlierEntry::find_left_over() const
 {
     const Date day = payment_.data_zapl;
@@ -129,7 +129,7 @@ std::optional<LeftOver> EarlierEntry::find_left_over() const
         return std::ranges::find(without_payment, entry.amount, &MoneyEntry::amount) != without_payment.end();
     });
     std::ranges::copy_if(of_document, std::back_inserter(entries),
-                         [&](const MoneyEntry& entry) { return !is_among(near.entries, entry); });
+                         [&](const MoneyEntry& entry) { return entry.amount == amount_ && !is_among(near.entries, entry); });
 
     // The largest amount of a day is the whole surplus of one deleted payment.
     const auto likeness = [&](const MoneyEntry& entry) {
