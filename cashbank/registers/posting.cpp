@@ -297,7 +297,7 @@ Earlier describe_left_over(const CashPosting& posting, const table::Kasa& chosen
                     (is_shared ? "w cal`os`ci."_t : "w rozrachunkach."_t)};
     if (table::Kontrahe other;
         document.kontrahent() != posting.kontrahent && other.by_number.seek(document.przeds, document.kontrahent))
-        about.push_back("Jego kontrahent: " + trim(other.skrot()));
+        about.push_back("Kontrahent dokumentu: " + trim(other.skrot()));
     return {.about = std::move(about),
             // A statement has brought the money already, and so has a document that waits to be sent to the settlements.
             .proposed = kasa.typwycbank() == 0 && document.status2() == "T" && !is_shared ? replace_earlier : give_up,

@@ -179,7 +179,7 @@ TEST_F(RepeatedPayment, IsKnownWhenItWasTypedForAnotherContractor)
     payment.kontrahent = "     2";
     ASSERT_TRUE(zapis_zapl(payment));
     console.answer("Kasy");
-    sees("Jego kontrahent: Kowalski").press({key::enter});
+    sees("Kontrahent dokumentu: Kowalski").press({key::enter});
     sees("Wybierz dok. zapl`aty"_t).press({key::enter, key::ctrl_w, key::ctrl_w, key::ctrl_w});
     prints_nothing();
     follow_payment(payment);
