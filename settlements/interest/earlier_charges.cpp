@@ -181,7 +181,8 @@ EarlierCharges charges_of(const Rozrach& invoice)
     for (const bool of_notes : {true, false})
         for (Range all = notes_or_interest_beside(invoice, other, of_notes); all.next();)
             if (of_notes ? is_charged_by_note(invoice, other) : is_charged_by_document(invoice, other))
-                charges.push_back({other.dokument(), other.nr_dowodu(), other.data_dok(), other.do_zaplaty()});
+                charges.push_back({other.dokument(), other.nr_dowodu(), other.data_dok(), other.do_zaplaty(),
+                                   other.nr_dow_r.empty() ? zero_zl : other.wartosc()});
     const auto is_marked = [&](const EarlierCharge& charge) { return charge.is_note() && charge.nr_dowodu == invoice.nr_noty(); };
     if (!invoice.dok_noty.empty() && !invoice.nr_noty.empty() && std::ranges::none_of(charges, is_marked))
         charges.push_back({invoice.dok_noty(), invoice.nr_noty()});

@@ -15,6 +15,7 @@ struct EarlierCharge {
     std::string dokument, nr_dowodu;
     Date data_dok{}; // the last day charged; empty for a note of which only the invoice's mark is left
     Money do_zaplaty{};
+    Money wartosc{}; // 0 when it may have charged other invoices too
 
     bool is_note() const;
     std::string name() const; // "Oo 12 z dnia 31.10.2023"

@@ -31,6 +31,7 @@ struct LateDocument {
     Debt debt;
     EarlierCharges earlier;
     bool may_be_covered; // by an earlier charge; a further one is then not proposed
+    Debt owed{};         // in all, without the payment that is charged
 };
 
 // Tells what is to be charged on a document as it is now. It is asked before the questions, and again behind the lock.
@@ -146,6 +147,19 @@ bool store(Rozrach& charge, Rozrach& stored, const std::vector<LateDocument>& ch
     return true;
 }
 
+// An interest document of the day of a payment is taken to have charged what was paid by then, unless its amount is nearer to the
+// interest on the whole debt.
+bool has_charged_all(const EarlierCharge& charge, const Debt& owed, std::string_view document, const RateSource& source)
+{
+    if (charge.is_note() || charge.data_dok <= owed.due || owed.on(charge.data_dok) <= zero_zl)
+        return false;
+    Debt paid = owed;
+    paid.amount -= owed.on(charge.data_dok);
+    const auto on_all = Daj_odsetki(document, owed, charge.data_dok, source);
+    const auto on_paid = Daj_odsetki(document, paid, charge.data_dok, source);
+    return on_all && on_paid && charge.wartosc - on_paid->total > on_all->total - charge.wartosc;
+}
+
 // A collective interest document lists its documents in a memo; any other names its only one as its base.
 bool charge_interest(const std::vector<RecordNumber>& records, const Assessment& assess, Date last_day, bool collective)
 {
@@ -182,6 +196,9 @@ bool charge_interest(const std::vector<RecordNumber>& records, const Assessment&
             charge.odsetki = charge.odsetki() + listed_as_charged(document);
         total += interest->total;
         charged.push_back(late);
+        charged.back().may_be_covered |= std::ranges::any_of(late.earlier, [&](const EarlierCharge& charge) {
+            return has_charged_all(charge, late.owed, name_of(document), source);
+        });
     }
     if (charged.empty())
         return refuse({"Naliczone zostal`y odsetki w wysokos`ci: 0 zl` !"_t});
@@ -212,12 +229,8 @@ void leave_out(Reductions& all, const Reduction& payment)
 
 // What is charged at a payment: on each day what was owed, less what earlier charges have covered and what is still unpaid after
 // the payment, which is charged when it is paid. So a charge has covered all but what was still unpaid on its own day.
-Debt debt_paid(const Rozrach& document, const Reduction& payment, const EarlierCharges& charges)
+Debt debt_paid(const Debt& owed, const Reduction& payment, const EarlierCharges& charges)
 {
-    Debt owed = debt_of(document, [](const Rozrach&) { return true; });
-    if (owed.later.empty())
-        return {owed.due, payment.kwota};
-    leave_out(owed.later, payment);
     const auto uncharged_after = [&](Date day) {
         Money least = owed.on(day);
         for (const EarlierCharge& charge : charges)
@@ -238,14 +251,20 @@ Debt debt_paid(const Rozrach& document, const Reduction& payment, const EarlierC
 
 LateDocument late_document(const Rozrach& document, const Reduction& payment, bool counts_payments)
 {
-    LateDocument late{document.number(), {document.data_plat(), payment.kwota}, charges_through_base(document), false};
+    LateDocument late{document.number(),
+                      {document.data_plat(), payment.kwota},
+                      charges_through_base(document),
+                      false,
+                      debt_of(document, [](const Rozrach&) { return true; })};
+    const bool counts_this_payment = counts_payments && !late.owed.later.empty();
+    leave_out(late.owed.later, payment);
     Reductions others = ust_l_zapl(document, false);
     leave_out(others, payment);
     const EarlierCharges charges = charges_of(document);
     late.may_be_covered = !late.earlier.empty() || !beyond_payments(charges, others).empty();
     std::ranges::copy(charges, std::back_inserter(late.earlier));
-    if (counts_payments && payment.kwota > zero_zl) // money that goes back is never late
-        late.debt = debt_paid(document, payment, charges);
+    if (counts_this_payment && payment.kwota > zero_zl) // money that goes back is never late
+        late.debt = debt_paid(late.owed, payment, charges);
     return late;
 }
 

@@ -357,6 +357,21 @@ TEST_F(InterestDocuments, AreNotProposedForWhatMayBeChargedAlready)
     EXPECT_TRUE(odsetki_(payment, true));
 }
 
+TEST_F(InterestDocuments, AreNotProposedForDaysThatWereChargedOnTheDayOfAnotherPayment)
+{
+    rr_ods_dat = 1;
+    invoice("2", 10'000);
+    paid({{"2", 4000}});
+    console.press({key::ctrl_w});
+    charge_by_table();
+    no_demand();
+    ASSERT_TRUE(tworz_odsetki(rozrach));
+    for (const Date day : {end_of_october, Date{2023, 11, 30}}) {
+        declines("Oo 2 z dnia 31.10.2023");
+        EXPECT_FALSE(odsetki_(paid({{"2", 3000}}, day), true));
+    }
+}
+
 TEST_F(InterestDocuments, StayWithTheirInvoiceAmongNamesakes)
 {
     const RecordNumber older = rozrach.number();
