@@ -256,15 +256,16 @@ LateDocument late_document(const Rozrach& document, const Reduction& payment, bo
                       charges_through_base(document),
                       false,
                       debt_of(document, [](const Rozrach&) { return true; })};
-    const bool counts_this_payment = counts_payments && !late.owed.later.empty();
+    const bool has_state = !late.owed.later.empty();
     leave_out(late.owed.later, payment);
     Reductions others = ust_l_zapl(document, false);
     leave_out(others, payment);
     const EarlierCharges charges = charges_of(document);
     late.may_be_covered = !late.earlier.empty() || !beyond_payments(charges, others).empty();
     std::ranges::copy(charges, std::back_inserter(late.earlier));
-    if (counts_this_payment && payment.kwota > zero_zl) // money that goes back is never late
-        late.debt = debt_paid(late.owed, payment, charges);
+    if (has_state && payment.kwota > zero_zl) // money that goes back is never late
+        late.debt = counts_payments ? debt_paid(late.owed, payment, charges)
+                                    : Debt{late.owed.due, std::min(payment.kwota, late.owed.most_owed())};
     return late;
 }
 

@@ -129,6 +129,17 @@ TEST_F(InterestDocuments, ChargeOnePaymentAtLeastOnItsAmount)
     EXPECT_FALSE(find("1", "Oo "));
 }
 
+TEST_F(InterestDocuments, ChargeNothingOnWhatWasPaidTooMuch)
+{
+    invoice("2", 1000);
+    const Payment payment = paid({{"2", 1200}});
+    for (const bool counts_payments : {true, false}) {
+        console.answer("Tabela 1").press({key::ctrl_w});
+        expect(": 19.15 PLN").answer("Nie");
+        EXPECT_FALSE(odsetki_(payment, counts_payments));
+    }
+}
+
 TEST_F(InterestDocuments, FollowALatePaymentAndGoToTheBookWhenTheyArePaid)
 {
     rr_ods_dat = 3; // asks whether payments count
