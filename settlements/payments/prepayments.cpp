@@ -94,7 +94,7 @@ bool realise(table::Platnosc& prepayment, table::Rozrach& document, const std::s
         (prepayment.kwota() > document.do_zaplaty() && !split(change, prepayment, document)))
         return false;
     prepayment.forma_zapl = realised + prepayment.data_zapl().text() + ")";
-    prepayment.data_zapl = document.data_dok;
+    prepayment.data_zapl = std::max(document.data_dok(), prepayment.data_zapl());
     prepayment.uwagi = remarks;
     settle(prepayment, document);
     return change.commit();

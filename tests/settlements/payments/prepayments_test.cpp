@@ -1,3 +1,4 @@
+#include "settlements/interest/document_state.h"
 #include "settlements/payments/payments_of_document.h"
 #include "tests/settlements/register.h"
 
@@ -49,6 +50,16 @@ TEST_F(Prepayments, KeepWhatIsLeft)
     EXPECT_EQ(platnosc.data_zapl(), april);
     EXPECT_EQ(trim(platnosc.uwagi()), "pierwsza");
     EXPECT_TRUE(platnosc.rozr_odn.empty());
+}
+
+// An invoice that is entered after the money for it, though it is older.
+TEST_F(Prepayments, LeaveAnOlderDocumentUnpaidUntilTheMoneyCame)
+{
+    prepay(100, june);
+    console.press({key::enter, key::enter});
+    ASSERT_TRUE(zapis_rozr(entry("Fa ", "1", 100)));
+    EXPECT_EQ(Daj_stan(rozrach, june - 1).to_pay, zl(100));
+    EXPECT_EQ(Daj_stan(rozrach, june).to_pay, zero_zl);
 }
 
 TEST_F(Prepayments, DivideTheirVat)
