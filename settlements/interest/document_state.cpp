@@ -56,6 +56,15 @@ Reductions ust_l_zapl(const table::Rozrach& document, bool with_corrections, con
     return all;
 }
 
+void leave_out(Reductions& all, const Reduction& payment)
+{
+    const auto own = std::ranges::find_if(all, [&](const Reduction& entry) {
+        return entry.day == payment.day && entry.kwota == payment.kwota && entry.dokument.empty();
+    });
+    if (own != all.end())
+        all.erase(own);
+}
+
 DocumentState Daj_stan(const table::Rozrach& document, Date day, bool with_corrections, const ChargedApart& apart)
 {
     table::Dokument type;

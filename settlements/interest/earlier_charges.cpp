@@ -268,6 +268,18 @@ Lines ties_of_interest(const Rozrach& document)
                             : listing("Te odsetki naliczono od dokumentu:", invoices);
 }
 
+EarlierCharges charges_since(const table::Platnosc& payment)
+{
+    Rozrach document;
+    if (!find_document_of(payment, document))
+        return {};
+    Reductions others = ust_l_zapl(document, false);
+    leave_out(others, {payment.data_zapl(), payment.kwota()});
+    EarlierCharges charges = beyond_payments(charges_of(document), others);
+    std::erase_if(charges, [&](const EarlierCharge& charge) { return charge.data_dok < payment.data_zapl(); });
+    return charges;
+}
+
 bool redirect_charges(Transaction& change, const Rozrach& invoice, const Rozrach& edited)
 {
     return redirect_interest_documents(change, invoice, edited) && redirect_notes(change, invoice, edited);

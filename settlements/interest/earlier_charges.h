@@ -10,6 +10,9 @@
 namespace dorva {
 
 class Transaction;
+namespace table {
+struct Platnosc;
+}
 
 struct EarlierCharge {
     std::string dokument, nr_dowodu;
@@ -44,6 +47,10 @@ std::vector<RecordNumber> invoices_of(const table::Rozrach& interest);
 
 // For the question before a deletion: the charges of an invoice, or the invoices of an interest document.
 Lines ties_of_interest(const table::Rozrach& document);
+
+// The charges that depend on whether the payment is there: all of its document from that day on, but for those that have charged
+// another payment. They keep their amounts when it is deleted, or entered late.
+EarlierCharges charges_since(const table::Platnosc& payment);
 
 // A step of a change that gives an invoice the name and date of `edited`: its notes and interest documents go on naming it.
 [[nodiscard]] bool redirect_charges(Transaction& change, const table::Rozrach& invoice, const table::Rozrach& edited);

@@ -217,16 +217,6 @@ bool charge_interest(const std::vector<RecordNumber>& records, const Assessment&
     return true;
 }
 
-// A payment that is saved already stands among the reductions of its document.
-void leave_out(Reductions& all, const Reduction& payment)
-{
-    const auto own = std::ranges::find_if(all, [&](const Reduction& entry) {
-        return entry.day == payment.day && entry.kwota == payment.kwota && entry.dokument.empty();
-    });
-    if (own != all.end())
-        all.erase(own);
-}
-
 // What is charged at a payment: on each day what was owed, less what earlier charges have covered and what is still unpaid after
 // the payment, which is charged when it is paid. So a charge has covered all but what was still unpaid on its own day.
 Debt debt_paid(const Debt& owed, const Reduction& payment, const EarlierCharges& charges)

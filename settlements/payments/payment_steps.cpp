@@ -13,6 +13,7 @@
 #include "platform/console/dialog.h"
 #include "platform/table/transaction.h"
 #include "settlements/interest/charges.h"
+#include "settlements/interest/earlier_charges.h"
 #include "settlements/interest/interest_documents.h"
 #include "settlements/interest/rate_tables.h"
 #include "settlements/payments/exchange_differences.h"
@@ -158,6 +159,21 @@ std::optional<PostedCashDocument> post_to_register(const Payment& payment)
     return inkasuj(posting);
 }
 
+// Money that is entered late may have come before the last day for which interest was charged.
+void name_interest_without(const Payment& payment)
+{
+    EarlierCharges charges;
+    table::Platnosc saved;
+    for (const Payment::Part& part : payment.zaplaty)
+        if (saved.go(part.record) && !saved.deleted())
+            std::ranges::copy_if(charges_since(saved), std::back_inserter(charges),
+                                 [&](const EarlierCharge& charge) { return charge.data_dok > payment.data_zapl; });
+    if (Lines warning = warning_of(charges); !warning.empty()) {
+        warning.emplace_back("Nie uwzgle`dniono w nich tej zapl`aty !"_t);
+        message(warning);
+    }
+}
+
 void offer_interest(const Payment& payment)
 {
     const Payment late = part_for(payment, [&](const table::Rozrach& document) {
@@ -257,6 +273,7 @@ void follow_payment(const Payment& payment)
             change_record(cash_document, [&] { cash_document.status1 = "T"; }); // it is not to be sent there again
     }
     post_interest(payment);
+    name_interest_without(payment);
     offer_interest(payment);
     offer_differences(payment);
 }

@@ -4,6 +4,7 @@
 #include "settlements/interest/earlier_charges.h"
 #include "settlements/payments/payment_steps.h"
 #include "settlements/payments/payments.h"
+#include "settlements/payments/payments_of_document.h"
 #include "settlements/register/marked_documents.h"
 #include "settlements/register/register_screen.h"
 #include "suite/settings/settlement_settings.h"
@@ -204,6 +205,37 @@ TEST_F(InterestDocuments, ChargeEachPaymentOnce)
     }
     declines("Oo 2a z dnia 31.10.2023"); // deleted and entered again beside the other payment of that day
     EXPECT_FALSE(odsetki_(paid({{"2", 3000}}), true));
+}
+
+TEST_F(InterestDocuments, AreNamedBeforeTheirPaymentIsDeleted)
+{
+    invoice("2", 1000);
+    paid({{"2", 100}}, due);
+    charge(paid({{"2", 900}}), "17.24");
+    find("2");
+    p_query = 1;
+    console.press({key::ctrl_page_up, key::del});
+    console.look([&] { EXPECT_FALSE(console.shows("Oo 2")) << "it was paid in time"; }).press({key::enter, key::down, key::del});
+    expect("Oo 2 z dnia 31.10.2023").press({key::enter, key::esc});
+    podl_plat(rozrach);
+}
+
+TEST_F(InterestDocuments, AreNamedWhenAnOlderPaymentIsEntered)
+{
+    rr_ods_dat = 1;
+    invoice("2", 1000);
+    charge(paid({{"2", 100}}), "1.91");
+    p_query = 1;
+    follow_payment(paid({{"2", 50}}, due)); // the interest was that of the other payment
+
+    invoice("3", 1000);
+    console.press({key::ctrl_w});
+    charge_by_table();
+    no_demand();
+    ASSERT_TRUE(tworz_odsetki(rozrach));
+    p_query = 1;
+    expect("Oo 3 z dnia 31.10.2023").press({key::enter});
+    follow_payment(paid({{"3", 1000}}, due));
 }
 
 TEST_F(InterestDocuments, AddWhatHasLoweredTheDebtSinceTheLastOne)
