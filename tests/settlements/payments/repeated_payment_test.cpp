@@ -322,4 +322,19 @@ TEST_F(PostedPayment, IsNotPostedAgainFromTheDocumentOfAStatement)
     EXPECT_THAT(Journal::documents(), ElementsAre("Kp R124: 201 m 250.00"));
 }
 
+TEST_F(PostedPayment, IsNotPostedAgainWhenItsCashDocumentWentToTheJournalAlone)
+{
+    rr_kasa = 3;
+    book({{"Kp", 9, 250, {2024, 5, 18}}}); // two days before the payment
+    console.answer("Fk").press({key::enter, key::enter, key::enter});
+    sees("dodatkowy zestaw kont").answer("Nie");
+    Przeslij(kasa, document);
+
+    Payment payment = paying({{"7", 250}});
+    ASSERT_TRUE(zapis_zapl(payment));
+    sees("W FK jest jux` zapis Kp 9/05/24"_t).press({key::enter});
+    follow_payment(payment);
+    EXPECT_EQ(Journal::documents().size(), 1u);
+}
+
 }
