@@ -136,7 +136,7 @@ EarlierPostings JournalDocument::own_postings() const
     if (request_.registered == 0)
         add(as_posted(request_));
     else if (found.empty())
-        found = left_for(as_posted(request_));
+        found = left_for(as_posted(request_), postings_to_remove(request_.replaced));
     return found;
 }
 

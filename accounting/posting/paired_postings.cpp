@@ -14,11 +14,18 @@ namespace {
 struct Pairing {
     PostedDocument document;
     EarlierPostings postings{};
+    bool is_new = false; // never sent, so it can only take over what a deleted document has left
 };
 
 bool has_number_of(const EarlierPosting& posting, const PostedDocument& document)
 {
     return posting.nr_dowodu == trim(document.nr_dowodu);
+}
+
+// By its number, or as its source.
+bool names(const EarlierPosting& posting, const PostedDocument& document)
+{
+    return has_number_of(posting, document) || !(has_base(document) || posting.nr_zewn.empty());
 }
 
 bool refers_to(const EarlierPosting& posting, const PostedDocument& document)
@@ -32,15 +39,22 @@ bool may_be_of(const EarlierPosting& posting, const PostedDocument& document)
     return posting.contractors.empty() ? refers_to(posting, document) : has_contractor_of(posting, document);
 }
 
-// The amount tells most, then the base and the number. The day helps where the contractor is not known.
-constexpr int greatest = 15, identical = 14, has_base_only = 4;
+// The amount tells most, then the base, the number and the day.
+constexpr int identical = 15, of_its_amount = 8, of_its_base = 4;
 int likeness(const EarlierPosting& posting, const PostedDocument& document)
 {
     if (!may_be_of(posting, document))
         return 0;
-    const bool has_amount = posting.amount == document.wartosc;
-    const bool has_day = posting.contractors.empty() && posting.data_ksg == document.data_dok;
+    const bool has_amount = posting.amount == document.wartosc, has_day = posting.data_ksg == document.data_dok;
     return 8 * has_amount + 4 * has_source_of(posting, document) + 2 * has_number_of(posting, document) + has_day;
+}
+
+// Whoever deletes a document and enters it again has corrected some of it. A posting that may be another contractor's must fit well.
+bool may_be_left_for(const EarlierPosting& posting, const PostedDocument& document)
+{
+    const bool has_amount = posting.amount == document.wartosc, has_day = posting.data_ksg == document.data_dok;
+    const bool is_like_it = posting.contractors.empty() ? has_amount && has_day : has_amount || has_day;
+    return has_source_of(posting, document) && (names(posting, document) || is_like_it);
 }
 
 bool holds_value(const Pairing& pairing)
@@ -91,12 +105,13 @@ EarlierPostings postings_like(const PostedDocument& document, const std::vector<
     return found;
 }
 
-void pair_the_most_alike(std::vector<Pairing>& pairings, EarlierPostings& free)
+void pair_the_most_alike(std::vector<Pairing>& pairings, EarlierPostings& free, int most, int least)
 {
-    for (int wanted = greatest; wanted >= has_base_only; --wanted)
+    for (int wanted = most; wanted >= least; --wanted)
         for (Pairing& each : pairings) {
             const auto is_as_like = [&](const EarlierPosting& posting) {
-                return each.postings.empty() && likeness(posting, each.document) == wanted;
+                return each.postings.empty() && (!each.is_new || may_be_left_for(posting, each.document)) &&
+                       likeness(posting, each.document) == wanted;
             };
             if (const auto found = std::ranges::find_if(free, is_as_like); found != free.end()) {
                 each.postings.push_back(*found);
@@ -112,7 +127,7 @@ void add_merged_amounts(std::vector<Pairing>& pairings, EarlierPostings& free)
         const auto is_for_its_base = [&](const EarlierPosting& posting) { return has_source_of(posting, each.document); };
         Pairing whole = each;
         std::ranges::copy_if(free, std::back_inserter(whole.postings), is_for_its_base);
-        if (!holds_value(each) && holds_value(whole)) {
+        if (!each.postings.empty() && !holds_value(each) && holds_value(whole)) {
             each = whole;
             std::erase_if(free, is_for_its_base);
         }
@@ -135,6 +150,15 @@ void drop_taken_back(EarlierPostings& free)
     }
 }
 
+// Leaves in `free` what belongs to none of the documents. Where two are as like a posting, the first one gets it.
+void pair(std::vector<Pairing>& pairings, EarlierPostings& free)
+{
+    pair_the_most_alike(pairings, free, identical, of_its_amount);
+    drop_taken_back(free);
+    pair_the_most_alike(pairings, free, of_its_amount - 1, of_its_base);
+    add_merged_amounts(pairings, free);
+}
+
 // A posting of the holder may as well be the claimant's. A holder whose base the posting does not name gives way to any document
 // that the posting refers to.
 bool has_claim(const Pairing& claimant, const Pairing& holder)
@@ -151,15 +175,14 @@ bool has_claim(const Pairing& claimant, const Pairing& holder)
 PairedPostings pair_postings(const PostedDocument& document)
 {
     table::FkNagl header;
-    const auto is_its_own = [&] { return likeness(EarlierPosting{header}, document) >= identical; };
+    const auto is_its_own = [&] { return likeness(EarlierPosting{header}, document) == identical; };
     if (seek_zkld(header, p_zkld(), {document.dokument, document.nr_dowodu, document.data_dok}, {.fits = is_its_own}))
         return {{EarlierPosting{header}}, {}};
 
     std::vector<Pairing> pairings = documents_like(document);
     EarlierPostings free = postings_like(document, pairings);
     pairings.insert(pairings.begin(), Pairing{document});
-    pair_the_most_alike(pairings, free);
-    add_merged_amounts(pairings, free);
+    pair(pairings, free);
     std::erase_if(free, [&](const EarlierPosting& posting) { return !may_be_of(posting, document); });
 
     const Pairing own = pairings.front();
@@ -173,33 +196,27 @@ PairedPostings pair_postings(const PostedDocument& document)
     return {own.postings, free};
 }
 
-EarlierPostings left_for(const PostedDocument& document)
+EarlierPostings left_for(const PostedDocument& document, const EarlierPostings& removed)
 {
-    std::vector<Pairing> others = documents_like(document);
-    EarlierPostings free = postings_like(document, others);
-    pair_the_most_alike(others, free);
-    add_merged_amounts(others, free);
-    drop_taken_back(free);
+    std::vector<Pairing> pairings = documents_like(document);
+    EarlierPostings free = postings_like(document, pairings);
+    std::erase_if(free, [&](const EarlierPosting& posting) { return std::ranges::count(removed, posting) > 0; });
+    pairings.push_back({.document = document, .is_new = true});
+    pair(pairings, free);
 
-    const auto is_left_for_it = [&](const EarlierPosting& posting) {
-        const bool names_it = has_number_of(posting, document) || !(has_base(document) || posting.nr_zewn.empty());
-        const auto may_own_it = [&](const Pairing& other) {
-            return !holds_value(other) && likeness(posting, other.document) >= likeness(posting, document);
-        };
-        return has_source_of(posting, document) && (names_it || posting.amount == document.wartosc) &&
-               std::ranges::none_of(others, may_own_it);
+    const EarlierPostings own = pairings.back().postings;
+    pairings.pop_back();
+    const auto may_own_it = [&](const Pairing& other) { // as an amount that was merged in
+        return !holds_value(other) && has_source_of(own.front(), other.document);
     };
-    std::erase_if(free, std::not_fn(is_left_for_it));
-    if (free.empty())
-        return {};
-    return {std::ranges::max(free, {}, [&](const EarlierPosting& posting) { return likeness(posting, document); })};
+    const bool is_its_own = !own.empty() && (names(own.front(), document) || std::ranges::none_of(pairings, may_own_it));
+    return is_its_own ? own : EarlierPostings{};
 }
 
 EarlierPostings share_of(const PostedDocument& document, EarlierPostings postings)
 {
     std::vector<Pairing> pairings = namesakes_of(document);
-    pair_the_most_alike(pairings, postings);
-    add_merged_amounts(pairings, postings);
+    pair(pairings, postings);
     return pairings.front().postings;
 }
 

@@ -17,8 +17,9 @@ struct PairedPostings {
 // For a correction or an interest document that is, or was, in the settlement register.
 PairedPostings pair_postings(const PostedDocument& document);
 
-// For one that is new there: a posting under its very name, or for its base and amount, that a deleted document has left.
-EarlierPostings left_for(const PostedDocument& document);
+// For one that is new there, or has a new name: what a deleted document has left under that name, or for its base with the same
+// amount or day. `removed` are the postings under its former name, which go anyway.
+EarlierPostings left_for(const PostedDocument& document, const EarlierPostings& removed);
 
 // For any other document: which of these postings are its own. They name it, but no contractor, and others may have its name too.
 EarlierPostings share_of(const PostedDocument& document, EarlierPostings postings);

@@ -203,6 +203,53 @@ TEST_F(CorrectionPosting, of_a_deleted_document_is_replaced_when_it_is_entered_a
     EXPECT_THAT(documents(), ElementsAre("Kf 1: 201 w -10.00", "Kf B1: 201 w -20.00", "Kf 2: 201 w -20.00"));
 }
 
+TEST_F(CorrectionPosting, of_a_deleted_document_is_replaced_also_by_another_amount)
+{
+    enters("1", anna, "1", -10);
+    deletes(enters("1", anna, "2", -20, "B1"));
+    takes_default();
+    enters("1", anna, "2", -25);
+
+    registered("3", anna, "2", -50); // was never sent
+    deletes(enters("2", anna, "2", -7));
+    takes_default();
+    enters("2", anna, "2", -8);
+    EXPECT_THAT(documents(), ElementsAre("Kf 1: 201 w -10.00", "Kf B1: 201 w -25.00", "Kf 2: 201 w -8.00"));
+}
+
+TEST_F(CorrectionPosting, of_a_deleted_document_is_replaced_with_the_amounts_merged_in)
+{
+    const RecordNumber whole = enters("1", anna, "1", -20);
+    merges(whole, -10, "B2");
+    deletes(whole);
+    takes_default();
+    enters("1", anna, "1", -30);
+    EXPECT_THAT(documents(), ElementsAre("Kf 1: 201 w -30.00"));
+}
+
+TEST_F(CorrectionPosting, of_an_equal_amount_survives_the_renumbering_of_another)
+{
+    enters("2", bolek, "7", -30);
+    const RecordNumber renumbered = enters("1", anna, "1", -30);
+    enters("2", anna, "1", -30, "A2");
+    edits(renumbered, -30, "3");
+    EXPECT_THAT(documents(), ElementsAre("Kf 2: 202 w -30.00", "Kf A2: 201 w -30.00", "Kf 3: 201 w -30.00"));
+}
+
+TEST_F(CorrectionPosting, of_an_equal_amount_is_told_by_its_day)
+{
+    enters("1", bolek, "7", -1);
+    enters("2", bolek, "7", -2);
+    enters("1", anna, "1", -30, "A1");
+    const RecordNumber of_june = registered("2", anna, "1", -30);
+    set<table::Rozrach>(of_june, "data_dok", "20240620");
+    takes_default_and_number("A2");
+    posts(of_june, FormUse::new_document, blank_document, SavedAs::added, -30);
+    takes_default();
+    edits(of_june, -35);
+    EXPECT_THAT(documents(), ElementsAre("Kf 1: 202 w -1.00", "Kf 2: 202 w -2.00", "Kf A1: 201 w -30.00", "Kf A2: 201 w -35.00"));
+}
+
 TEST_F(CorrectionPosting, of_a_document_that_was_taken_back_is_left_whole)
 {
     const RecordNumber first = enters("1", anna, "1", -10);
@@ -250,6 +297,30 @@ TEST_F(PostingWithoutContractor, stays_with_the_document_that_it_was_made_for)
     }
     EXPECT_THAT(documents(),
                 ElementsAre("Fo 1: 700 m 105.00", "Fo B1: 700 m 705.00", "Kf 1: 700 m 105.00", "Kf B1: 700 m 705.00"));
+}
+
+TEST_F(PostingWithoutContractor, of_an_equal_amount_is_told_by_its_day)
+{
+    const RecordNumber first = registered("1", anna, "1", -20), second = registered("1", bolek, "1", -20);
+    set<table::Rozrach>(second, "data_dok", "20240620");
+    sends(first, FormUse::new_document, blank_document);
+    takes_default_and_number("B1");
+    sends(second, FormUse::new_document, blank_document);
+    const table::Rozrach before = state(second);
+    set<table::Rozrach>(second, "wartosc", "-25");
+    takes_default();
+    sends(second, FormUse::edit, before);
+    EXPECT_THAT(documents(), ElementsAre("Kf 1: 700 m -20.00", "Kf B1: 700 m -25.00"));
+}
+
+TEST_F(PostingWithoutContractor, is_not_taken_for_that_of_a_deleted_document_by_its_amount_alone)
+{
+    const RecordNumber first = registered("2", bolek, "1", -20), second = registered("1", anna, "1", -20);
+    set<table::Rozrach>(second, "data_dok", "20240620");
+    sends(first, FormUse::new_document, blank_document);
+    renumbers_base(first, "5");
+    sends(second, FormUse::new_document, blank_document);
+    EXPECT_THAT(documents(), ElementsAre("Kf 2: 700 m -20.00", "Kf 1: 700 m -20.00"));
 }
 
 }
