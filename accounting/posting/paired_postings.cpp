@@ -28,15 +28,11 @@ bool names(const EarlierPosting& posting, const PostedDocument& document)
     return has_number_of(posting, document) || !(has_base(document) || posting.nr_zewn.empty());
 }
 
-bool refers_to(const EarlierPosting& posting, const PostedDocument& document)
-{
-    return has_source_of(posting, document) || (has_contractor_of(posting, document) && has_number_of(posting, document));
-}
-
 // The base may have been renumbered, and the posting may have another number. So the contractor is enough, if it names him.
 bool may_be_of(const EarlierPosting& posting, const PostedDocument& document)
 {
-    return posting.contractors.empty() ? refers_to(posting, document) : has_contractor_of(posting, document);
+    return has_contractor_of(posting, document) &&
+           (!posting.contractors.empty() || has_source_of(posting, document) || has_number_of(posting, document));
 }
 
 // The amount tells most, then the base, the number and the day.
@@ -159,14 +155,11 @@ void pair(std::vector<Pairing>& pairings, EarlierPostings& free)
     add_merged_amounts(pairings, free);
 }
 
-// A posting of the holder may as well be the claimant's. A holder whose base the posting does not name gives way to any document
-// that the posting refers to.
+// A posting of the holder may as well be the claimant's.
 bool has_claim(const Pairing& claimant, const Pairing& holder)
 {
     return std::ranges::any_of(holder.postings, [&](const EarlierPosting& posting) {
-        return !has_source_of(posting, holder.document)
-                   ? refers_to(posting, claimant.document)
-                   : likeness(posting, claimant.document) >= likeness(posting, holder.document);
+        return likeness(posting, claimant.document) >= likeness(posting, holder.document);
     });
 }
 
