@@ -101,9 +101,9 @@ EarlierPostings postings_like(const PostedDocument& document, const std::vector<
     return found;
 }
 
-void pair_the_most_alike(std::vector<Pairing>& pairings, EarlierPostings& free, int most, int least)
+void pair_the_most_alike(std::vector<Pairing>& pairings, EarlierPostings& free, int least)
 {
-    for (int wanted = most; wanted >= least; --wanted)
+    for (int wanted = identical; wanted >= least; --wanted)
         for (Pairing& each : pairings) {
             const auto is_as_like = [&](const EarlierPosting& posting) {
                 return each.postings.empty() && (!each.is_new || may_be_left_for(posting, each.document)) &&
@@ -146,12 +146,16 @@ void drop_taken_back(EarlierPostings& free)
     }
 }
 
-// Leaves in `free` what belongs to none of the documents. Where two are as like a posting, the first one gets it.
-void pair(std::vector<Pairing>& pairings, EarlierPostings& free)
+void pair_by_amount(std::vector<Pairing>& pairings, EarlierPostings& free)
 {
-    pair_the_most_alike(pairings, free, identical, of_its_amount);
+    pair_the_most_alike(pairings, free, of_its_amount);
     drop_taken_back(free);
-    pair_the_most_alike(pairings, free, of_its_amount - 1, of_its_base);
+}
+
+// Leaves what belongs to none of the documents.
+void pair_the_rest(std::vector<Pairing>& pairings, EarlierPostings& free)
+{
+    pair_the_most_alike(pairings, free, of_its_base);
     add_merged_amounts(pairings, free);
 }
 
@@ -175,7 +179,8 @@ PairedPostings pair_postings(const PostedDocument& document)
     std::vector<Pairing> pairings = documents_like(document);
     EarlierPostings free = postings_like(document, pairings);
     pairings.insert(pairings.begin(), Pairing{document});
-    pair(pairings, free);
+    pair_by_amount(pairings, free);
+    pair_the_rest(pairings, free);
     std::erase_if(free, [&](const EarlierPosting& posting) { return !may_be_of(posting, document); });
 
     const Pairing own = pairings.front();
@@ -194,8 +199,9 @@ EarlierPostings left_for(const PostedDocument& document, const EarlierPostings& 
     std::vector<Pairing> pairings = documents_like(document);
     EarlierPostings free = postings_like(document, pairings);
     std::erase_if(free, [&](const EarlierPosting& posting) { return std::ranges::count(removed, posting) > 0; });
+    pair_by_amount(pairings, free);
     pairings.push_back({.document = document, .is_new = true});
-    pair(pairings, free);
+    pair_the_rest(pairings, free);
 
     const EarlierPostings own = pairings.back().postings;
     pairings.pop_back();
@@ -209,7 +215,8 @@ EarlierPostings left_for(const PostedDocument& document, const EarlierPostings& 
 EarlierPostings share_of(const PostedDocument& document, EarlierPostings postings)
 {
     std::vector<Pairing> pairings = namesakes_of(document);
-    pair(pairings, postings);
+    pair_by_amount(pairings, postings);
+    pair_the_rest(pairings, postings);
     return pairings.front().postings;
 }
 

@@ -236,6 +236,14 @@ TEST_F(CorrectionPosting, of_an_equal_amount_survives_the_renumbering_of_another
     EXPECT_THAT(documents(), ElementsAre("Kf 2: 202 w -30.00", "Kf A2: 201 w -30.00", "Kf 3: 201 w -30.00"));
 }
 
+TEST_F(CorrectionPosting, under_the_number_of_a_new_document_stays_with_its_own)
+{
+    enters("2", bolek, "7", -1);
+    enters("2", anna, "1", -20, "1");
+    enters("1", anna, "1", -20, "1a");
+    EXPECT_THAT(documents(), ElementsAre("Kf 2: 202 w -1.00", "Kf 1: 201 w -20.00", "Kf 1a: 201 w -20.00"));
+}
+
 TEST_F(CorrectionPosting, of_an_equal_amount_is_told_by_its_day)
 {
     enters("1", bolek, "7", -1);
