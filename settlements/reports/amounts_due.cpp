@@ -81,11 +81,11 @@ Money shown(const Rozrach& document, Date day, bool corrections_in_base, const D
 }
 
 // 0 for a link that is blank or no number.
-int link_number(const TextField& link)
+unsigned link_number(const TextField& link)
 {
     const std::string text = link();
     const char* const end = text.data() + text.size();
-    int number = 0;
+    unsigned number = 0;
     return std::from_chars(text.data() + std::min(text.find_first_not_of(' '), text.size()), end, number).ptr == end ? number : 0;
 }
 
@@ -113,7 +113,7 @@ Money zapl_do(const Reductions& payments)
 
 void SumOfStates::take(const table::Platnosc& payment)
 {
-    paid_[link_number(payment.rozr_odn)] += payment.kwota();
+    paid(link_number(payment.rozr_odn)) += payment.kwota();
 }
 
 SumOfStates::Type SumOfStates::type_of(const Rozrach& document)
@@ -131,11 +131,10 @@ SumOfStates::Type SumOfStates::type_of(const Rozrach& document)
 // Nearly all documents are debts with a link number, whose payments have been added up already.
 Money SumOfStates::state_of(const Rozrach& document)
 {
-    const int link = link_number(document.rozr_odn);
+    const unsigned link = link_number(document.rozr_odn);
     if (link == 0 || type_of(document) != Type::debt)
         return own_state(document, day_);
-    const auto paid = paid_.find(link);
-    return document.wartosc() - (paid == paid_.end() ? zero_zl : paid->second);
+    return document.wartosc() - paid(link);
 }
 
 Money SumOfStates::share_of(const Rozrach& document)

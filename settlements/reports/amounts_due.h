@@ -8,8 +8,8 @@
 #include "settlements/reports/list_period.h"
 #include "suite/settings/settlement_settings.h"
 
+#include <array>
 #include <map>
-#include <memory_resource>
 #include <string>
 #include <unordered_map>
 
@@ -38,12 +38,13 @@ private:
     enum class Type { unknown, debt, other };
     Type type_of(const table::Rozrach& document);
     Money state_of(const table::Rozrach& document); // its value less its own payments
+    Money& paid(unsigned link) { return paid_[link / block][link % block]; }
 
     Days period_;
     Date day_;
-    std::pmr::monotonic_buffer_resource memory_;
-    std::pmr::unordered_map<int, Money> paid_{&memory_}; // by link number
-    std::map<std::string, Type> types_;                  // by symbol
+    static constexpr unsigned block = 256; // neighbours in the tables have link numbers near each other
+    std::unordered_map<unsigned, std::array<Money, block>> paid_;
+    std::map<std::string, Type> types_; // by symbol
     std::map<std::string, Type>::iterator latest_ = types_.end();
     table::Rozrach base_{rozrach};
 };

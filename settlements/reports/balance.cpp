@@ -8,6 +8,7 @@
 #include "platform/print/job.h"
 #include "platform/text/number.h"
 #include "settlements/payments/prepayments.h"
+#include "settlements/register/amounts.h"
 #include "settlements/reports/amounts_due.h"
 #include "suite/ask.h"
 #include "suite/parameters.h"
@@ -156,20 +157,28 @@ SideTotals balance_of(std::string_view contractor, const BalanceTerms& terms, Pr
     SideTotals totals;
     SumOfStates states{terms.period, terms.day};
     const auto add_payment = [&] { Policz(payment, totals, terms.day); };
+    const auto take_payment = [&] {
+        if (payment.data_zapl() <= terms.day && payment.przeds() == p_przds() && payment.zaklad() == p_zkld() &&
+            !is_prepayment(payment))
+            states.take(payment);
+    };
     const auto add_state = [&] {
         if (const Money share = states.share_of(document); share != zero_zl || terms.period.has(document.data_dok()))
             side_of(document, totals) += share;
     };
     std::vector<Pass> passes;
+    if (!terms.day.empty() && contractor.empty()) // a sum needs no order, and none is as quick as the file itself
+        passes.push_back({payment.all(), take_payment});
+    else if (!terms.day.empty())
+        for (const std::string_view side : {side::receivable, side::payable})
+            passes.push_back({payments({{}, terms.day}, side), take_payment});
     for (const std::string_view side : {side::receivable, side::payable})
         if (terms.basis == balance_basis::payments)
             passes.push_back({payments(terms.period, side), add_payment});
         else if (terms.day.empty())
             passes.push_back({documents(terms.period, side), [&] { Policz(document, totals); }});
-        else {
-            passes.push_back({payments({{}, terms.day}, side), [&] { states.take(payment); }});
+        else
             passes.push_back({documents({{}, states.last_day()}, side), add_state});
-        }
     for (const std::string_view prepaid : {side::prepayment_received, side::prepayment_made})
         passes.push_back({payments(terms.period, prepaid), add_payment});
     // A prepayment that a later document has realised still stood open on the day.

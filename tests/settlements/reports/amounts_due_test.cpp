@@ -3,6 +3,7 @@
 #include "platform/console/dialog.h"
 #include "settlements/reports/balance.h"
 #include "tests/settlements/reports/accounts.h"
+#include "tests/support/records.h"
 
 namespace {
 
@@ -117,6 +118,11 @@ TEST_F(AmountsDue, the_balance_is_the_sum_of_the_lines_for_any_period_and_day)
     add_hard_cases();
     add(entry("Fa ", "redated", 100), {2024, 3, 4});
     add(correction("older", -40, "redated"), {2024, 2, 20});
+    ASSERT_TRUE(find("redated")); // another establishment uses the same link numbers
+    const Fields elsewhere{{"zaklad", "9"},  {"oper_kier", "s"}, {"dokument", "Fa"}, {"rozr_odn", rozrach.rozr_odn()},
+                           {"wartosc", "7"}, {"kwota", "7"}};
+    put<table::Rozrach>(elsewhere);
+    put<table::Platnosc>(elsewhere);
     Progress progress;
     for (const bool in_base : {true, false})
         for (const Days period : {days_of_working_year(), Days{{2024, 1, 1}, {2024, 1, 31}}, Days{{2024, 3, 1}, {2024, 4, 2}}})
