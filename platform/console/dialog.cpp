@@ -211,7 +211,7 @@ Progress::~Progress() = default;
 void Progress::show(std::size_t done, std::size_t total, std::string_view caption)
 {
     const std::size_t share = total == 0 ? 0 : 100 * std::min(done, total) / total;
-    if (share == state_->share && caption == state_->caption)
+    if ((share == state_->share && caption == state_->caption) || !State::due(state_->next_show))
         return;
     state_->share = share;
     state_->caption = caption;
@@ -224,8 +224,7 @@ void Progress::show(std::size_t done, std::size_t total, std::string_view captio
     const int column = window.print(row + 1, left, std::string(filled, '\xDB') + std::string(length - filled, '\xB0'));
     window.print(row + 1, column, fit_right(std::to_string(share) + "%", 5));
     window.print(row + 2, left, "Esc-Przerwanie");
-    if (State::due(state_->next_show))
-        console::show_now();
+    console::show_now();
 }
 
 bool Progress::interrupted()

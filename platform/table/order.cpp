@@ -200,7 +200,7 @@ struct Range::State {
 Range Order::between(Parts low, Parts high)
 {
     const auto places = this->places();
-    const std::string low_key = places->key(low), high_key = places->key(high);
+    const std::string low_key = places->key(low), high_key = low.begin() == high.begin() ? low_key : places->key(high);
     const auto same = std::ranges::mismatch(low_key, high_key).in1;
     Range::State state{table_, places, low_bound(low_key), high_bound(high_key), {low_key.begin(), same}, {}, {}, {}, {}, {}};
     if (!own_)
