@@ -116,6 +116,12 @@ void SumOfStates::take(const table::Platnosc& payment)
     paid(link_number(payment.rozr_odn)) += payment.kwota();
 }
 
+bool SumOfStates::is_paid(const Rozrach& document)
+{
+    const unsigned link = link_number(document.rozr_odn);
+    return link != 0 && paid(link) != zero_zl;
+}
+
 SumOfStates::Type SumOfStates::type_of(const Rozrach& document)
 {
     if (latest_ != types_.end() && document.dokument() == latest_->first) // as nearly always

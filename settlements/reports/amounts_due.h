@@ -25,13 +25,14 @@ Money Daj_st_z_kor(const table::Rozrach& document, Date day, bool payments_only 
 Money zapl_do(const Reductions& payments); // their sum
 
 // The sum of Daj_st_z_kor over the documents of a period, without a search for each document's payments and corrections. First
-// give it all payments up to the day, then add up the shares of all documents up to last_day().
+// give it all payments up to the day, then add up the shares of all documents: corrections from outside the period count in those
+// of the period.
 class SumOfStates {
 public:
     SumOfStates(Days period, Date day) : period_{period}, day_{day} {}
 
-    Date last_day() const { return std::max(period_.to, day_); } // corrections from outside the period count in its documents
     void take(const table::Platnosc& payment);
+    bool is_paid(const table::Rozrach& document); // by the day, at least in part
     Money share_of(const table::Rozrach& document);
 
 private:

@@ -162,9 +162,19 @@ SideTotals balance_of(std::string_view contractor, const BalanceTerms& terms, Pr
             !is_prepayment(payment))
             states.take(payment);
     };
+    // Money that came before its document stood open on the day, like any prepayment.
+    const auto add_early_money = [&] {
+        if (const Date came = day_of_money(payment); came <= terms.day && terms.period.has(came))
+            (payment.oper_kier() == side::receivable ? totals[payment.waluta()].payable : totals[payment.waluta()].receivable) +=
+                payment.kwota();
+    };
     const auto add_state = [&] {
         if (const Money share = states.share_of(document); share != zero_zl || terms.period.has(document.data_dok()))
             side_of(document, totals) += share;
+        if (document.data_dok() > terms.day && states.is_paid(document))
+            for (Range early = payments_of(document, payment); early.next();)
+                if (payment.data_zapl() <= terms.day)
+                    add_early_money();
     };
     std::vector<Pass> passes;
     if (!terms.day.empty() && contractor.empty()) // a sum needs no order, and none is as quick as the file itself
@@ -178,18 +188,12 @@ SideTotals balance_of(std::string_view contractor, const BalanceTerms& terms, Pr
         else if (terms.day.empty())
             passes.push_back({documents(terms.period, side), [&] { Policz(document, totals); }});
         else
-            passes.push_back({documents({{}, states.last_day()}, side), add_state});
+            passes.push_back({documents(every_day, side), add_state});
     for (const std::string_view prepaid : {side::prepayment_received, side::prepayment_made})
         passes.push_back({payments(terms.period, prepaid), add_payment});
-    // A prepayment that a later document has realised still stood open on the day.
-    const auto add_prepayment = [&] {
-        if (const Date prepaid_on = day_of_money(payment); prepaid_on <= terms.day && terms.period.has(prepaid_on))
-            (payment.oper_kier() == side::receivable ? totals[payment.waluta()].payable : totals[payment.waluta()].receivable) +=
-                payment.kwota();
-    };
     if (!terms.day.empty())
         for (const std::string_view side : {side::receivable, side::payable})
-            passes.push_back({payments({terms.day + 1, every_day.to}, side), add_prepayment});
+            passes.push_back({payments({terms.day + 1, every_day.to}, side), add_early_money});
     run(passes, progress);
     return totals;
 }

@@ -111,6 +111,13 @@ TEST_F(AmountsDue, the_balance_has_a_prepayment_from_its_own_day_until_it_pays_a
     expect_owed({2024, 4, 3}, 0, 0);
     expect_owed({2024, 5, 9}, 25, 0);
     expect_owed({2024, 5, 10}, 5, 0);
+
+    console.answer("Nie");
+    add(entry("Fa ", "paid before it was issued", 30), {2024, 6, 10});
+    pay_on({2024, 6, 7}, 30, "paid before it was issued");
+    expect_owed({2024, 6, 6}, 5, 0);
+    expect_owed({2024, 6, 9}, 35, 0);
+    expect_owed({2024, 6, 10}, 5, 0);
 }
 
 TEST_F(AmountsDue, the_balance_is_the_sum_of_the_lines_for_any_period_and_day)
