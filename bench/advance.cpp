@@ -55,7 +55,7 @@ void run(ScriptedConsole& console)
         add_book(przeds);
     demand(_ustaw_pod(owner, year, {}));
     // Each round begins with closed tables, as the user does.
-    const auto [january, december] = times_of([] { compute_advance(1); }, [] { compute_advance(12); }, 9, close_tables);
+    const auto [january, december] = times_of([] { compute_advance(1); }, [] { compute_advance(12); }, 25, close_tables);
     tell("December's advance, for the owner of all three", 150ms, december);
     tell("the same", {1.1, "January", january}, december); // a tenth is left for noise
 
