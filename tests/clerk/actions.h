@@ -31,7 +31,7 @@ struct Part {
     Document* document;
     Grosze amount;
 };
-void charge_late_payment(Work& work, const std::vector<Part>& parts, Day day, bool are_marked); // from its first question on
+void charge_late_payment(Work& work, const std::vector<Part>& parts, Day day, bool are_marked); // after its save
 
 // cash.cpp
 void enter_cash_document(Work& work);

@@ -60,8 +60,7 @@ void Allocation::save(const std::vector<Part>& parts, bool are_marked)
 
     work_.follow_paid_interest(aftermath, paid, day_);
 
-    if (clerk_.sees("Czy naliczać odsetki"))
-        charge_late_payment(work_, parts, day_, are_marked);
+    charge_late_payment(work_, parts, day_, are_marked);
     for (const Part& part : parts)
         if (work_.carry_on({}, stops); clerk_.sees("Kurs waluty wg dnia"))
             follow_difference(part);

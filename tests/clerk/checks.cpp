@@ -206,26 +206,25 @@ void check_book(const Model& model)
     compare("the book", entries, expected);
 }
 
-void check_journal(const Model& model)
+void check_journal(Model& model)
 {
     Facts postings, expected;
+    std::set<Tag> tags;
     table::FkNagl header;
     table::FkPoz line;
     for (Range all = header.all(); all.next();) {
         const bool names_anybody = line.by_reference.range(header.przeds, header.zaklad, header.odnosnik)
                                        .where([&] { return !contractor_of(line.kontrahent).empty(); })
                                        .first();
+        tags.insert(static_cast<Tag>(number_from(header.szczegol())));
         const int sign = !names_anybody ? 0 : line.wn_ma() == "w" ? 1 : -1;
         postings.insert(words({"#" + trim(header.szczegol()), names_anybody ? contractor_of(line.kontrahent) : "",
                                ::text_of(sign * line.kwota().grosze()),
                                ::text_of(is_pln(line.waluta()) ? 0 : sign * line.wart_w_dew().grosze())}));
     }
-    for (const auto& [tag, each] : model.journal) {
-        const std::string fact =
-            words({"#" + std::to_string(tag), each.contractor, ::text_of(each.debit), ::text_of(each.in_euro)});
-        if (!each.may_be_gone || postings.contains(fact))
-            expected.insert(fact);
-    }
+    model.drop_replaced(tags);
+    for (const auto& [tag, each] : model.journal)
+        expected.insert(words({"#" + std::to_string(tag), each.contractor, ::text_of(each.debit), ::text_of(each.in_euro)}));
     compare("the journal", postings, expected);
 }
 

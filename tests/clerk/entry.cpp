@@ -9,7 +9,7 @@ Document as_typed(Document document)
 {
     document.payments.clear();
     document.charges.clear();
-    document.id = document.charged_by = 0;
+    document.id = 0;
     document.has_lost_base = document.is_in_book = document.was_redated = false;
     return document;
 }
@@ -100,7 +100,6 @@ void Entry::store(Document part)
         is_merged_ = true;
         stored->value += part.value;
         stored->vat += part.vat;
-        stored->charged_by = 0;
         ++work_.done["merge"];
         if (stored->value == 0) {
             check_removal(*stored);
@@ -109,14 +108,12 @@ void Entry::store(Document part)
         }
     } else if (stored = stored ? stored : edited_; stored) {
         succeeded_.push_back(stored->id);
-        formers_.push_back(*stored);
         was_in_book_ |= stored->is_in_book;
         work_.done["replace"] += meets_another;
         part.id = stored->id;
         part.payments = stored->payments;
         part.charges = stored->charges;
         part.was_redated = stored->was_redated || (!part.charges.empty() && part.due != stored->due);
-        part.charged_by = part.day == stored->day && part.value == stored->value ? stored->charged_by : 0;
         *stored = part;
     } else
         stored = &model_.add(part);
@@ -206,7 +203,6 @@ void Entry::follow_register()
         edited_ = nullptr;
     if (edited_) {
         succeeded_.push_back(edited_->id);
-        formers_.push_back(before_);
         was_in_book_ = edited_->is_in_book;
     }
     if (edited_ && (typed_.contractor != before_.contractor || typed_.number != before_.number)) {
@@ -217,7 +213,6 @@ void Entry::follow_register()
                                 std::ranges::find(model_.documents, edited_->id, &Document::id));
         if (typed_.contractor != before_.contractor) {
             edited_->charges.clear();
-            edited_->charged_by = 0;
             bases.erase(edited_->id);
         }
     } else if (edited_)

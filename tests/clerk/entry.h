@@ -38,9 +38,8 @@ private:
     const Document typed_;
     Document* edited_;
     const Document before_;
-    std::vector<int> stored_;       // ids
-    std::vector<int> succeeded_;    // ids of the documents whose place the typed one takes
-    std::vector<Document> formers_; // those documents as they were
+    std::vector<int> stored_;    // ids
+    std::vector<int> succeeded_; // ids of the documents whose place the typed one takes
     Grosze prepaid_ = 0;
     bool was_in_book_ = false, is_merged_ = false;
 };

@@ -47,44 +47,34 @@ void Entry::follow_journal(const Aftermath& aftermath)
         return std::ranges::count(succeeded_, posting.document) > 0 &&
                (typed_.kind != Document::instalment || posting.name == typed_.name());
     };
-    const auto is_left_over = [&](const Posting& posting) { // by a document that was deleted
-        return !model_.find(posting.document) && !is_merged_ && posting.name == typed_.name();
-    };
-    const auto is_earlier = [&](const Posting& posting) { return is_own(posting) || is_left_over(posting); };
-    // When he was told that it is not clear which postings are the document's, any like them may have been replaced.
-    const auto may_be_earlier = [&](const Posting& posting) {
-        return posting.contractor == typed_.contractor && posting.name.symbol == typed_.symbol;
-    };
-    const bool is_in_series = is_held_with_series(holds), is_unclear = clerk_.was_told("Nie wiadomo, czy tego dokumentu");
+    const bool is_in_series = is_held_with_series(holds);
     if (aftermath.posting == 0) {
         demand(!model_.posts_to_journal || is_in_series || aftermath.has_given_up || clerk_.was_told("-> Nie"),
                typed_.name().text() + " is left out of the journal");
+        const bool was_told = clerk_.was_told("pozostaje w FK") || clerk_.was_told("Nie wiadomo, czy tego dokumentu");
         for (auto& [tag, posting] : model_.journal)
-            if (is_earlier(posting) && posting.name != typed_.name()) {
-                demand(is_unclear || clerk_.was_told("pozostaje w FK"), "a posting stays under the old name without a word");
+            if (edited_ && typed_.name() != before_.name() && posting.document == before_.id) {
+                demand(was_told, "a posting stays under the old name without a word");
                 posting.document = 0;
-                posting.may_be_gone = !posting.name.base.empty(); // a later edit may still know it by its amount
             }
         return;
     }
     demand(!is_in_series, "an instalment stands in the journal beside its whole sale");
-    // What a deleted document has left may go with the former name of the edited one. That of a correction or of interest may give
-    // way to any like it, as only their amounts tell whose it is.
-    const bool is_known_by_amount = typed_.kind == Document::correction || typed_.kind == Document::interest;
-    const auto may_give_way = [&](const Posting& posting) {
-        return !model_.find(posting.document) &&
-               ((edited_ && posting.name == before_.name()) || (is_known_by_amount && may_be_earlier(posting)));
+
+    const bool has_own = std::ranges::any_of(model_.journal, is_own, &std::pair<const Tag, Posting>::second);
+    const Posting made = posting_of(typed_);
+    const auto fate_of = [&](const Posting& posting) {
+        const auto fate_beside = [&](const Document& document) {
+            return model_.fate_of_left_over(posting, posting_of(document), has_own);
+        };
+        return is_own(posting) ? Posting::goes
+               : is_merged_    ? Posting::stays
+                               : std::max(fate_beside(typed_), edited_ ? fate_beside(before_) : Posting::stays);
     };
-    // A single left-over gives way to the new posting. Of several he was told, and some may stay; so may that of a correction or of
-    // interest, which is only known by its own number.
-    const bool has_one = !edited_ && !is_known_by_amount &&
-                         std::ranges::count_if(model_.journal, is_left_over, &std::pair<const Tag, Posting>::second) == 1;
-    for (auto& [tag, other] : model_.journal)
-        other.may_be_gone |= (is_unclear && may_be_earlier(other)) || (!has_one && is_left_over(other)) || may_give_way(other);
-    work_.done["replace a posting"] += std::erase_if(model_.journal, [&](const auto& tagged) {
-                                           return !tagged.second.may_be_gone && is_earlier(tagged.second);
-                                       }) > 0;
-    Posting& posting = model_.journal[aftermath.posting] = posting_of(typed_);
+    for (auto& [tag, posting] : model_.journal)
+        posting.fate = fate_of(posting);
+    work_.done["replace a posting"] += has_own;
+    Posting& posting = model_.journal[aftermath.posting] = made;
     posting.document = stored_.size() == 1 ? stored_.front() : 0;
     ++work_.done["post to the journal"];
 }

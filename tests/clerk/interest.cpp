@@ -36,9 +36,9 @@ bool may_be_charged_again(Model& model, const Document& invoice)
 }
 
 // Each period is rounded by itself.
-void demand_at_most(Grosze charged, Grosze thousandths)
+void demand_right(Grosze charged, Grosze thousandths)
 {
-    demand(charged <= thousandths / 1000 + 10,
+    demand(std::abs(charged - thousandths / 1000) <= 10,
            "interest of " + text_of(charged) + " where " + text_of(thousandths / 1000) + " is owed");
 }
 
@@ -59,10 +59,10 @@ void follow_journal(Work& work, const Document& charge, const Aftermath& afterma
 {
     if (aftermath.posting == 0)
         return;
-    // The posting of a deleted charge is replaced by that of the next one with its name, unless it has got another number.
+    const Posting made = posting_of(charge);
     for (auto& [tag, posting] : work.model.journal)
-        posting.may_be_gone |= posting.name == charge.name();
-    work.model.journal[aftermath.posting] = posting_of(charge);
+        posting.fate = work.model.fate_of_left_over(posting, made, false);
+    work.model.journal[aftermath.posting] = made;
 }
 
 // From the form of the terms up to the question before saving. False when there is nothing to charge.
@@ -105,36 +105,39 @@ bool is_covered(const Model& model, const Document& invoice)
 void charge_late_payment(Work& work, const std::vector<Part>& parts, Day day, bool are_marked)
 {
     Model& model = work.model;
-    std::vector<Document*> late;
+    std::vector<Part> late;
     for (const Part& part : parts)
-        if (part.document->kind <= Document::instalment && part.document->due < day)
-            late.push_back(part.document);
-    demand(!late.empty(), "interest is offered for a payment in time");
+        if (part.document && part.document->kind <= Document::instalment && part.document->due < day)
+            late.push_back(part);
+    demand(work.clerk.sees("Czy naliczać odsetki") != late.empty(), "interest is not offered when it should be, or the reverse");
+    if (late.empty())
+        return;
     // A lowering correction that was refunded too much and is paid back counts in its invoice as well as by itself.
     const auto is_paid_back = [](const Part& part) { return part.document->value < 0 && part.amount > 0; };
     const bool charges = work.sometimes(75) && std::ranges::none_of(parts, is_paid_back);
     work.clerk.choose(charges ? "Tak" : "Nie");
-    if (!charges || !compute(work))
+    if (!charges)
         return;
 
-    // An invoice that corrections had brought to nothing when it fell due bears no interest, and is not listed.
-    std::erase_if(late, [&](Document* invoice) { return late.size() > 1 && model.interest_on_all(*invoice, day, {}) == 0; });
-    demand(!late.empty(), "interest is charged where nothing was owed");
     Grosze owed = 0;
-    for (Document* invoice : late) {
-        owed += model.interest_on_payments(*invoice, day);
-        demand(!is_covered(model, *invoice) || work.clerk.proposed() == "Nie",
-               "interest is proposed again for " + invoice->name().text());
-    }
+    std::erase_if(late, [&](const Part& part) {
+        const Grosze interest = model.interest_on_payment(*part.document, {day, part.amount});
+        owed += interest;
+        return interest == 0;
+    });
+    if (!compute(work))
+        return demand(owed == 0, "a late payment is not charged");
+    demand(!late.empty(), "interest is charged where nothing was owed");
+    for (const Part& part : late)
+        demand(!is_covered(model, *part.document) || work.clerk.proposed() == "Nie",
+               "interest is proposed again for " + part.document->name().text());
     if (work.clerk.proposed() == "Tak")
-        demand_at_most(amount_in(work.clerk.text(), "w wysokości:"), owed);
-    Document charge = charge_like(*late.front(), Document::interest, day);
-    charge.base = are_marked ? "" : late.front()->name().text();
+        demand_right(amount_in(work.clerk.text(), "w wysokości:"), owed);
+    Document charge = charge_like(*late.front().document, Document::interest, day);
+    charge.base = are_marked ? "" : late.front().document->name().text();
     if (const Document* saved = save(work, charge, work.sometimes(10))) {
-        for (Document* invoice : late) {
-            invoice->charges.push_back(saved->id);
-            model.charge_payments(*invoice, saved->id);
-        }
+        for (const Part& part : late)
+            part.document->charges.push_back(saved->id);
         ++work.done["charge a late payment"];
     }
 }
@@ -154,14 +157,13 @@ void charge_interest(Work& work)
         return;
     demand(!may_be_charged_again(work.model, *invoice) || clerk.proposed() == "Nie", "interest is proposed again");
     const Grosze first_day = work.model.interest_on_all(*invoice, invoice->due + days{1}, {});
-    demand_at_most(amount_in(clerk.text(), "w wysokości:"), work.model.payments_lower_interest
-                                                                ? work.model.interest_on_all(*invoice, work.today, {})
-                                                                : first_day * (work.today - invoice->due).count());
+    demand_right(amount_in(clerk.text(), "w wysokości:"), work.model.payments_lower_interest
+                                                              ? work.model.interest_on_all(*invoice, work.today, {})
+                                                              : first_day * (work.today - invoice->due).count());
     Document charge = charge_like(*invoice, Document::interest, work.today);
     charge.base = invoice->name().text();
     if (const Document* saved = save(work, charge, work.sometimes(10))) {
         invoice->charges.push_back(saved->id);
-        work.model.charge_payments(*invoice, saved->id);
         ++work.done["charge interest"];
     }
 }
@@ -223,6 +225,6 @@ void issue_note(Work& work)
         if (interest > 0 && !clerk.was_told("Dla dokumentu " + invoice->name().text() + " naliczone"))
             invoice->charges.push_back(saved.id);
     }
-    demand_at_most(note.value, owed);
+    demand_right(note.value, owed);
     ++work.done["issue a note"];
 }

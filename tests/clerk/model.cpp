@@ -83,6 +83,18 @@ Posting posting_of(const Document& document)
     return posting;
 }
 
+namespace {
+
+Grosze unpaid_on(Day day, const std::vector<Document*>& documents)
+{
+    Grosze sum = 0;
+    for (const Document* document : documents)
+        sum += document->unpaid(day);
+    return sum;
+}
+
+}
+
 Document& Model::add(Document document)
 {
     document.id = ++last_id;
@@ -189,6 +201,43 @@ std::vector<Document*> Model::raising_when_due(const Document& invoice)
     return found;
 }
 
+Posting::Fate Model::fate_of_left_over(const Posting& left, const Posting& made, bool replaces_its_own) const
+{
+    const bool has_its_name = left.name == made.name, has_its_amount = left.amount() == made.amount();
+    const bool is_known_by_amount = !made.name.base.empty();
+    if (find(left.document) || left.name.symbol != made.name.symbol || left.contractor != made.contractor)
+        return Posting::stays;
+    if (is_known_by_amount && replaces_its_own)
+        return Posting::may_go_with_opposite;
+    if (has_its_name && !replaces_its_own && (has_its_amount || !is_known_by_amount))
+        return Posting::goes;
+    const bool is_like_it = is_known_by_amount && has_its_amount && left.name.base == made.name.base;
+    return has_its_name || is_like_it ? Posting::may_go : Posting::stays;
+}
+
+void Model::drop_replaced(const std::set<Tag>& stored)
+{
+    for (auto& [tag, meant] : journal) {
+        const auto has_gone_for_it = [&](const auto& tagged) {
+            const Posting& other = tagged.second;
+            return !stored.contains(tagged.first) && other.fate < meant.fate && other.contractor == meant.contractor &&
+                   other.name.symbol == meant.name.symbol && other.amount() == meant.amount();
+        };
+        if (const auto other = std::ranges::find_if(journal, has_gone_for_it); stored.contains(tag) && other != journal.end())
+            std::swap(meant, other->second);
+    }
+    Grosze sum = 0;
+    std::erase_if(journal, [&](const auto& tagged) {
+        const auto& [tag, posting] = tagged;
+        const bool is_gone = posting.fate == Posting::goes || (posting.fate != Posting::stays && !stored.contains(tag));
+        sum += is_gone && posting.fate == Posting::may_go_with_opposite ? posting.amount() : 0;
+        return is_gone;
+    });
+    demand(sum == 0, "a correction has replaced " + text_of(sum) + " more in the journal than it had there");
+    for (auto& [tag, posting] : journal)
+        posting.fate = Posting::stays;
+}
+
 Grosze Model::booked_under(Name name, bool only_documents) const
 {
     name.base = name.currency = "";
@@ -206,24 +255,6 @@ bool Model::may_lose_charges(const Document& invoice) const
            });
 }
 
-Grosze Model::interest_on_payments(Document& invoice, Day day)
-{
-    const bool is_unclear = may_lose_charges(invoice);
-    Grosze interest = 0;
-    const auto add = [&](Day paid, Grosze amount, int charged_by) {
-        if (paid > invoice.due && paid <= day && amount > 0 && (is_unclear || !find(charged_by)))
-            interest += amount * (paid - invoice.due).count();
-    };
-    for (const Payment& payment : invoice.payments)
-        add(payment.day, payment.amount, payment.charged_by);
-    for (const Document* correction : corrections_of(invoice)) {
-        add(correction->day, -correction->value, correction->charged_by);
-        for (const Payment& payment : correction->payments) // from when it was still a raising one; they count once more
-            add(payment.day, correction->value < 0 ? payment.amount : 0, 0);
-    }
-    return interest;
-}
-
 Grosze Model::interest_on_all(Document& invoice, Day last, const std::vector<int>& apart)
 {
     std::vector<Document*> counted = corrections_of(invoice);
@@ -232,20 +263,32 @@ Grosze Model::interest_on_all(Document& invoice, Day last, const std::vector<int
     });
     counted.push_back(&invoice);
     Grosze interest = 0;
-    for (Day day = invoice.due; day < last; day += days{1}) {
-        Grosze owed = 0;
-        for (const Document* document : counted)
-            owed += document->unpaid(day);
-        interest += std::max<Grosze>(owed, 0);
-    }
+    for (Day day = invoice.due; day < last; day += days{1})
+        interest += std::max<Grosze>(unpaid_on(day, counted), 0);
     return interest;
 }
 
-void Model::charge_payments(Document& invoice, int id)
+// An earlier charge has covered all but what was unpaid on its day. What is unpaid after this payment is charged when it is paid.
+Grosze Model::interest_on_payment(Document& invoice, const Payment& payment)
 {
-    const auto is_covered = [&](Day day, int charged_by) { return find(charged_by) || day > find(id)->day; };
-    for (Payment& payment : invoice.payments)
-        payment.charged_by = is_covered(payment.day, payment.charged_by) ? payment.charged_by : id;
-    for (Document* correction : corrections_of(invoice))
-        correction->charged_by = is_covered(correction->day, correction->charged_by) ? correction->charged_by : id;
+    if (payment.amount < 0) // money that goes back is never late
+        return 0;
+    if (!payments_lower_interest)
+        return payment.amount * (payment.day - invoice.due).count();
+    std::vector<Document*> counted = corrections_of(invoice);
+    std::erase_if(counted, [](const Document* correction) { return correction->value > 0; });
+    counted.push_back(&invoice);
+    const auto unpaid_before = [&](Day day) { return unpaid_on(day, counted) + (day < payment.day ? 0 : payment.amount); };
+    const auto uncharged = [&](Day day) {
+        Grosze amount = unpaid_before(day);
+        for (const int id : invoice.charges)
+            if (const Document* charge = find(id); charge && charge->kind == Document::interest && charge->day > day)
+                amount = std::min(amount, unpaid_before(charge->day));
+        return amount;
+    };
+    const Grosze rest = std::max<Grosze>(uncharged(payment.day) - payment.amount, 0);
+    Grosze interest = 0;
+    for (Day day = invoice.due; day < payment.day; day += days{1})
+        interest += std::max<Grosze>(uncharged(day) - rest, 0);
+    return interest;
 }

@@ -6,6 +6,7 @@
 #include <list>
 #include <map>
 #include <optional>
+#include <set>
 #include <string>
 #include <vector>
 
@@ -37,8 +38,7 @@ struct Name {
 struct Payment {
     Day day;
     Grosze amount;
-    int offset = 0;     // the id of the offset that it is a part of
-    int charged_by = 0; // the id of an interest document
+    int offset = 0; // the id of the offset that it is a part of
 };
 
 struct Document {
@@ -52,7 +52,6 @@ struct Document {
     Grosze value = 0, vat = 0;
     std::vector<Payment> payments{};
     std::vector<int> charges{}; // the ids of its interest documents and notes
-    int charged_by = 0;         // of a lowering correction, which is charged like a payment
     bool has_lost_base = false; // a correction then waits for its invoice to be entered again
     bool is_in_book = false;    // under this or an earlier name
     bool was_redated = false;   // after it was charged
@@ -89,9 +88,11 @@ struct Posting {
     std::string contractor;
     Grosze debit; // on his account, in zloty
     Grosze in_euro = 0;
-    int document = 0;         // its id; 0 for a payment, an offset or a difference
-    Name name{};              // of that document when it was sent
-    bool may_be_gone = false; // the model cannot say whether an edit has found it all the same
+    int document = 0;                                                     // its id; 0 for a payment, an offset or a difference
+    Name name{};                                                          // of that document when it was sent
+    enum Fate { stays, may_go_with_opposite, may_go, goes } fate = stays; // in this step
+
+    Grosze amount() const { return in_euro != 0 ? in_euro : debit; }
 };
 
 Posting posting_of(const std::string& contractor, Grosze debit, const std::string& currency, Day day);
@@ -154,13 +155,18 @@ struct Model {
     // A raising correction counts in the interest on all of its invoice when it is not younger than the due day.
     std::vector<Document*> raising_when_due(const Document& invoice);
 
+    // What a deleted document has left gives way to the first posting of a new one. That of a correction or of interest is known by its
+    // base and amount, whatever its number.
+    Posting::Fate fate_of_left_over(const Posting& left, const Posting& made, bool replaces_its_own) const;
+    // Takes out the postings that were replaced. Those that are known by their amount may have been taken for each other.
+    void drop_replaced(const std::set<Tag>& stored);
+
     Grosze booked_under(Name name, bool only_documents) const;
 
     // A charge names its invoice without the year, and the days that it covers tell namesakes apart only as long as they stand.
     bool may_lose_charges(const Document& invoice) const;
 
-    // The most that a charge can come to, in thousandths of a grosz.
-    Grosze interest_on_payments(Document& invoice, Day day);                           // those not charged yet
+    // Interest, in thousandths of a grosz.
     Grosze interest_on_all(Document& invoice, Day day, const std::vector<int>& apart); // less corrections that are charged apart
-    void charge_payments(Document& invoice, int id);
+    Grosze interest_on_payment(Document& invoice, const Payment& payment);             // the latest; less what was charged before
 };
