@@ -14,12 +14,14 @@ void enter_again(Work& work);
 void enter_correction(Work& work);
 void edit_document(Work& work);
 void delete_document(Work& work);
+void clear_settled(Work& work);
 
 // payments.cpp
 void pay(Work& work);
 void pay_in_advance(Work& work);
 void pay_by_transfer(Work& work);
-void delete_payment(Work& work); // and sometimes enter it again
+void delete_payment(Work& work);    // and sometimes enter it again
+void delete_prepayment(Work& work); // the same
 void offset(Work& work);
 void settle(Work& work, CashDocument& document); // from the menu of the kinds of payment on
 
@@ -36,6 +38,7 @@ void charge_late_payment(Work& work, const std::vector<Part>& parts, Day day, bo
 // cash.cpp
 void enter_cash_document(Work& work);
 void send_cash_document(Work& work);
+void edit_cash_document(Work& work);
 void delete_cash_document(Work& work);
 void import_statements(Work& work);
 void delete_statement(Work& work);

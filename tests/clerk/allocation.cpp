@@ -202,14 +202,14 @@ bool Allocation::deal_with_rest()
 }
 
 // From the question about an order on, if there is one.
-void Allocation::pay_in_advance()
+void Allocation::pay_in_advance(std::optional<Grosze> amount)
 {
     if (clerk_.sees(about_advance)) {
         demand(!cash_ || clerk_.proposed() == "Nie", "an order is proposed for money that has gone");
         clerk_.choose(currency_ == "PLN" ? clerk_.proposed() : "Nie");
     }
     if (!sum_) {
-        sum_ = {61'50 * work_.between(1, 20), 0};
+        sum_ = {amount.value_or(61'50 * work_.between(1, 20)), 0};
         if (clerk_.sees("Podaj kwotę:"))
             clerk_.fill("Podaj kwotę:", text_of(sum_->amount));
         else

@@ -23,7 +23,7 @@ public:
     void open(bool is_split);
     std::vector<Document*> payable(const std::string& kind);
     void pay(std::vector<Document*> documents, std::optional<Grosze> amount = {});
-    void pay_in_advance();
+    void pay_in_advance(std::optional<Grosze> amount = {});
     void transfer(Document& document);
     void finish();
 

@@ -200,6 +200,30 @@ void send_cash_document(Work& work)
     }
 }
 
+// What it was sent on with stays as it was.
+void edit_cash_document(Work& work)
+{
+    Clerk& clerk = work.clerk;
+    CashDocument* document = open_at_any(work, [](const CashDocument& each) { return each.place != "WYCIAGI"; });
+    if (!document)
+        return;
+    const Grosze amount = 61'50 * work.between(1, 30);
+    clerk.press(key::f4);
+    work.carry_on();
+    clerk.accept().fill("Wartość:", text_of(amount));
+    while (clerk.front() == Front::form)
+        clerk.accept();
+    work.carry_on({}, {"Czy zapisać dane"});
+    const bool is_warned = clerk.sees("Zmiana nie obejmie"), was_sent = document->is_settled || document->is_posted;
+    work.carry_on();
+    if (clerk.front() == Front::form) // its VAT is more than that
+        return;
+    demand(amount == std::abs(document->amount) || is_warned == was_sent,
+           "what was sent on stays without a word, or the reverse");
+    document->amount = document->amount < 0 ? -amount : amount;
+    ++work.done["edit a cash document"];
+}
+
 // Its payments and its posting stay.
 void delete_cash_document(Work& work)
 {

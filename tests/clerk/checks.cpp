@@ -80,6 +80,27 @@ std::string label_of(const Document& document)
                        document.kind == Document::correction ? document.base : ""}));
 }
 
+// Only what is settled leaves the register, together with all that settles it.
+void follow_clearance(Model& model)
+{
+    std::set<std::string> stored;
+    table::Rozrach document;
+    for (Range all = document.all(); all.next();)
+        stored.insert(label_of(document));
+    std::vector<int> gone;
+    Sums owed;
+    for (const Document& each : model.documents)
+        if (!stored.contains(label_of(each))) {
+            gone.push_back(each.id);
+            owed[words({{each.side}, each.contractor, each.currency})] += each.unpaid();
+            demand(model.left_to_pay(each).value_or(0) == 0, label_of(each) + " has gone before it was settled");
+        }
+    compare("what was cleared", owed, {});
+    for (const int id : gone)
+        if (model.find(id))
+            model.remove(id);
+}
+
 void check_documents_and_payments(const Model& model)
 {
     Facts documents, payments;
@@ -250,6 +271,8 @@ void Checks::after_step(Model& model, Day today)
                "payments of " + ::text_of(amount) + " with VAT " + ::text_of(vat) + " are stored for " + ::text_of(paid->amount) +
                    " with VAT " + ::text_of(paid->vat.value_or(vat)));
     }
+    if (std::exchange(model.was_cleared, false))
+        follow_clearance(model);
     check_documents_and_payments(model);
     check_left_to_pay(model);
     check_lists_and_balances(model, today);

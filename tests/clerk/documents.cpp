@@ -2,6 +2,7 @@
 #include "tests/clerk/actions.h"
 
 #include "settlements/register/register_screen.h"
+#include "settlements/reports/settled_documents.h"
 #include "tests/clerk/entry.h"
 
 #include <algorithm>
@@ -166,7 +167,7 @@ void edit_document(Work& work)
     const bool is_charge = typed.kind == Document::interest || typed.kind == Document::note;
     const std::string what = work.one_of(typed.kind == Document::instalment ? Lines{"remark", "amount"}
                                          : is_charge                        ? Lines{"remark", "number"}
-                                                     : Lines{"remark", "amount", "number", "contractor", "year"});
+                                                     : Lines{"remark", "amount", "number", "contractor", "year", "term"});
     if (what == "amount")
         choose_value(work, typed, typed.value < 0 ? -1 : 1);
     else if (what == "number")
@@ -175,6 +176,8 @@ void edit_document(Work& work)
         change_contractor(typed);
     else if (what == "year")
         change_year(work, typed);
+    else if (what == "term")
+        typed.due = typed.day + days{work.between(0, 30)};
     work.open_register_at(*edited);
     work.clerk.press(key::f4);
     work.carry_on();
@@ -213,4 +216,18 @@ void delete_document(Work& work)
         work.close();
         work.done["enter a deleted document"] += enter(work, deleted, whims(work), base);
     }
+}
+
+// All that was settled up to some day.
+void clear_settled(Work& work)
+{
+    Clerk& clerk = work.clerk;
+    work.open([side = std::string{work.sometimes(50) ? 's' : 'z'}] { dorva::Usun_rozr(side); });
+    if (clerk.front() != Clerk::Front::form)
+        return;
+    clerk.fill("Data:", dorva::replaced(text_of(work.today - days{work.between(0, 60)}), ".", ""));
+    clerk.press(key::enter).fill("Kontrahent:", "*").accept();
+    work.carry_on();
+    work.model.was_cleared = true;
+    work.done["clear settled documents"] += !clerk.was_told("rozrachunków z ewidencji: 0");
 }

@@ -51,10 +51,11 @@ void Entry::follow_journal(const Aftermath& aftermath)
     if (aftermath.posting == 0) {
         demand(!model_.posts_to_journal || is_in_series || aftermath.has_given_up || clerk_.was_told("-> Nie"),
                typed_.name().text() + " is left out of the journal");
-        const bool was_told = clerk_.was_told("pozostaje w FK") || clerk_.was_told("Nie wiadomo, czy tego dokumentu");
+        const bool is_renamed = edited_ && typed_.name() != before_.name();
+        const bool is_unclear = clerk_.was_told("Nie wiadomo, czy tego dokumentu"); // which are its own
         for (auto& [tag, posting] : model_.journal)
-            if (edited_ && typed_.name() != before_.name() && posting.document == before_.id) {
-                demand(was_told, "a posting stays under the old name without a word");
+            if (is_own(posting) && (is_unclear || (is_renamed && posting.document == before_.id))) {
+                demand(is_unclear || clerk_.was_told("pozostaje w FK"), "a posting stays under the old name without a word");
                 posting.document = 0;
             }
         return;

@@ -135,7 +135,8 @@ struct Model {
     std::map<Tag, Posting> journal;
     std::list<CashDocument> cash;
     std::vector<Statement> statements;
-    std::optional<Sum> paid; // by the last action
+    std::optional<Sum> paid;  // by the last action
+    bool was_cleared = false; // settled documents may have left the register in this step
     int last_id = 0;
 
     Document& add(Document document);

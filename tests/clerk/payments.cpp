@@ -2,7 +2,9 @@
 #include "tests/clerk/actions.h"
 
 #include "settlements/offsets/offset_form.h"
+#include "settlements/payments/payment_register.h"
 #include "tests/clerk/allocation.h"
+#include "tests/clerk/firm.h"
 
 #include <algorithm>
 
@@ -71,15 +73,14 @@ void settle(Work& work, CashDocument& document)
 
 void delete_payment(Work& work)
 {
-    const auto is_plain = [](const Payment& payment) { return payment.offset == 0; };
-    Document* document =
-        work.any_document([&](const Document& each) { return !each.payments.empty() && is_plain(each.payments.back()); });
+    Document* document = work.any_document([&](const Document& each) { return !each.payments.empty(); });
     if (!document)
         return;
-    const Payment payment = document->payments.back();
+    const auto chosen = document->payments.begin() + work.between(0, static_cast<int>(document->payments.size()) - 1);
+    const Payment payment = *chosen;
     const auto looks_alike = [&](const Payment& other) { return other.day == payment.day && other.amount == payment.amount; };
     const auto corrections = work.model.corrections_of(*document);
-    if (std::ranges::count_if(document->payments, looks_alike) > 1 ||
+    if (payment.offset != 0 || std::ranges::count_if(document->payments, looks_alike) > 1 ||
         std::ranges::count(corrections, payment.day, &Document::day) > 0)
         return;
     Clerk& clerk = work.clerk;
@@ -88,7 +89,7 @@ void delete_payment(Work& work)
     work.carry_on();
     demand(!clerk.point_at({text_of(payment.amount), text_of(payment.day)}).empty(), "a payment is not shown");
     clerk.press(key::del).choose("Tak");
-    document->payments.pop_back();
+    document->payments.erase(chosen);
     ++work.done["delete a payment"];
 
     if (payment.amount < 0 || payment.day < document->day || !(work.model.left_to_pay(*document) > 0) || work.sometimes(30))
@@ -100,6 +101,32 @@ void delete_payment(Work& work)
     allocation.finish();
     work.model.paid.reset(); // the sums have changed by the deletion too
     ++work.done["pay again"];
+}
+
+void delete_prepayment(Work& work)
+{
+    std::vector<Prepayment>& all = work.model.prepayments;
+    if (all.empty())
+        return;
+    const auto chosen = all.begin() + work.between(0, static_cast<int>(all.size()) - 1);
+    const Prepayment prepayment = *chosen;
+    const std::string side{prepayment.side == 's' ? "S" : "Z"};
+    work.open([&] { dorva::Plat_przej(side, number_of(prepayment.contractor)); });
+    const Lines row = work.clerk.point_at({text_of(prepayment.day), text_of(prepayment.amount), prepayment.currency});
+    demand(!row.empty(), "a prepayment is not shown");
+    work.clerk.press(key::del).choose("Tak");
+    all.erase(chosen);
+    ++work.done["delete a prepayment"];
+    if (work.sometimes(40))
+        return;
+    work.close();
+    Allocation allocation{
+        work, {.side = prepayment.side, .contractor = prepayment.contractor, .currency = prepayment.currency}, prepayment.day};
+    allocation.open(false);
+    work.clerk.choose("Przedpłata");
+    allocation.pay_in_advance(prepayment.amount);
+    allocation.finish();
+    work.model.paid.reset(); // the sums have changed by the deletion too
 }
 
 // Each side's share goes to its oldest document first.
