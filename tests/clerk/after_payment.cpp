@@ -28,7 +28,10 @@ void Allocation::save(const std::vector<Part>& parts, bool are_marked)
         cash_->is_settled = true;
 
     const Lines stops{about_rest, "Czy naliczać odsetki", about_advance};
-    const Aftermath aftermath = work_.carry_on({{"uzupełnić datę", "Nie"}}, stops); // a note has no day of sale
+    Answers answers{{"uzupełnić datę", "Nie"}}; // a note has no day of sale
+    if (currency_ == "PLN" && work_.sometimes(25))
+        answers["przesłać do:"] = "Banku";
+    const Aftermath aftermath = work_.carry_on(answers, stops);
     const Grosze received = side_ == 's' ? amount : -amount;
     demand(!cash_ || (aftermath.place.empty() && aftermath.posting == 0), "the money of a cash document is recorded again");
     if (!cash_ && !aftermath.has_given_up) {

@@ -63,7 +63,9 @@ bool may_be_paid_already(const Model& model, const CashDocument& cash)
 // From the question about the target on.
 void send(Work& work, CashDocument& document)
 {
-    const Aftermath aftermath = work.carry_on({}, {kinds_of_payment});
+    // He may leave the posting for later.
+    const Answers answers = work.sometimes(20) ? Answers{{about_target, "Rozrachunki"}} : Answers{};
+    const Aftermath aftermath = work.carry_on(answers, {kinds_of_payment});
     if (aftermath.posting != 0) {
         demand(!std::exchange(document.is_posted, true), "a cash document stands twice in the journal");
         work.model.journal[aftermath.posting] =
