@@ -158,13 +158,13 @@ void run(const Case& test, int seed, Tally& done)
 // The test must not pass because the clerk has stopped getting through.
 Lines never_done(const Case& test, Tally& done)
 {
-    Lines kinds =
-        dorva::split("enter in PLN, enter in EUR, enter again, copy, enter a deleted document, correct, delete, give up a form, "
-                     "edit the remark, edit the amount, edit the number, edit the contractor, edit the year, "
-                     "pay a part, pay too much, pay marked documents, pay split, pay by order, pay in EUR, "
-                     "pay from a cash document, pay from a statement, book a statement, delete a payment, offset, "
-                     "charge a late payment, charge interest, issue a note",
-                     ", ");
+    Lines kinds = dorva::split(
+        "enter in PLN, enter in EUR, enter again, copy, enter a deleted document, correct, delete, give up a form, "
+        "edit the remark, edit the amount, edit the number, edit the contractor, edit the year, edit the term, "
+        "pay a part, pay too much, pay marked documents, pay split, pay by order, pay in EUR, "
+        "pay from a cash document, pay from a statement, book a statement, edit a cash document, delete a payment, offset, "
+        "charge a late payment, charge interest, issue a note",
+        ", ");
     if (test.books != Books::journal)
         kinds.insert(kinds.end(), {"post to the book", "keep out of the book", "post paid interest"});
     if (test.books != Books::book)
@@ -195,10 +195,10 @@ TEST_P(Clerks, KeepTheMoneyRight)
 }
 
 const Case cases[]{
-    {"Book", Books::book, "", 111},
-    {"Journal", Books::journal, "", 204},
-    {"Both", Books::both, "", 300},
-    {"BothWithoutQuestions", Books::both, "rr_ksieg=1 rr_fk=1 p_query=1", 407},
+    {"Book", Books::book, "", 112},
+    {"Journal", Books::journal, "", 215},
+    {"Both", Books::both, "", 302},
+    {"BothWithoutQuestions", Books::both, "rr_ksieg=1 rr_fk=1 p_query=1", 414},
     {"BothWithoutSetOffs", Books::both, "rr_uwz_kor=false rr_kasa=2 rr_ods_dat=1", 500},
 };
 INSTANTIATE_TEST_SUITE_P(, Clerks, testing::ValuesIn(cases), [](const auto& test) { return test.param.name; });

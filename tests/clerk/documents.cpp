@@ -196,7 +196,7 @@ void delete_document(Work& work)
         return;
     Clerk& clerk = work.clerk;
     Model& model = work.model;
-    const auto is_its_posting = [&](const auto& tagged) { return tagged.second.name == document->name(); };
+    const auto is_its_posting = [&](const auto& tagged) { return tagged.second.document == document->id; };
     work.open_register_at(*document);
     clerk.press(key::del);
     demand(document->payments.empty() || clerk.sees("zostaną usunięte jego zapłaty"), "payments would go without a word");

@@ -47,16 +47,16 @@ void Entry::follow_journal(const Aftermath& aftermath)
         return std::ranges::count(succeeded_, posting.document) > 0 &&
                (typed_.kind != Document::instalment || posting.name == typed_.name());
     };
-    const bool is_in_series = is_held_with_series(holds);
+    const bool is_in_series = is_held_with_series(holds), is_renamed = edited_ && typed_.name() != before_.name();
     if (aftermath.posting == 0) {
         demand(!model_.posts_to_journal || is_in_series || aftermath.has_given_up || clerk_.was_told("-> Nie"),
                typed_.name().text() + " is left out of the journal");
-        const bool is_renamed = edited_ && typed_.name() != before_.name();
         const bool is_unclear = clerk_.was_told("Nie wiadomo, czy tego dokumentu"); // which are its own
         for (auto& [tag, posting] : model_.journal)
             if (is_own(posting) && (is_unclear || (is_renamed && posting.document == before_.id))) {
                 demand(is_unclear || clerk_.was_told("pozostaje w FK"), "a posting stays under the old name without a word");
-                posting.document = 0;
+                const bool is_part_of_another = is_merged_ && typed_.kind == Document::correction && !stored_.empty();
+                posting.document = is_part_of_another && !is_unclear ? stored_.front() : 0;
             }
         return;
     }
@@ -65,12 +65,13 @@ void Entry::follow_journal(const Aftermath& aftermath)
     const bool has_own = std::ranges::any_of(model_.journal, is_own, &std::pair<const Tag, Posting>::second);
     const Posting made = posting_of(typed_);
     const auto fate_of = [&](const Posting& posting) {
-        const auto fate_beside = [&](const Document& document) {
-            return model_.fate_of_left_over(posting, posting_of(document), has_own);
+        const auto fate_beside = [&](const Document& document, bool is_posted) {
+            return model_.fate_of_left_over(posting, posting_of(document), is_posted);
         };
         return is_own(posting) ? Posting::goes
                : is_merged_    ? Posting::stays
-                               : std::max(fate_beside(typed_), edited_ ? fate_beside(before_) : Posting::stays);
+                               : std::max(fate_beside(typed_, has_own && !is_renamed),
+                                       edited_ ? fate_beside(before_, has_own) : Posting::stays);
     };
     for (auto& [tag, posting] : model_.journal)
         posting.fate = fate_of(posting);

@@ -207,30 +207,46 @@ Posting::Fate Model::fate_of_left_over(const Posting& left, const Posting& made,
     const bool is_known_by_amount = !made.name.base.empty();
     if (find(left.document) || left.name.symbol != made.name.symbol || left.contractor != made.contractor)
         return Posting::stays;
-    if (is_known_by_amount && replaces_its_own)
-        return Posting::may_go_with_opposite;
+    const auto takes_it_back = [&](const auto& tagged) {
+        return tagged.second.name == left.name && tagged.second.amount() == -left.amount() && !find(tagged.second.document);
+    };
+    if ((is_known_by_amount && replaces_its_own) || std::ranges::any_of(journal, takes_it_back))
+        return Posting::may_cancel;
     if (has_its_name && !replaces_its_own && (has_its_amount || !is_known_by_amount))
         return Posting::goes;
-    const bool is_like_it = is_known_by_amount && has_its_amount && left.name.base == made.name.base;
+    const bool is_like_it = is_known_by_amount && (has_its_amount || left.name.base == made.name.base);
     return has_its_name || is_like_it ? Posting::may_go : Posting::stays;
 }
 
 void Model::drop_replaced(const std::set<Tag>& stored)
 {
-    for (auto& [tag, meant] : journal) {
-        const auto has_gone_for_it = [&](const auto& tagged) {
-            const Posting& other = tagged.second;
-            return !stored.contains(tagged.first) && other.fate < meant.fate && other.contractor == meant.contractor &&
-                   other.name.symbol == meant.name.symbol && other.amount() == meant.amount();
-        };
-        if (const auto other = std::ranges::find_if(journal, has_gone_for_it); stored.contains(tag) && other != journal.end())
-            std::swap(meant, other->second);
+    std::vector<Posting*> spared, taken_for_them;
+    Grosze difference = 0;
+    for (auto& [tag, posting] : journal)
+        if (posting.fate == Posting::goes && stored.contains(tag)) {
+            spared.push_back(&posting);
+            difference += posting.amount();
+        }
+    for (auto& [tag, posting] : journal)
+        if (posting.fate == Posting::stays && !stored.contains(tag) && !spared.empty() &&
+            posting.contractor == spared.front()->contractor && posting.name.symbol == spared.front()->name.symbol) {
+            taken_for_them.push_back(&posting);
+            difference -= posting.amount();
+        }
+    if (!taken_for_them.empty() && difference == 0) {
+        for (Posting* posting : spared) {
+            posting->document = taken_for_them.front()->document;
+            posting->name = taken_for_them.front()->name;
+            posting->fate = Posting::stays;
+        }
+        for (Posting* posting : taken_for_them)
+            posting->fate = Posting::goes;
     }
     Grosze sum = 0;
     std::erase_if(journal, [&](const auto& tagged) {
         const auto& [tag, posting] = tagged;
         const bool is_gone = posting.fate == Posting::goes || (posting.fate != Posting::stays && !stored.contains(tag));
-        sum += is_gone && posting.fate == Posting::may_go_with_opposite ? posting.amount() : 0;
+        sum += is_gone && posting.fate == Posting::may_cancel ? posting.amount() : 0;
         return is_gone;
     });
     demand(sum == 0, "a correction has replaced " + text_of(sum) + " more in the journal than it had there");

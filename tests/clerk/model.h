@@ -88,9 +88,11 @@ struct Posting {
     std::string contractor;
     Grosze debit; // on his account, in zloty
     Grosze in_euro = 0;
-    int document = 0;                                                     // its id; 0 for a payment, an offset or a difference
-    Name name{};                                                          // of that document when it was sent
-    enum Fate { stays, may_go_with_opposite, may_go, goes } fate = stays; // in this step
+    int document = 0; // its id; 0 for a payment, an offset or a difference
+    Name name{};      // of that document when it was sent
+
+    // What becomes of it when another posting is made.
+    enum Fate { stays, may_cancel, may_go, goes } fate = stays; // may_cancel: only together with its opposite
 
     Grosze amount() const { return in_euro != 0 ? in_euro : debit; }
 };
@@ -156,8 +158,8 @@ struct Model {
     // A raising correction counts in the interest on all of its invoice when it is not younger than the due day.
     std::vector<Document*> raising_when_due(const Document& invoice);
 
-    // What a deleted document has left gives way to the first posting of a new one. That of a correction or of interest is known by its
-    // base and amount, whatever its number.
+    // What a deleted document has left gives way to the first posting of a new one. That of a correction or of interest is known by
+    // its base and amount, whatever its number.
     Posting::Fate fate_of_left_over(const Posting& left, const Posting& made, bool replaces_its_own) const;
     // Takes out the postings that were replaced. Those that are known by their amount may have been taken for each other.
     void drop_replaced(const std::set<Tag>& stored);
