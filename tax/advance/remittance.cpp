@@ -36,8 +36,9 @@ Money advance_on_sheet(std::string_view taxpayer, AdvancePeriod period)
     return row.zal_d();
 }
 
-// Nobody records whether a noted advance has really been paid, so the user decides. 0: no order.
-Money choose_amount(const std::string& question, Money whole, Money rest, Money paid_before)
+// Nobody records whether a noted advance has really been paid, so the user decides. A raise that he has just noted is proposed, as
+// the next advances count it as paid. 0: no order.
+Money choose_amount(const std::string& question, Money whole, Money rest, Money paid_before, bool is_noted)
 {
     Lines about{"Zaliczke` za ten okres zapisano jux` jako wpl`acona`: "_t + trim(str(paid_before, 15, 2))};
     if (rest <= zero_zl)
@@ -45,7 +46,7 @@ Money choose_amount(const std::string& question, Money whole, Money rest, Money 
     about.push_back("Do zapl`aty pozostaje: "_t + trim(str(rest, 15, 2)));
     const std::array amounts{zero_zl, rest, whole, zero_zl}; // by the answer
     const auto yes = [](Money amount) { return "Tak, " + trim(str(amount, 15, 2)); };
-    return amounts.at(static_cast<std::size_t>(choose(question, {yes(rest), yes(whole), "Nie"}, 3, about)));
+    return amounts.at(static_cast<std::size_t>(choose(question, {yes(rest), yes(whole), "Nie"}, is_noted ? 1 : 3, about)));
 }
 
 // The banks' forms have a layout of their own.
@@ -95,10 +96,13 @@ bool wpisz_zaliczke(std::string_view taxpayer, AdvancePeriod period, Money advan
                        "roku " + str(period.year, 4) + " i m-ca " + trim(month_name(period.month)) + " !"});
     while (row.zal_d() != advance) {
         const Money shown = row.zal_d();
-        if (!confirm(true, "Zapisac` nowa` kwote` zaliczki?"_t,
-                     {"Zaliczka za " + period_name(period) + " w parametrach podatnika.",
-                      "         Wpisana wartos`c`: "_t + str(shown, 15, 2),
-                      "Wyliczona (nowa) wartos`c`:"_t + str(advance, 15, 2)}))
+        Lines about{"Zaliczka za " + period_name(period) + " w parametrach podatnika.",
+                    "         Wpisana wartos`c`: "_t + str(shown, 15, 2),
+                    "Wyliczona (nowa) wartos`c`:"_t + str(advance, 15, 2)};
+        const bool hides_overpayment = advance < shown;
+        if (hides_overpayment)
+            about.push_back("Wpisana wartos`c` powinna pozostac`, jes`li ja` wpl`acono !"_t);
+        if (!confirm(!hides_overpayment, "Zapisac` nowa` kwote` zaliczki?"_t, about))
             return false;
         const Reservation reserved{row};
         Transaction change;
@@ -143,12 +147,12 @@ void pay_advance(const AdvancePayment& payment)
 {
     const auto& [taxpayer, period, linear, advance, day, interest, question] = payment;
     const Money paid_before = advance_on_sheet(taxpayer, period);
-    wpisz_zaliczke(taxpayer, period, advance);
+    const bool is_noted = wpisz_zaliczke(taxpayer, period, advance);
     const Money whole = advance + interest;
     if (!day || whole <= zero_zl)
         return;
     const Money amount = paid_before == zero_zl ? confirm(true, question) ? whole : zero_zl
-                                                : choose_amount(question, whole, advance - paid_before, paid_before);
+                                                : choose_amount(question, whole, advance - paid_before, paid_before, is_noted);
     if (amount > zero_zl)
         przel_deklar(taxpayer, period, amount, *day, linear ? PaidTax::linear : PaidTax::on_the_scale);
 }

@@ -244,14 +244,18 @@ TEST_F(Dialogs, do_not_propose_to_pay_an_advance_twice)
     sees("wpl`acona`: 984.00"_t).press({key::enter});
     Dekl_m();
 
-    book({2026, 1, 31}, 10'000, 0);
-    compute_january("2 184.00").answer("Tak");
+    book({2026, 1, 31}, 10'000, 0); // what is noted is also paid
+    compute_january("2 184.00").press({key::enter});
     sees("wpl`acona`: 984.00"_t).press({key::enter});
+    prints_order("za miesia`c  1.2026"_t, "1 200 zl` 00 gr"_t);
     Dekl_m();
 
-    sheet(2026, 1, [](Row& row) { row.zal_d = round2(984); });
-    compute_january("2 184.00").answer("Tak").answer("Tak, 1200.00");
-    prints_order("za miesia`c  1.2026"_t, "1 200 zl` 00 gr"_t);
+    book({2026, 1, 31}, 5'000, 0);
+    compute_january("2 784.00").answer("Nie").press({key::enter});
+    Dekl_m();
+
+    book({2026, 1, 31}, -10'000, 0); // what was paid stays noted, so that the next advance can name the excess
+    compute_january("1 584.00").press({key::enter}).press({key::enter});
     Dekl_m();
     EXPECT_EQ(column(&Row::zal_d), "2184 0 0 0 0 0 0 0 0 0 0 0");
 }
