@@ -98,16 +98,18 @@ void offer_paid_advances(const TaxYear& year, AdvancePeriod period, Money& due)
 }
 
 // The form subtracts what the earlier periods make due today. So no advance contains the tax on an invoice that was booked after
-// its month's advance had been paid. A sheet without any advance says nothing about them.
-void tell_of_unsettled_advances(const TaxYear& year, AdvancePeriod period, const AdvancesDue& before)
+// its month's advance had been paid. A sheet without any advance says nothing about them. Returns what the paid ones lack.
+Money tell_of_unsettled_advances(const TaxYear& year, AdvancePeriod period, const AdvancesDue& before)
 {
     const SheetSums sheet = year.sheet.through(period.month_before());
     const Money unpaid = before.advances - before.limitation_used + sheet.liquidation_tax - sheet.zal_d();
-    if (sheet.zal_d() != zero_zl && abs(unpaid) >= round2(1)) // the tax on a liquidation stock is paid in whole zloty
-        message({"Zaliczki za poprzednie okresy, obliczone z obecnych danych,"_t,
-                 "sa` inne nix` wpl`acone, zapisane w parametrach podatnika."_t,
-                 (unpaid > zero_zl ? "Niedopl`ata: "_t : "Nadpl`ata: "_t) + trim(str(abs(unpaid), 15, 2)),
-                 "Aktualna zaliczka jej nie uwzgle`dnia !"_t});
+    if (sheet.zal_d() == zero_zl || abs(unpaid) < round2(1)) // the tax on a liquidation stock is paid in whole zloty
+        return zero_zl;
+    message({"Zaliczki za poprzednie okresy, obliczone z obecnych danych,"_t,
+             "sa` inne nix` wpl`acone, zapisane w parametrach podatnika."_t,
+             (unpaid > zero_zl ? "Niedopl`ata: "_t : "Nadpl`ata: "_t) + trim(str(abs(unpaid), 15, 2)),
+             "Aktualna zaliczka jej nie uwzgle`dnia !"_t});
+    return unpaid;
 }
 
 std::optional<Declaration> prepare(const Run& run)
@@ -117,13 +119,15 @@ std::optional<Declaration> prepare(const Run& run)
         return {};
     const FormVersion& version = *form_versions(year->year, is_linear(year->choices.form)).at(run.version);
     AdvancesDue before = due_before(*year, run.period, version.add_earlier_period);
+    Money lacking;
     if (run.period.year == 2019 && run.period.month >= 9)
         offer_paid_advances(*year, run.period, before.advances);
     else if (!run.base_only)
-        tell_of_unsettled_advances(*year, run.period, before);
+        lacking = tell_of_unsettled_advances(*year, run.period, before);
 
     Declaration declaration{version, year->through(run.period), before};
     declaration.oryginal = run.oryginal;
+    declaration.remittance.lacking = lacking;
     for (const Lines& warning : declaration.figures.warnings)
         message(warning);
     if (program_pays_advances() && (!run.base_only || year->year < 2020))
@@ -138,7 +142,12 @@ void print_and_pay(const Declaration& declaration)
         return Wydr_doch(declaration);
     const Remittance& remittance = declaration.remittance;
     print_form(graphic_page(declaration));
-    pay_advance({year.taxpayer, year.period, year.linear(), remittance.kwota, remittance.data_przek});
+    pay_advance({.taxpayer = year.taxpayer,
+                 .period = year.period,
+                 .linear = year.linear(),
+                 .advance = remittance.kwota,
+                 .day = remittance.data_przek,
+                 .lacking = remittance.lacking});
 }
 
 Money finish(const Run& run)

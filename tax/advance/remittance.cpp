@@ -88,7 +88,7 @@ void par_dekl(Remittance& remittance, bool only_payment)
     form.run();
 }
 
-bool wpisz_zaliczke(std::string_view taxpayer, AdvancePeriod period, Money advance)
+bool wpisz_zaliczke(std::string_view taxpayer, AdvancePeriod period, Money advance, Money lacking)
 {
     table::PodatnS row;
     if (!row.by_month.seek(taxpayer, period.year, period.month))
@@ -99,10 +99,11 @@ bool wpisz_zaliczke(std::string_view taxpayer, AdvancePeriod period, Money advan
         Lines about{"Zaliczka za " + period_name(period) + " w parametrach podatnika.",
                     "         Wpisana wartos`c`: "_t + str(shown, 15, 2),
                     "Wyliczona (nowa) wartos`c`:"_t + str(advance, 15, 2)};
-        const bool hides_overpayment = advance < shown;
-        if (hides_overpayment)
+        // The stored amount may have been paid, and may contain what was lacking. It is to be replaced only when more is due.
+        const bool is_due = shown == zero_zl || advance + std::min(lacking, zero_zl) > shown;
+        if (!is_due)
             about.push_back("Wpisana wartos`c` powinna pozostac`, jes`li ja` wpl`acono !"_t);
-        if (!confirm(!hides_overpayment, "Zapisac` nowa` kwote` zaliczki?"_t, about))
+        if (!confirm(is_due, "Zapisac` nowa` kwote` zaliczki?"_t, about))
             return false;
         const Reservation reserved{row};
         Transaction change;
@@ -145,9 +146,9 @@ void przel_deklar(std::string_view taxpayer, AdvancePeriod period, Money amount,
 
 void pay_advance(const AdvancePayment& payment)
 {
-    const auto& [taxpayer, period, linear, advance, day, interest, question] = payment;
+    const auto& [taxpayer, period, linear, advance, day, interest, lacking, question] = payment;
     const Money paid_before = advance_on_sheet(taxpayer, period);
-    const bool is_noted = wpisz_zaliczke(taxpayer, period, advance);
+    const bool is_noted = wpisz_zaliczke(taxpayer, period, advance, lacking);
     const Money whole = advance + interest;
     if (!day || whole <= zero_zl)
         return;
