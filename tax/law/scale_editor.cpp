@@ -168,10 +168,9 @@ void ScaleEditor::run()
     screen.on({key::del}, [&] { remove(); });
     screen.on({key::f6}, [&] { print(); });
     screen.may_leave([&] {
-        for (const ScalePeriod period : {ScalePeriod::first, ScalePeriod::second})
-            if (const Lines doubt = doubt_about(stored_scale(year_, period)); !doubt.empty())
-                message(doubt);
-        return leave_screen();
+        Lines doubts = doubt_about(stored_scale(year_, ScalePeriod::first));
+        std::ranges::move(doubt_about(stored_scale(year_, ScalePeriod::second)), std::back_inserter(doubts));
+        return doubts.empty() ? leave_screen() : !confirm(true, "Czy kontynuowac` przegla`d ?"_t, doubts);
     });
     screen.run();
 }

@@ -53,7 +53,7 @@ TEST_F(ScaleEditor, NeitherDeletesNorWritesBackABandThatWasChangedMeanwhile)
     is_told("na innym stanowisku").press({key::del});
     moves_start_to(2).answer("Tak");
     is_told("na innym stanowisku").press({key::esc});
-    is_told("powinna wynosic` 10 799.76"_t);
+    sees("powinna wynosic` 10 799.76"_t).answer("Nie");
     run(2026);
     EXPECT_TRUE(bounds(2026).starts_with("2-120000 ")) << bounds(2026);
 }
@@ -79,15 +79,13 @@ TEST_F(ScaleEditor, BuildsTheScaleOfANewYear)
 TEST_F(ScaleEditor, DoubtsAFixedAmountThatDoesNotFollowFromTheOthers)
 {
     console.press({key::right, key::right}).type("3600").press({key::enter, key::esc});
-    is_told("znakiem minus");
-    run(2026);
-    console.press({key::right, key::right, key::enter})
+    sees("znakiem minus").press({key::enter, key::enter}) // stays
         .type("-3600")
         .press({key::enter, key::down})
         .type("0")
         .press({key::enter});
     console.press({key::esc});
-    is_told("od 120 000.01 powinna wynosic` 10 800.00"_t);
+    sees("od 120 000.01 powinna wynosic` 10 800.00"_t).answer("Nie");
     run(2026);
     for (int year = 1996; year < 2026; ++year) {
         console.press({key::esc});
