@@ -3,9 +3,9 @@
 #include "platform/console/dialog.h"
 #include "platform/text/number.h"
 #include "suite/enterprise_folder.h"
-#include "suite/period.h"
 #include "suite/program.h"
 #include "tables/fk_nagl.h"
+#include "tables/podatn_s.h"
 #include "tables/przeds.h"
 #include "tables/wlasnosc.h"
 #include "tax/advance/share_runs.h"
@@ -31,6 +31,15 @@ bool has_journal(const table::Przeds& enterprise, int year)
     return !document.common_by_year_and_number.range(enterprise.przeds, str(year, 4)).empty();
 }
 
+// Where the user enters what the monthly totals lack of the journal.
+bool has_co_ownership(std::string_view taxpayer, Period month)
+{
+    table::PodatnS row;
+    return row.by_month.seek(taxpayer, month.year, month.month) &&
+           std::ranges::any_of(std::array{row.wsp_p1(), row.wsp_k_p1(), row.wsp_p2(), row.wsp_k_p2()},
+                               [](Money amount) { return amount != zero_zl; });
+}
+
 }
 
 bool keeps_book(const table::Przeds& enterprise)
@@ -38,17 +47,17 @@ bool keeps_book(const table::Przeds& enterprise)
     return enterprise.forma_ksg() == "0" || enterprise.forma_ksg() == "3";
 }
 
-bool counts_with_its_books(const table::Przeds& enterprise, int year)
+bool counts_with_its_books(const table::Przeds& enterprise, std::string_view taxpayer, Period month)
 {
     if (keeps_book(enterprise))
         return true;
     const std::string name = trim(enterprise.skrot());
-    const bool keeps_full_accounts = enterprise.fk() == "1", any = has_amounts(enterprise.przeds(), year);
+    const bool keeps_full_accounts = enterprise.fk() == "1", any = has_amounts(enterprise.przeds(), month.year);
     if (any && !keeps_full_accounts)
         message({"Przedsie`biorstwo "_t + name + " nie prowadzi ksie`gi ani FK,"_t,
-                 "ale ma w nich zapisy z roku "_t + str(year, 4) + ". Nie zostana` one uwzgle`dnione !"_t,
+                 "ale ma w nich zapisy z roku "_t + str(month.year, 4) + ". Nie zostana` one uwzgle`dnione !"_t,
                  "Jes`li prowadzil`o je w tym roku, zmien` na czas obliczen`"_t, "forme` ksie`gowos`ci przedsie`biorstwa."_t});
-    if (!any && keeps_full_accounts && has_journal(enterprise, year))
+    if (!any && keeps_full_accounts && has_journal(enterprise, month.year) && !has_co_ownership(taxpayer, month))
         message({"Przychody i koszty z FK przedsie`biorstwa "_t + name, "nie zostana` uwzgle`dnione !"_t,
                  "Nalex`y wpisac` je w parametrach podatnika jako wspo`l`wl`asnos`c`."_t});
     return keeps_full_accounts;
@@ -105,7 +114,7 @@ std::optional<std::vector<OwnedEnterprise>> licz_poprzednie(std::string_view tax
             message("Niepoprawny indeks. Wykonaj porza`dkowanie przedsie`biorstwa !"_t);
             continue;
         }
-        if (!counts_with_its_books(enterprise, year))
+        if (!counts_with_its_books(enterprise, taxpayer, {year, last_month}))
             continue;
         const auto sums = sum_prz_new(ownership.przeds, year, taxpayer, use);
         if (!sums)

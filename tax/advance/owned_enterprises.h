@@ -1,6 +1,7 @@
 // A taxpayer's part in the results of the enterprises that he owns.
 #pragma once
 
+#include "suite/period.h"
 #include "tax/advance/book_sums.h"
 #include "tax/advance/stock_differences.h"
 
@@ -13,9 +14,10 @@ struct Przeds;
 bool keeps_book(const table::Przeds& enterprise); // the revenue-and-expense book
 
 // Does it keep that book or full accounts? The record only knows today's answer, so the user is told when the enterprise keeps
-// neither, but has entries of that year in them. He is also told when only the journal has any: its amounts reach the monthly
-// totals, from which the taxes are computed, by a program outside the suite.
-bool counts_with_its_books(const table::Przeds& enterprise, int year);
+// neither, but has entries of that year in them. He is also told when only the journal has any, until he has entered that month's
+// income on the taxpayer's sheet: the amounts reach the monthly totals, from which the taxes are computed, by a program outside
+// the suite.
+bool counts_with_its_books(const table::Przeds& enterprise, std::string_view taxpayer, Period month);
 
 // The taxpayer's shares of a year. The user is told of an enterprise that was his the year before, and that has amounts in this
 // year but no owner.

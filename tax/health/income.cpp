@@ -110,7 +110,7 @@ std::optional<HealthYear> read_year(std::string_view taxpayer, Period income, Me
             message("Niepoprawny indeks. Wykonaj porza`dkowanie przedsie`biorstwa !"_t);
             continue;
         }
-        const bool has_income = counts_income && counts_with_its_books(firm, income.year);
+        const bool has_income = counts_income && counts_with_its_books(firm, taxpayer, income);
         if (firm.forma_ksg() != "0" && firm.forma_ksg() != "2") // it keeps a flat-rate register
             continue;
         HealthEnterprise enterprise{trim(firm.skrot()) + ", " + trim(firm.nazwa()) + " (" + trim(ownership.przeds) + ")",

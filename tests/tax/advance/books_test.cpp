@@ -131,6 +131,11 @@ TEST_F(Books, name_an_enterprise_whose_journal_has_not_reached_the_monthly_total
     document.data_ksg = Date{2024, 1, 10};
     ASSERT_TRUE(posting.commit());
     is_told("jako wspo`l`wl`asnos`c`"_t);
+    EXPECT_EQ(licz_poprzednie(owner, 2024, 11)->size(), 1u);
+
+    sheet(2024, 11, [](table::PodatnS& row) { row.wsp_p1 = round2(100); }); // he has followed the advice
+    EXPECT_EQ(licz_poprzednie(owner, 2024, 11)->size(), 1u);
+    is_told("jako wspo`l`wl`asnos`c`"_t);
     EXPECT_EQ(licz_poprzednie(owner, 2024, 12)->size(), 1u);
 
     totals(
