@@ -97,8 +97,7 @@ bool wpisz_zaliczke(std::string_view taxpayer, AdvancePeriod period, Money advan
     while (row.zal_d() != advance) {
         const Money shown = row.zal_d();
         Lines about{"Zaliczka za " + period_name(period) + " w parametrach podatnika.",
-                    "         Wpisana wartos`c`: "_t + str(shown, 15, 2),
-                    "Wyliczona (nowa) wartos`c`:"_t + str(advance, 15, 2)};
+                    "         Wpisana wartos`c`: "_t + str(shown, 15, 2), "Wyliczona (nowa) wartos`c`:"_t + str(advance, 15, 2)};
         // The stored amount may have been paid, and may contain what was lacking. It is to be replaced only when more is due.
         const bool is_due = shown == zero_zl || advance + std::min(lacking, zero_zl) > shown;
         if (!is_due)

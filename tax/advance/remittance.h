@@ -15,7 +15,7 @@ struct Remittance {
     Date data_przek = Date::today(); // of the payment
     Date zm_data = Date::today();    // of the declaration
     bool pit5upper = false;          // the declaration is filled in capitals
-    Money lacking{};                 // from the paid advances of earlier periods, or negative, too much in them
+    Money lacking{};                 // what the earlier periods were paid too little, or negative, too much
 };
 
 // Shows the computed amount and lets the user change everything, or only the first three. Esc keeps the items already left.

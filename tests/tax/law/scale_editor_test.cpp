@@ -79,7 +79,8 @@ TEST_F(ScaleEditor, BuildsTheScaleOfANewYear)
 TEST_F(ScaleEditor, DoubtsAFixedAmountThatDoesNotFollowFromTheOthers)
 {
     console.press({key::right, key::right}).type("3600").press({key::enter, key::esc});
-    sees("znakiem minus").press({key::enter, key::enter}) // stays
+    sees("znakiem minus")
+        .press({key::enter, key::enter}) // stays
         .type("-3600")
         .press({key::enter, key::down})
         .type("0")
