@@ -8,6 +8,7 @@
 #include "suite/ask.h"
 #include "suite/settings/transfer_settings.h"
 #include "tables/podatnik.h"
+#include "tax/taxpayers/monthly_rows.h"
 
 #include <array>
 
@@ -96,13 +97,10 @@ bool wpisz_zaliczke(std::string_view taxpayer, AdvancePeriod period, Money advan
                        "roku " + str(period.year, 4) + " i m-ca " + trim(month_name(period.month)) + " !"});
     while (row.zal_d() != advance) {
         const Money shown = row.zal_d();
-        Lines about{"Zaliczka za " + period_name(period) + " w parametrach podatnika.",
-                    "         Wpisana wartos`c`: "_t + str(shown, 15, 2), "Wyliczona (nowa) wartos`c`:"_t + str(advance, 15, 2)};
-        // The stored amount may have been paid, and may contain what was lacking. It is to be replaced only when more is due.
-        const bool is_due = shown == zero_zl || advance + std::min(lacking, zero_zl) > shown;
-        if (!is_due)
-            about.push_back("Wpisana wartos`c` powinna pozostac`, jes`li ja` wpl`acono !"_t);
-        if (!confirm(is_due, "Zapisac` nowa` kwote` zaliczki?"_t, about))
+        // What the earlier periods were paid too much may have been taken off the stored amount.
+        if (!replaces_stored("Zapisac` nowa` kwote` zaliczki?"_t,
+                             "Zaliczka za " + period_name(period) + " w parametrach podatnika.", shown, advance,
+                             advance + std::min(lacking, zero_zl)))
             return false;
         const Reservation reserved{row};
         Transaction change;

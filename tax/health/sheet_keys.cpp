@@ -5,12 +5,14 @@
 #include "platform/table/transaction.h"
 #include "platform/text/number.h"
 #include "suite/ask.h"
+#include "suite/period.h"
 #include "suite/program.h"
 #include "tables/podatn_s.h"
 #include "tables/podatnik.h"
 #include "tax/health/flat_rate.h"
 #include "tax/health/monthly.h"
 #include "tax/health/yearly.h"
+#include "tax/taxpayers/monthly_rows.h"
 
 namespace dorva {
 
@@ -36,7 +38,10 @@ void store_monthly_contribution(const table::Podatnik& taxpayer, table::PodatnS&
               "o skl`adke` na ubezpieczenie spol`eczne podatnika."_t}))
         return;
     const Period month{row.rok(), row.miesiac()};
-    if (const auto amount = qenconfig() == program::flat_rate ? skl_zdr_ry(row.podatnik(), month) : skl_zdr(taxpayer, month))
+    const auto amount = qenconfig() == program::flat_rate ? skl_zdr_ry(row.podatnik(), month) : skl_zdr(taxpayer, month);
+    const Money stored = row.ubezp_zdr();
+    const std::string caption = "Skl`adka wpl`acona w m-cu "_t + trim(month_name(month.month)) + " w parametrach podatnika.";
+    if (amount && (*amount >= stored || replaces_stored("Zapisac` nowa` kwote` skl`adki?"_t, caption, stored, *amount, *amount)))
         store(row, row.ubezp_zdr, *amount);
 }
 

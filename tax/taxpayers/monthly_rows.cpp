@@ -2,6 +2,7 @@
 
 #include "platform/console/dialog.h"
 #include "platform/table/transaction.h"
+#include "platform/text/number.h"
 #include "suite/ask.h"
 #include "suite/program.h"
 #include "suite/settings/program_options.h"
@@ -61,6 +62,16 @@ bool change_all_months(std::string_view taxpayer, int year, const std::function<
     if (!Transaction::open()) // else the caller's change has failed with this one, and no key may be awaited
         message(months_not_made);
     return false;
+}
+
+bool replaces_stored(const std::string& question, const std::string& caption, Money stored, Money computed, Money due)
+{
+    Lines about{caption, "         Wpisana wartos`c`: "_t + str(stored, 15, 2),
+                "Wyliczona (nowa) wartos`c`:"_t + str(computed, 15, 2)};
+    const bool is_due = stored == zero_zl || due > stored;
+    if (!is_due)
+        about.push_back("Wpisana wartos`c` powinna pozostac`, jes`li ja` wpl`acono !"_t);
+    return confirm(is_due, question, about);
 }
 
 bool nieujemna(Money amount)

@@ -150,6 +150,21 @@ TEST_P(BothMethods, name_what_a_late_entry_has_changed_in_earlier_contributions)
     EXPECT_TRUE(summary_has("za wysokie o 212.00"));
 }
 
+TEST_F(Monthly, keeps_what_was_paid_when_a_late_cost_lowers_the_contribution)
+{
+    first_quarter(2026);
+    paid(2026, 3, 3, 5'000);
+    console.press({key::down, key::down, key::f2}).answer("Nie");
+    sees("powinna pozostac`, jes`li ja` wpl`acono"_t).press({key::enter, key::esc});
+    par_podatn(taxpayer);
+    EXPECT_EQ(stored(2026, 3).ubezp_zdr(), round2(5'000));
+
+    paid(2026, 3, 3, 3'000);
+    console.press({key::down, key::down, key::f2}).answer("Nie").press({key::esc});
+    par_podatn(taxpayer);
+    EXPECT_EQ(stored(2026, 3).ubezp_zdr(), round2(3'438));
+}
+
 TEST_F(Monthly, starts_in_2022_with_fixed_amounts)
 {
     EXPECT_EQ(skl_zdr(taxpayer, {2022, 1}), zero_zl);
