@@ -184,6 +184,11 @@ Money amount_of(const Vivuvu& record)
     return amount != zero_zl ? amount : record.badania();
 }
 
+BookedAmount as_booked(const Vivuvu& entry)
+{
+    return {trim(entry.dokument()), trim(entry.nr_dowodu()), entry.data(), amount_of(entry)};
+}
+
 struct Outcome {
     int position = 0;
     std::string refusal{};
@@ -255,7 +260,17 @@ std::vector<BookedAmount> booked_under(const BookName& name)
     Vivuvu entry;
     for (Range namesakes = entry.by_number.range(p_przds, p_zkld, name.dokument, trim(name.nr_dowodu)); namesakes.next();)
         if (entry.kontrahent() == name.kontrahent && (name.year == 0 || entry.data().year() == name.year))
-            found.push_back({trim(entry.dokument()) + " " + trim(entry.nr_dowodu()), entry.data(), amount_of(entry)});
+            found.push_back(as_booked(entry));
+    return found;
+}
+
+std::vector<BookedAmount> booked_between(Date first, Date last, const std::string& kontrahent)
+{
+    std::vector<BookedAmount> found;
+    Vivuvu entry;
+    for (Range all = entry.by_date.range_between({p_przds, p_zkld, first}, {p_przds, p_zkld, last}); all.next();)
+        if (entry.kontrahent() == kontrahent)
+            found.push_back(as_booked(entry));
     return found;
 }
 

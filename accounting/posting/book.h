@@ -67,13 +67,14 @@ struct BookName {
     int year = 0; // 0: any
 };
 struct BookedAmount {
-    std::string document; // symbol and number
+    std::string dokument, nr_dowodu; // both empty in the cost of a transfer order
     Date day;
     Money amount;
     bool operator==(const BookedAmount&) const = default;
 };
 // The entries of this establishment under a name, as they were written. The exchange differences of an invoice bear its name too.
 std::vector<BookedAmount> booked_under(const BookName& name);
+std::vector<BookedAmount> booked_between(Date first, Date last, const std::string& kontrahent);
 
 // Removes the cursor's entry and takes it off its month's totals, as a part of the caller's change. False, without a message,
 // when a lock is refused or the month is closed.

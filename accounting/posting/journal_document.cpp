@@ -384,6 +384,8 @@ JournalDocument::Outcome JournalDocument::begin_document(Transaction& change, co
             return Outcome::changed_elsewhere;
         if (is_booked(header_))
             return Outcome::replaced_booked;
+        if (table::FkNagl other; header_.data_ksg().year() != name_.data_ksg.year() && seek_zkld(other, p_zkld(), name_))
+            return Outcome::number_taken;
         if (!erase_lines(change, header_))
             return Outcome::replaced_busy;
     } else {

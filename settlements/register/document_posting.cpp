@@ -10,6 +10,7 @@
 #include "settlements/register/amounts.h"
 #include "settlements/register/instalments.h"
 #include "settlements/register/ledger_posting.h"
+#include "settlements/register/left_over_postings.h"
 #include "suite/parameters.h"
 #include "suite/settings/settlement_settings.h"
 #include "tables/fk_poz.h"
@@ -22,16 +23,6 @@
 namespace dorva {
 
 namespace {
-
-// Entries that add up to nothing have been taken back.
-std::vector<BookedAmount> entries_of(const PostedDocument& document)
-{
-    auto entries = booked_under({document.dokument, document.nr_dowodu, document.kontrahent, document.data_dok.year()});
-    Money sum;
-    for (const BookedAmount& entry : entries)
-        sum += entry.amount;
-    return sum == zero_zl ? std::vector<BookedAmount>{} : entries;
-}
 
 struct Books {
     Text place;
@@ -120,9 +111,11 @@ private:
     bool was(SavedAs how) const;                              // any of the entries
     std::vector<const table::Rozrach*> earlier_names() const; // under which the saved amount may have been posted
     bool is_posted_with_series(const Books& books) const;
+    bool find_registered(table::Rozrach& document) const; // false for an amount that was merged, and an instalment
     Lines ledger_warning() const;
     std::vector<PostedDocument> former() const; // the documents whose place the saved one has taken
-    Lines accounting_warning() const;
+    FormerDocuments left_in_journal() const;
+    Lines accounting_warning(const FormerDocuments& left) const;
 
     const SavedDocument& saved_;
     const table::Rozrach &before_ = saved_.before, &after_ = saved_.after;
@@ -183,6 +176,11 @@ bool DocumentPosting::is_posted_with_series(const Books& books) const
     return false;
 }
 
+bool DocumentPosting::find_registered(table::Rozrach& document) const
+{
+    return !is_addition() && document.go(saved_.stored) && !series_of(document);
+}
+
 // Empty when the book cannot have the amount yet.
 Lines DocumentPosting::ledger_warning() const
 {
@@ -190,6 +188,9 @@ Lines DocumentPosting::ledger_warning() const
     for (const table::Rozrach* document : earlier_names())
         if (const auto entries = entries_of(as_posted(*document)); entries != booked)
             booked.insert(booked.end(), entries.begin(), entries.end());
+    if (table::Rozrach document; booked.empty() && find_registered(document))
+        for (const PostedDocument& left : find_left_in_book(document, saved_.wartosc))
+            booked.push_back({left.dokument, left.nr_dowodu, left.data_dok, left.wartosc});
     if (!booked.empty() || !(saved_.replaces_edited || was(SavedAs::replaced)))
         return second_entry_warning(booked);
     return {"Dokument mo`gl` byc` jux` zaksie`gowany pod wczes`niejszym symbolem,"_t, "numerem, kontrahentem lub w innym roku."_t,
@@ -224,16 +225,29 @@ std::vector<PostedDocument> DocumentPosting::former() const
     return documents;
 }
 
+FormerDocuments DocumentPosting::left_in_journal() const
+{
+    table::Rozrach document;
+    if (!find_registered(document) || as_posted(document, saved_.stored).registered != 0 || is_in_journal(as_posted(document)) ||
+        std::ranges::any_of(former(), is_in_journal))
+        return {};
+    return find_left_in_journal(document);
+}
+
 // Empty when it is plain which postings the saved document replaces.
-Lines DocumentPosting::accounting_warning() const
+Lines DocumentPosting::accounting_warning(const FormerDocuments& left) const
 {
     if (Lines lost = saved_.replaces_edited ? lost_series_warning(before_) : Lines{}; !lost.empty())
         return lost;
     Lines postings;
+    const auto add = [&](const std::string& name, Date day, Money amount) {
+        postings.push_back(name + " z dnia " + day.text() + " na kwote` "_t + amount_text(amount));
+    };
+    for (const PostedDocument& posted : left)
+        add(name_of(posted), posted.data_dok, posted.wartosc);
     for (const PostedDocument& document : former())
         for (const EarlierPosting& posting : unclear_postings(document))
-            postings.push_back(posting.name() + " z dnia " + posting.data_ksg.text() + " na kwote` "_t +
-                               amount_text(posting.amount));
+            add(posting.name(), posting.data_ksg, posting.amount);
     if (postings.empty())
         return {};
     Lines warning = first_entries(postings);
@@ -254,7 +268,8 @@ void DocumentPosting::post_to_accounting()
         about = {is_renamed ? "Nasta`pil`a zmiana symbolu/numeru dokumentu."_t : "Nasta`pil`a zmiana roku dokumentu."_t,
                  "Zapis dotycza`cy starego dokumentu zostanie usunie`ty !"_t};
     constexpr Text question = "Czy przesl`ac` dane do FK ?"_t;
-    const Lines warning = accounting_warning();
+    const FormerDocuments left = left_in_journal();
+    const Lines warning = accounting_warning(left);
     if (!(warning.empty() ? goes_to_accounting(question, about) : confirm(false, question, warning)) || !find_zloty()) {
         // A posting that names the former contractor or base will not be found again either.
         const bool has_moved = after_.kontrahent() != before_.kontrahent() || after_.dokument_r() != before_.dokument_r() ||
@@ -280,6 +295,7 @@ void DocumentPosting::post_to_accounting()
                            .registered = as_posted(after_, saved_.stored).registered,
                            .roads = settlement_roads()};
     request.before_edit = former();
+    std::ranges::copy(left, std::back_inserter(request.before_edit));
     if (removes_posting && warning.empty()) { // else it is offered for replacement
         request.replaced = request.before_edit.front();
         request.before_edit.erase(request.before_edit.begin());
@@ -314,6 +330,11 @@ Lines postings_that_stay(const table::Rozrach& document)
             for (const EarlierPosting& posting : postings_of(posted))
                 add(posting.name(), journal);
     }
+    // Its entry may have kept a former name or day.
+    if (ledger.are_kept() && names.size() == 1 && !ledger.holds(names.front()))
+        for (const PostedDocument& former : find_left_in_book(document, document.wartosc()))
+            if (!former.dokument.empty())
+                add(name_of(former), ledger);
     return lines;
 }
 

@@ -163,8 +163,9 @@ Lines second_entry_warning(const std::vector<BookedAmount>& booked)
     if (booked.empty())
         return {};
     Lines entries;
-    for (const auto& [document, day, amount] : booked)
-        entries.push_back(document + " z dnia " + day.text() + " na kwote` "_t + amount_text(amount));
+    for (const BookedAmount& entry : booked)
+        entries.push_back(trim(entry.dokument + " " + entry.nr_dowodu) + " z dnia " + entry.day.text() + " na kwote` "_t +
+                          amount_text(entry.amount));
     Lines lines = first_entries(entries);
     lines.insert(lines.begin(), "W ksie`dze jest jux` zapis:"_t);
     lines.push_back("Zaksie`gowanie doda drugi zapis, a poprzedni pozostanie !"_t);

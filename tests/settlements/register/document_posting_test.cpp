@@ -131,6 +131,51 @@ TEST_F(DocumentPosting, FollowsAnEditedDocumentThroughItsNames)
     EXPECT_THAT(book(), ElementsAre("Fa 1 100.00"));
 }
 
+TEST_F(DocumentPosting, KnowsTheEntryOfADocumentThatAnotherOneReplaces)
+{
+    const std::string old_entry = "Fa 1 z dnia 20.12.2023 na kwote` 100.00"_t;
+    post({"Fa", "1", "20122023", "Kowalski", "100"});
+    saves({"", "", "03012024"});
+    is_warned(old_entry);
+    edit("1");
+    EXPECT_THAT(postings_that_stay(rozrach), ElementsAre(HasSubstr("Fa 1 pozostanie w ksie`dze"_t)));
+    post({"Fa", "2", "20122023", "Kowalski", "100"}); // the old entry is that of the redated one
+
+    ASSERT_TRUE(find("1") && kasuj_rekord(rozrach));
+    saves({"Fa", "1", "03012024", "Kowalski", "120"});
+    is_warned(old_entry);
+    dodaj_nowy("s");
+
+    post({"Fa", "3", "", "Kowalski", "70"});
+    ASSERT_TRUE(find("3") && kasuj_rekord(rozrach));
+    saves({"Fa", "4", "", "Kowalski", "70"});
+    is_warned("Fa 3 z dnia 15.05.2024"_t);
+    dodaj_nowy("s");
+    post({"Fa", "5", "", "Kowalski", "70"}); // only one document takes the place of another
+    post({"Fa", "6", "", "Nowak", "70"});
+    EXPECT_EQ(book().size(), 5u);
+}
+
+TEST_F(DocumentPosting, KnowsTheCostThatATransferOrderHasBookedBeforeTheInvoice)
+{
+    const auto order = [](Date day) {
+        ASSERT_GT(ksieguj({.data = day, .kontrahent = "     1", .kolumna = book_column::other_costs, .wartosc = zl(500)}), 0);
+    };
+    const auto enters = [&](std::string_view number, std::string_view day) { saves({"Fo", number, day, "Kowalski", "500"}); };
+    for (const int month : {1, 2, 3}) { // of every month's order and invoice, either may come first
+        order({2024, month, 10});
+        enters(std::to_string(month), month == 2 ? "08022024" : "120" + std::to_string(month) + "2024");
+        is_warned("z dnia 10.0" + std::to_string(month) + ".2024 na kwote` 500.00"_t);
+        dodaj_nowy("z");
+    }
+    for (const std::string_view number : {"4", "5"}) {
+        enters(number, "15032024");
+        books();
+        dodaj_nowy("z");
+    }
+    EXPECT_EQ(book().size(), 5u);
+}
+
 TEST_F(DocumentPosting, TakesNewMoneyWithoutAQuestion)
 {
     post({"Fa", "1", "", "Kowalski", "100"});
@@ -370,6 +415,39 @@ TEST_F(PostingToJournal, AndToTheBookKeepsEachOfTwoNamesakesOnce)
     edit("2");
     EXPECT_THAT(Journal::documents(), ElementsAre("Fa 1: 201 w 750.00"));
     EXPECT_THAT(book(), ElementsAre("Fa 1 100.00", "Fa 1 700.00", "Fa 1 50.00"));
+}
+
+TEST_F(PostingToJournal, OffersToReplaceWhatADocumentHasLeftUnderAnotherNumberOrInAnotherYear)
+{
+    const auto posts = [&](Items items) {
+        saves(items);
+        sends_to_journal();
+        dodaj_nowy("s");
+    };
+    const auto is_warned_of = [&](std::string_view posting) -> ScriptedConsole& {
+        sees("Czy przesl`ac` dane do FK ?"_t);
+        return sees(posting);
+    };
+    posts({"Fa", "1", "", "Kowalski", "100"});
+    ASSERT_TRUE(kasuj_rekord(rozrach));
+    saves({"Fa", "2", "", "Kowalski", "100"});
+    is_warned_of("Fa 1 z dnia 15.05.2024").press({key::enter});
+    dodaj_nowy("s");
+    posts({"Fa", "3", "", "Kowalski", "100"});
+    saves({});
+    is_warned_of("Fa 1 z dnia 15.05.2024").answer("Tak");
+    replaces();
+    edit("2");
+    EXPECT_THAT(Journal::documents(), ElementsAre("Fa 1: 201 w 100.00", "Fa 3: 201 w 100.00"));
+
+    Journal::add_account("201", {{"rok", "2023"}, {"rozrach", "T"}, {"kontrahent", "     1"}});
+    posts({"Fa", "9", "20122023", "Kowalski", "70"});
+    ASSERT_TRUE(find("9") && kasuj_rekord(rozrach));
+    saves({"Fa", "9", "03012024", "Kowalski", "80"});
+    is_warned_of("Fa 9 z dnia 20.12.2023").answer("Tak");
+    replaces();
+    dodaj_nowy("s");
+    EXPECT_THAT(Journal::documents(), ElementsAre("Fa 1: 201 w 100.00", "Fa 3: 201 w 100.00", "Fa 9: 201 w 80.00"));
 }
 
 TEST_F(PostingToJournal, KeepsTheEditedInterestOfAnotherInvoice)

@@ -1,0 +1,129 @@
+#include "settlements/register/left_over_postings.h"
+
+#include "platform/text/text.h"
+#include "suite/parameters.h"
+#include "suite/side.h"
+
+#include <algorithm>
+#include <cstdlib>
+
+namespace dorva {
+
+namespace {
+
+constexpr int some_weeks = 31; // between the days that a document has had, or between an order and its invoice
+
+// The journal may have posted it under another one.
+const std::string& number_of(const PostedDocument& former)
+{
+    return former.nr_zewn.empty() ? former.nr_dowodu : former.nr_zewn;
+}
+
+bool is_order(const PostedDocument& former)
+{
+    return former.dokument.empty();
+}
+
+int days_between(const PostedDocument& former, const table::Rozrach& document)
+{
+    return std::abs(former.data_dok - document.data_dok());
+}
+
+// Whoever enters a document in place of another has corrected its number, or its day, perhaps across the end of a year.
+bool may_take_the_place(const table::Rozrach& document, Money amount, const PostedDocument& former)
+{
+    const int days_off = days_between(former, document);
+    if (is_order(former))
+        return days_off <= some_weeks && former.wartosc == amount;
+    if (!same(former.dokument, document.dokument()))
+        return false;
+    return same(number_of(former), document.nr_dowodu()) ? days_off <= some_weeks : days_off == 0 && former.wartosc == amount;
+}
+
+bool is_registered(const PostedDocument& posted, const std::string& side)
+{
+    table::Rozrach document;
+    const auto is_of_its_year = [&] { return document.data_dok().year() == posted.data_dok.year(); };
+    return !document.by_number.range(p_przds, p_zkld, side, posted.dokument, number_of(posted)).where(is_of_its_year).empty();
+}
+
+// Each former document is for one only, so the others that have nothing of their own in these books come first.
+FormerDocuments left_for(const table::Rozrach& document, Money amount, FormerDocuments former,
+                         bool (*is_in_books)(const PostedDocument&))
+{
+    const Date day = document.data_dok();
+    table::Rozrach other;
+    const auto is_another = [&] { return other.number() != document.number(); };
+    const auto days_off = [&](const PostedDocument& each) {
+        return may_take_the_place(other, other.wartosc(), each) ? days_between(each, other) : some_weeks + 1;
+    };
+    for (Range others = other.by_contractor_and_date
+                            .range_between({p_przds, p_zkld, document.kontrahent, document.oper_kier, day - 2 * some_weeks},
+                                           {p_przds, p_zkld, document.kontrahent, document.oper_kier, day + 2 * some_weeks})
+                            .where(is_another);
+         !former.empty() && others.next();)
+        if (const auto nearest = std::ranges::min_element(former, {}, days_off);
+            days_off(*nearest) <= some_weeks && !is_in_books(as_posted(other)))
+            former.erase(nearest);
+    std::erase_if(former, [&](const PostedDocument& each) { return !may_take_the_place(document, amount, each); });
+    return former;
+}
+
+bool is_in_book(const PostedDocument& document)
+{
+    return !entries_of(document).empty();
+}
+
+}
+
+std::vector<BookedAmount> entries_of(const PostedDocument& document)
+{
+    auto entries = booked_under({document.dokument, document.nr_dowodu, document.kontrahent, document.data_dok.year()});
+    Money sum;
+    for (const BookedAmount& entry : entries)
+        sum += entry.amount;
+    return sum == zero_zl ? std::vector<BookedAmount>{} : entries;
+}
+
+FormerDocuments find_left_in_book(const table::Rozrach& document, Money zloty)
+{
+    const Date day = document.data_dok();
+    FormerDocuments former;
+    for (const BookedAmount& entry : booked_between(day - 3 * some_weeks, day + 3 * some_weeks, document.kontrahent())) {
+        const PostedDocument booked{.dokument = entry.dokument,
+                                    .nr_dowodu = entry.nr_dowodu,
+                                    .data_dok = entry.day,
+                                    .kontrahent = document.kontrahent(),
+                                    .wartosc = entry.amount};
+        if (is_order(booked) ? document.oper_kier() == side::payable
+                             : may_take_the_place(document, zloty, booked) && !is_registered(booked, document.oper_kier()) &&
+                                   is_in_book(booked))
+            former.push_back(booked);
+    }
+    return left_for(document, zloty, former, is_in_book);
+}
+
+FormerDocuments find_left_in_journal(const table::Rozrach& document)
+{
+    const PostedDocument saved = as_posted(document);
+    table::FkNagl header;
+    const auto may_be_former = [&] { // the source of a correction's posting is another document
+        return header.dokument() == saved.dokument && header.dok_zewn() == saved.dokument &&
+               (header.data_ksg() == saved.data_dok || same(header.nr_zewn(), saved.nr_dowodu));
+    };
+    FormerDocuments former;
+    for (Range headers =
+             header.by_date
+                 .range_between({p_przds, p_zkld, saved.data_dok - some_weeks}, {p_przds, p_zkld, saved.data_dok + some_weeks})
+                 .where(may_be_former);
+         headers.next();) {
+        const EarlierPosting posting{header};
+        const PostedDocument posted{posting.dokument, posting.nr_dowodu, posting.data_ksg, saved.kontrahent,
+                                    posting.dok_zewn, posting.nr_zewn,   posting.amount};
+        if (!posting.contractors.empty() && has_contractor_of(posting, saved) && !is_registered(posted, document.oper_kier()))
+            former.push_back(posted);
+    }
+    return left_for(document, saved.wartosc, former, is_in_journal);
+}
+
+}
