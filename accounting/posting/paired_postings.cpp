@@ -22,7 +22,7 @@ bool has_number_of(const EarlierPosting& posting, const PostedDocument& document
     return posting.nr_dowodu == trim(document.nr_dowodu);
 }
 
-// By its number, or as its source.
+// As its number, or as its source when it has no base.
 bool names(const EarlierPosting& posting, const PostedDocument& document)
 {
     return has_number_of(posting, document) || !(has_base(document) || posting.nr_zewn.empty());
@@ -159,7 +159,7 @@ void pair_the_rest(std::vector<Pairing>& pairings, EarlierPostings& free)
     add_merged_amounts(pairings, free);
 }
 
-// A posting of the holder may as well be the claimant's.
+// A posting that was paired with the holder is no less like the claimant.
 bool has_claim(const Pairing& claimant, const Pairing& holder)
 {
     return std::ranges::any_of(holder.postings, [&](const EarlierPosting& posting) {
@@ -171,6 +171,7 @@ bool has_claim(const Pairing& claimant, const Pairing& holder)
 
 PairedPostings pair_postings(const PostedDocument& document)
 {
+    // As a rule there is one that agrees with it in everything.
     table::FkNagl header;
     const auto is_its_own = [&] { return likeness(EarlierPosting{header}, document) == identical; };
     if (seek_zkld(header, p_zkld(), {document.dokument, document.nr_dowodu, document.data_dok}, {.fits = is_its_own}))
@@ -184,6 +185,7 @@ PairedPostings pair_postings(const PostedDocument& document)
     std::erase_if(free, [&](const EarlierPosting& posting) { return !may_be_of(posting, document); });
 
     const Pairing own = pairings.front();
+    // A document that lacks a part of its value may own what another was paired with.
     const auto is_rival = [&](const Pairing& other) {
         return !holds_value(other) && (has_claim(other, own) || (!holds_value(own) && has_claim(own, other)));
     };

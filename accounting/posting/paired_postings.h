@@ -2,7 +2,11 @@
 //
 // Of a correction or an interest document it names the base. When their own number is taken there, their posting gets another one;
 // an amount that is merged in has a posting of its own; and the base may have been renumbered since. And a posting names no
-// contractor who has no account. So like documents are paired with the postings that are most like them.
+// contractor who has no account. So like documents are paired with the postings that are most like them:
+//
+//     register                               journal, with the source in brackets
+//     Kf 1 to Fa 1, -10.00                   Kf 1  [Fa 1] -10.00
+//     Kf 1 to Fa 2, -25.00                   Kf N1 [Fa 2] -20.00  and  Kf N2 [Fa 2] -5.00, which was merged in
 #pragma once
 
 #include "accounting/posting/earlier_postings.h"
