@@ -32,12 +32,9 @@ int days_between(const PostedDocument& former, const table::Rozrach& document)
 // Whoever enters a document in place of another has corrected its number, or its day, perhaps across the end of a year.
 bool may_take_the_place(const table::Rozrach& document, Money amount, const PostedDocument& former)
 {
-    const int days_off = days_between(former, document);
-    if (is_order(former))
-        return days_off <= some_weeks && former.wartosc == amount;
-    if (!same(former.dokument, document.dokument()))
-        return false;
-    return same(number_of(former), document.nr_dowodu()) ? days_off <= some_weeks : days_off == 0 && former.wartosc == amount;
+    const bool may_be_redated = is_order(former) || same(number_of(former), document.nr_dowodu());
+    return former.wartosc == amount && (is_order(former) || same(former.dokument, document.dokument())) &&
+           days_between(former, document) <= (may_be_redated ? some_weeks : 0);
 }
 
 bool is_registered(const PostedDocument& posted, const std::string& side)

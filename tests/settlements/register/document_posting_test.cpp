@@ -142,7 +142,7 @@ TEST_F(DocumentPosting, KnowsTheEntryOfADocumentThatAnotherOneReplaces)
     post({"Fa", "2", "20122023", "Kowalski", "100"}); // the old entry is that of the redated one
 
     ASSERT_TRUE(find("1") && kasuj_rekord(rozrach));
-    saves({"Fa", "1", "03012024", "Kowalski", "120"});
+    saves({"Fa", "1", "03012024", "Kowalski", "100"});
     is_warned(old_entry);
     dodaj_nowy("s");
 
@@ -443,11 +443,11 @@ TEST_F(PostingToJournal, OffersToReplaceWhatADocumentHasLeftUnderAnotherNumberOr
     Journal::add_account("201", {{"rok", "2023"}, {"rozrach", "T"}, {"kontrahent", "     1"}});
     posts({"Fa", "9", "20122023", "Kowalski", "70"});
     ASSERT_TRUE(find("9") && kasuj_rekord(rozrach));
-    saves({"Fa", "9", "03012024", "Kowalski", "80"});
+    saves({"Fa", "9", "03012024", "Kowalski", "70"});
     is_warned_of("Fa 9 z dnia 20.12.2023").answer("Tak");
     replaces();
     dodaj_nowy("s");
-    EXPECT_THAT(Journal::documents(), ElementsAre("Fa 1: 201 w 100.00", "Fa 3: 201 w 100.00", "Fa 9: 201 w 80.00"));
+    EXPECT_THAT(Journal::documents(), ElementsAre("Fa 1: 201 w 100.00", "Fa 3: 201 w 100.00", "Fa 9: 201 w 70.00"));
 }
 
 TEST_F(PostingToJournal, KeepsTheEditedInterestOfAnotherInvoice)
