@@ -100,6 +100,9 @@ TEST_F(RepeatedOrder, for_an_invoice_does_not_book_its_cost_again)
         sees("'pozostal`e wydatki' ?"_t).answer("Tak").press({key::esc});
         Rob_ksieg(zl(amount), contractor);
     }
+    pay(1230); // its order is written afterwards
+    sees("Fo 7 zapl`acono 20.05.2024"_t).press({key::enter});
+    Rob_ksieg(zl(1230), "     1");
     EXPECT_EQ(table::Vivuvu{}.count(), 0u);
 }
 
