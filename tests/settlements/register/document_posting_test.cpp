@@ -442,12 +442,15 @@ TEST_F(PostingToJournal, OffersToReplaceWhatADocumentHasLeftUnderAnotherNumberOr
 
     Journal::add_account("201", {{"rok", "2023"}, {"rozrach", "T"}, {"kontrahent", "     1"}});
     posts({"Fa", "9", "20122023", "Kowalski", "70"});
-    ASSERT_TRUE(find("9") && kasuj_rekord(rozrach));
+    posts({"Fa", "9", "02012024", "Nowak", "8"});
+    ASSERT_TRUE(find("9") && rozrach.data_dok().year() == 2023 && kasuj_rekord(rozrach));
     saves({"Fa", "9", "03012024", "Kowalski", "70"});
     is_warned_of("Fa 9 z dnia 20.12.2023").answer("Tak");
-    replaces();
+    is_told("przesl`ano jux` do FK"_t).press({key::enter, key::enter});
+    is_told("w roku 2024 jux` istnieje"_t).press({key::ctrl_y}).type("N9").press({key::enter, key::esc});
     dodaj_nowy("s");
-    EXPECT_THAT(Journal::documents(), ElementsAre("Fa 1: 201 w 100.00", "Fa 3: 201 w 100.00", "Fa 9: 201 w 70.00"));
+    EXPECT_THAT(Journal::documents(),
+                ElementsAre("Fa 1: 201 w 100.00", "Fa 3: 201 w 100.00", "Fa N9: 201 w 70.00", "Fa 9: 202 w 8.00"));
 }
 
 TEST_F(PostingToJournal, KeepsTheEditedInterestOfAnotherInvoice)
