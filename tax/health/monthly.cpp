@@ -153,7 +153,8 @@ std::optional<Money> skl_zdr(const table::Podatnik& taxpayer, Period row)
     write_head(summary, months.contribution, read->linear());
     const Money contribution = contribution_of(summary, *read, months.income.month, co_owned);
     summary.name_borrowed_law(read->year);
-    summary.name_unpaid(unpaid_before(*read, number, months.income.month));
+    if (read->year >= first_health_year)
+        summary.name_unpaid(unpaid_before(*read, number, months.income.month));
     return offered(summary, contribution);
 }
 

@@ -170,6 +170,13 @@ TEST_F(Monthly, starts_in_2022_with_fixed_amounts)
     EXPECT_EQ(skl_zdr(taxpayer, {2022, 1}), zero_zl);
     EXPECT_EQ(monthly({2022, 2}), "419.92");
     EXPECT_TRUE(summary_has("6 221.04"));
+
+    own(2021);
+    choose(2021, {});
+    paid(2021, 3, 12, 381.81); // the same for everyone, whatever he earned
+    kk_zdr_mc = true;
+    monthly({2022, 2});
+    EXPECT_FALSE(summary_has("Zapisane skladki"));
 }
 
 TEST_F(Monthly, summary_shows_both_periods)
