@@ -97,19 +97,34 @@ void offer_paid_advances(const TaxYear& year, AdvancePeriod period, Money& due)
         due = paid;
 }
 
-// The form subtracts what the earlier periods make due today. So no advance contains the tax on an invoice that was booked after
-// its month's advance had been paid. A sheet without any advance says nothing about them. Returns what the paid ones lack.
-Money tell_of_unsettled_advances(const TaxYear& year, AdvancePeriod period, const AdvancesDue& before)
+// What the periods before this one make due today, less what stands on the sheet as paid for them. Less than a zloty is no debt:
+// the tax on a liquidation stock is paid in whole ones.
+Money unpaid_before(const TaxYear& year, AdvancePeriod period, const AdvancesDue& before)
 {
     const SheetSums sheet = year.sheet.through(period.month_before());
-    const Money unpaid = before.advances - before.limitation_used + sheet.liquidation_tax - sheet.zal_d();
-    if (sheet.zal_d() == zero_zl || abs(unpaid) < round2(1)) // the tax on a liquidation stock is paid in whole zloty
-        return zero_zl;
+    return before.advances - before.limitation_used + sheet.liquidation_tax - sheet.zal_d();
+}
+
+// The form subtracts what the earlier periods make due today. So no advance contains the tax on an invoice that was booked after
+// its month's advance had been paid. A sheet without any advance says nothing about them.
+void tell_of_unsettled_advances(const TaxYear& year, AdvancePeriod period, const AdvancesDue& before)
+{
+    const Money unpaid = unpaid_before(year, period, before);
+    if (year.sheet.through(period.month_before()).zal_d() == zero_zl || abs(unpaid) < round2(1))
+        return;
     message({"Zaliczki za poprzednie okresy, obliczone z obecnych danych,"_t,
              "sa` inne nix` wpl`acone, zapisane w parametrach podatnika."_t,
              (unpaid > zero_zl ? "Niedopl`ata: "_t : "Nadpl`ata: "_t) + trim(str(abs(unpaid), 15, 2)),
              "Aktualna zaliczka jej nie uwzgle`dnia !"_t});
-    return unpaid;
+}
+
+// Another period's advance may contain what this one lacks: the user has added it there, or has moved an entry from there.
+bool is_settled(const TaxYear& year, AdvancePeriod period, EarlierPeriod& add_period)
+{
+    AdvancePeriod next{year.year, 12 + period.length(), period.quarterly}; // after the last one with an advance on the sheet
+    while (next.month_before() > period.month && year.sheet.row(next.month_before()).zal_d.empty())
+        next.month = next.month_before();
+    return unpaid_before(year, next, due_before(year, next, add_period)) < round2(1);
 }
 
 std::optional<Declaration> prepare(const Run& run)
@@ -119,19 +134,19 @@ std::optional<Declaration> prepare(const Run& run)
         return {};
     const FormVersion& version = *form_versions(year->year, is_linear(year->choices.form)).at(run.version);
     AdvancesDue before = due_before(*year, run.period, version.add_earlier_period);
-    Money lacking;
     if (run.period.year == 2019 && run.period.month >= 9)
         offer_paid_advances(*year, run.period, before.advances);
     else if (!run.base_only)
-        lacking = tell_of_unsettled_advances(*year, run.period, before);
+        tell_of_unsettled_advances(*year, run.period, before);
 
     Declaration declaration{version, year->through(run.period), before};
     declaration.oryginal = run.oryginal;
-    declaration.remittance.lacking = lacking;
     for (const Lines& warning : declaration.figures.warnings)
         message(warning);
     if (program_pays_advances() && (!run.base_only || year->year < 2020))
         par_dekl(declaration.remittance);
+    const bool is_typed = declaration.remittance.kwota != declaration.figures.to_pay; // then the user knows what he pays
+    declaration.remittance.settled = !is_typed && is_settled(*year, run.period, version.add_earlier_period);
     return declaration;
 }
 
@@ -145,9 +160,8 @@ void print_and_pay(const Declaration& declaration)
     pay_advance({.taxpayer = year.taxpayer,
                  .period = year.period,
                  .linear = year.linear(),
-                 .advance = remittance.kwota,
-                 .day = remittance.data_przek,
-                 .lacking = remittance.lacking});
+                 .remittance = remittance,
+                 .day = remittance.data_przek});
 }
 
 Money finish(const Run& run)

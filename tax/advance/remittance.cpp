@@ -89,7 +89,7 @@ void par_dekl(Remittance& remittance, bool only_payment)
     form.run();
 }
 
-bool wpisz_zaliczke(std::string_view taxpayer, AdvancePeriod period, Money advance, Money lacking)
+bool wpisz_zaliczke(std::string_view taxpayer, AdvancePeriod period, Money advance, bool settled)
 {
     table::PodatnS row;
     if (!row.by_month.seek(taxpayer, period.year, period.month))
@@ -97,10 +97,8 @@ bool wpisz_zaliczke(std::string_view taxpayer, AdvancePeriod period, Money advan
                        "roku " + str(period.year, 4) + " i m-ca " + trim(month_name(period.month)) + " !"});
     while (row.zal_d() != advance) {
         const Money shown = row.zal_d();
-        // What the earlier periods were paid too much may have been taken off the stored amount.
         if (!replaces_stored("Zapisac` nowa` kwote` zaliczki?"_t,
-                             "Zaliczka za " + period_name(period) + " w parametrach podatnika.", shown, advance,
-                             advance + std::min(lacking, zero_zl)))
+                             "Zaliczka za " + period_name(period) + " w parametrach podatnika.", shown, advance, settled))
             return false;
         const Reservation reserved{row};
         Transaction change;
@@ -143,14 +141,16 @@ void przel_deklar(std::string_view taxpayer, AdvancePeriod period, Money amount,
 
 void pay_advance(const AdvancePayment& payment)
 {
-    const auto& [taxpayer, period, linear, advance, day, interest, lacking, question] = payment;
+    const auto& [taxpayer, period, linear, remittance, day, interest, question] = payment;
+    const Money advance = remittance.kwota;
     const Money paid_before = advance_on_sheet(taxpayer, period);
-    const bool is_noted = wpisz_zaliczke(taxpayer, period, advance, lacking);
+    const bool is_noted = wpisz_zaliczke(taxpayer, period, advance, remittance.settled);
     const Money whole = advance + interest;
     if (!day || whole <= zero_zl)
         return;
+    const Money rest = remittance.settled && !is_noted ? zero_zl : advance - paid_before;
     const Money amount = paid_before == zero_zl ? confirm(true, question) ? whole : zero_zl
-                                                : choose_amount(question, whole, advance - paid_before, paid_before, is_noted);
+                                                : choose_amount(question, whole, rest, paid_before, is_noted);
     if (amount > zero_zl)
         przel_deklar(taxpayer, period, amount, *day, linear ? PaidTax::linear : PaidTax::on_the_scale);
 }

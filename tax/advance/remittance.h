@@ -15,14 +15,14 @@ struct Remittance {
     Date data_przek = Date::today(); // of the payment
     Date zm_data = Date::today();    // of the declaration
     bool pit5upper = false;          // the declaration is filled in capitals
-    Money lacking{};                 // what the earlier periods were paid too little, or negative, too much
+    bool settled = false;            // what is due today for all periods with an advance on the sheet stands there as paid
 };
 
 // Shows the computed amount and lets the user change everything, or only the first three. Esc keeps the items already left.
 void par_dekl(Remittance& remittance, bool only_payment = false);
 
-// Offers to store the advance on the sheet, in the period's last month. True when it stands there. `lacking` is that of Remittance.
-bool wpisz_zaliczke(std::string_view taxpayer, AdvancePeriod period, Money advance, Money lacking = {});
+// Offers to store the advance on the sheet, in the period's last month. True when it stands there. `settled` is that of Remittance.
+bool wpisz_zaliczke(std::string_view taxpayer, AdvancePeriod period, Money advance, bool settled = false);
 
 // Asks for the date and the layout, and prints the transfer order from the taxpayer to his tax office.
 enum class PaidTax { on_the_scale, linear, flat_rate };
@@ -33,10 +33,9 @@ struct AdvancePayment {
     std::string taxpayer;
     AdvancePeriod period;
     bool linear;
-    Money advance;
+    Remittance remittance;
     std::optional<Date> day; // of the transfer; without it no order is offered
     Money interest{};        // paid with the advance
-    Money lacking{};         // as in Remittance
     std::string question = "Czy drukowac` polecenie przelewu ?"_t;
 };
 void pay_advance(const AdvancePayment& payment);

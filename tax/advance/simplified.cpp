@@ -238,7 +238,7 @@ void SimplifiedScreen::pay()
     pay_advance({.taxpayer = number_,
                  .period = {year_, month_},
                  .linear = linear,
-                 .advance = remittance_.kwota,
+                 .remittance = remittance_,
                  .day = remittance_.data_przek,
                  .question = "Drukowac` polecenie przelewu za miesia`c "_t + trim(month_name(month_)) + " ?"});
 }

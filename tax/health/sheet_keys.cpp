@@ -41,7 +41,7 @@ void store_monthly_contribution(const table::Podatnik& taxpayer, table::PodatnS&
     const auto amount = qenconfig() == program::flat_rate ? skl_zdr_ry(row.podatnik(), month) : skl_zdr(taxpayer, month);
     const Money stored = row.ubezp_zdr();
     const std::string caption = "Skl`adka wpl`acona w m-cu "_t + trim(month_name(month.month)) + " w parametrach podatnika.";
-    if (amount && (*amount >= stored || replaces_stored("Zapisac` nowa` kwote` skl`adki?"_t, caption, stored, *amount, *amount)))
+    if (amount && (*amount >= stored || replaces_stored("Zapisac` nowa` kwote` skl`adki?"_t, caption, stored, *amount)))
         store(row, row.ubezp_zdr, *amount);
 }
 

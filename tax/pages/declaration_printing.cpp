@@ -148,8 +148,8 @@ void Wydr_doch(const Declaration& declaration)
 
     const YearToDate& year = declaration.year;
     const Remittance& remittance = declaration.remittance;
-    pay_advance({year.taxpayer, year.period, year.linear(), remittance.kwota,
-                 day_of_transfer(declaration.version.paper.order, remittance), declaration.figures.interest, remittance.lacking});
+    pay_advance({year.taxpayer, year.period, year.linear(), remittance,
+                 day_of_transfer(declaration.version.paper.order, remittance), declaration.figures.interest});
 }
 
 }

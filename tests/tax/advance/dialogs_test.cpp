@@ -272,6 +272,28 @@ TEST_F(Dialogs, do_not_propose_to_pay_an_advance_twice)
     EXPECT_EQ(column(&Row::zal_d), "2184 0 0 0 0 0 0 0 0 0 0 0");
 }
 
+TEST_F(Dialogs, do_not_propose_to_pay_for_an_entry_that_was_moved_to_another_paid_month)
+{
+    first_quarter(2026);
+    const auto compute = [&](std::string_view month, std::string amount) {
+        chooses(month);
+        accepts_amount(amount);
+        skips_printing().press({key::enter});
+        sees("polecenie przelewu");
+    };
+    for (const auto& [month, amount] : {std::pair{"stycze", " 984.00"}, {"luty", "5 184.00"}, {"marzec", "7 704.00"}}) {
+        compute(month, amount);
+        console.answer("Nie");
+        Dekl_m();
+    }
+    book({2026, 3, 31}, -10'000, 0);
+    book({2026, 2, 28}, 10'000, 0);
+    compute("luty", "6 384.00");
+    console.press({key::enter});
+    Dekl_m();
+    EXPECT_EQ(column(&Row::zal_d), "984 5184 7704 0 0 0 0 0 0 0 0 0");
+}
+
 TEST_F(Dialogs, name_an_enterprise_that_was_forgotten_in_the_new_year)
 {
     own(2025);
