@@ -231,7 +231,8 @@ void SimplifiedScreen::pay()
     Row row;
     row.by_month.seek(number_, year_, month_);
     const bool linear = is_linear(stored_tax_form(row));
-    if (linear && !row.zdr_w_kosz() && !row.ubezp_zdr.empty() && !law_of(year_).health_lowers_tax)
+    if (linear && !row.zdr_w_kosz() && !row.ubezp_zdr.empty() && health_paid_before(row) == zero_zl &&
+        !law_of(year_).health_lowers_tax)
         message(health_is_not_deducted);
     remittance_.kwota = row.at_record() ? std::max(payable_tax(row, health_deducted(row)), zero_zl) : zero_zl;
     par_dekl(remittance_, true);

@@ -457,6 +457,11 @@ TEST_F(Simplified, and_the_monthly_advance_say_when_a_linear_taxpayer_deducts_no
     accepts_amount("7 258.00");
     skips_printing().answer("Nie").answer("Nie");
     Dekl_m();
+
+    chooses("luty"); // it is not told again
+    accepts_amount("8 208.00");
+    skips_printing().answer("Nie").answer("Nie");
+    Dekl_m();
 }
 
 TEST_F(Simplified, gives_the_health_contribution_its_worth_in_the_monthly_form)
