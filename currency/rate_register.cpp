@@ -103,7 +103,7 @@ bool Register::run()
         return (which_.currency.empty() || rates_.waluta() == which_.currency) && (!which_.nbp_only || rates_.kurs_nbp() == "T");
     };
     // A payment on a Monday takes the rate of Friday.
-    if (records(rates_, Sorted::by_date).where([&] { return rates_.data_wal() <= which_.from; }).last())
+    if (!which_.from.empty() && records(rates_, Sorted::by_date).where([&] { return rates_.data_wal() <= which_.from; }).last())
         which_.from = rates_.data_wal();
     for (bool more = rates_.by_date.seek_from(which_.from, which_.from_currency); more && !is_shown();
          more = rates_.by_date.next()) {
