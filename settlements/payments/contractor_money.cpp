@@ -20,19 +20,10 @@ namespace dorva {
 
 namespace {
 
-// At most, between an order or a typed payment and the bank's statement, or between a payment and its cash document. A tenant who
-// pays the same amount every week is not to be taken for one who has paid already.
-constexpr int days_between_books = 5;
-
 MoneyEntries sorted(MoneyEntries entries)
 {
     std::ranges::sort(entries, {}, [](const MoneyEntry& entry) { return std::tuple{entry.day, entry.record}; });
     return entries;
-}
-
-std::string name_of(const TextField& symbol, const TextField& number)
-{
-    return number.empty() ? "" : symbol() + trim(number());
 }
 
 struct Likeness {
@@ -47,16 +38,19 @@ std::optional<MoneyEntry> take(MoneyEntries& entries, const MoneyEntry& document
     if (like.by_name && document.paid.empty())
         return {};
     auto from = entries.end(), to = from;
-    for (auto first = entries.begin(); first != entries.end(); ++first) {
-        if (std::abs(first->day - document.day) != like.days_off || (like.by_name && first->paid != document.paid))
-            continue;
-        Money sum;
-        for (auto each = first; each != entries.end() && each->day == first->day && each - first < like.most; ++each)
-            if (sum += each->amount; sum == document.amount) {
-                from = first;
-                to = std::next(each);
-                like.most = each - first; // from now on only fewer are better
-            }
+    for (const Date day : {document.day - like.days_off, document.day + like.days_off}) {
+        const auto [begin, end] = std::ranges::equal_range(entries, day, {}, &MoneyEntry::day);
+        for (auto first = begin; first != end; ++first) {
+            if (like.by_name && first->paid != document.paid)
+                continue;
+            Money sum;
+            for (auto each = first; each != end && each - first < like.most; ++each)
+                if (sum += each->amount; sum == document.amount) {
+                    from = first;
+                    to = std::next(each);
+                    like.most = each - first; // from now on only fewer are better
+                }
+        }
     }
     if (from == to)
         return {};
@@ -65,6 +59,11 @@ std::optional<MoneyEntry> take(MoneyEntries& entries, const MoneyEntry& document
     return taken;
 }
 
+}
+
+std::string document_name(const TextField& symbol, const TextField& number)
+{
+    return number.empty() ? "" : symbol() + trim(number());
 }
 
 SoughtMoney widened(SoughtMoney sought)
@@ -84,7 +83,7 @@ MoneyEntries find_payments(const SoughtMoney& sought)
             if (sought.first <= day && day <= sought.last && payment.dok_komp.empty() &&
                 same_currency(payment.waluta(), sought.waluta))
                 found.push_back({payment.number(), day, lower(side) == side::receivable ? payment.kwota() : -payment.kwota(),
-                                 name_of(payment.dokument, payment.nr_dowodu)});
+                                 document_name(payment.dokument, payment.nr_dowodu)});
         }
     return sorted(found);
 }
@@ -109,7 +108,7 @@ MoneyEntries find_cash_documents(const SoughtMoney& sought, const CashTest& fits
         for (all = all.where([&] { return fits(document); }); all.next();)
             found.push_back({document.number(), document.data_ksg(),
                              effect_of(direction_of(kasa, document.dokument()), document.kwota()),
-                             name_of(document.dok_zewn, document.nr_zewn)});
+                             document_name(document.dok_zewn, document.nr_zewn)});
     }
     return sorted(found);
 }
@@ -134,7 +133,7 @@ MoneyEntries find_postings(const SoughtMoney& sought)
         if (find_document_type(type, header.przeds(), books_keeper(), header.dokument()) && is_payment_type(type))
             for (Range lines = line.by_reference.range(header.przeds, header.zaklad, header.odnosnik).where(fits); lines.next();)
                 found.push_back({header.number(), header.data_ksg(), line.wn_ma() == "m" ? amount() : -amount(),
-                                 name_of(header.dok_zewn, header.nr_zewn)});
+                                 document_name(header.dok_zewn, header.nr_zewn)});
     return sorted(found);
 }
 

@@ -19,6 +19,10 @@ struct KasaObr;
 struct Rozrach;
 }
 
+// At most, between an order or a typed payment and the bank's statement, or between a payment and its cash document. A tenant who
+// pays the same amount every week is not to be taken for one who has paid already.
+inline constexpr int days_between_books = 5;
+
 // Money of a contractor that came or went on some days, or what names the document that it paid, whatever the day.
 struct SoughtMoney {
     std::string kontrahent, waluta; // without a contractor, find_cash_documents() takes all of them
@@ -30,8 +34,9 @@ struct MoneyEntry {
     RecordNumber record; // of PLATNOSC, KASA_OBR or FK_NAGL
     Date day;
     Money amount;       // in its currency; negative when it was paid out
-    std::string paid{}; // name of the paid document; empty for a prepayment, and in the common entry of several payments
+    std::string paid{}; // document_name() of what it paid; empty for a prepayment, and in the common entry of several payments
 };
+std::string document_name(const TextField& symbol, const TextField& number);
 using MoneyEntries = std::vector<MoneyEntry>; // by day and record
 
 using Book = std::function<MoneyEntries(const SoughtMoney& sought)>;

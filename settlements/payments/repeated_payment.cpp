@@ -26,17 +26,52 @@ Money signed_amount(const Payment& payment)
     return payment.oper_kier == side::receivable ? SumTab(payment.zaplaty) : -SumTab(payment.zaplaty);
 }
 
-Money sum_of_day(const MoneyEntries& entries, Date day)
+struct Books {
+    Book entries;
+    Book waiting; // cash documents that were not sent to the settlements yet
+};
+
+// The name of the only document that is paid; empty for several ones and for a prepayment.
+std::string find_paid_document(const Payment& payment, table::Rozrach& document)
 {
-    Money sum;
-    for (const MoneyEntry& each : entries)
-        sum += each.day == day ? each.amount : zero_zl;
-    return sum;
+    const bool is_named = !payment.marked && document.go(payment.zaplaty.front().document);
+    return is_named ? document_name(document.dokument, document.nr_dowodu) : "";
 }
 
-bool is_among(const MoneyEntries& entries, const MoneyEntry& entry)
+// The money that a contractor has in only one of the books.
+struct Unmatched {
+    MoneyEntries entries, waiting, payments;
+};
+
+// Leaves out the payment itself. Of equal entries, that of its document is then the one without a payment.
+Unmatched compare(const Payment& payment, const std::string& paid, const Books& books, Date first, Date last)
 {
-    return std::ranges::find(entries, entry.record, &MoneyEntry::record) != entries.end();
+    const SoughtMoney days = widened(widened({payment.kontrahent, payment.waluta, first, last}));
+    Unmatched all{books.entries(days), books.waiting(days), find_payments(days)};
+    std::erase_if(all.payments, [&](const MoneyEntry& each) {
+        return std::ranges::find(payment.zaplaty, each.record, &Payment::Part::record) != payment.zaplaty.end();
+    });
+    std::ranges::stable_partition(all.entries, [&](const MoneyEntry& each) { return each.paid != paid; });
+    match(all.entries, all.payments);
+    match(all.waiting, all.payments);
+    return all;
+}
+
+// Several payments may share the entry, and some of them may still be there.
+Money left_of(const MoneyEntry& entry, const Unmatched& all)
+{
+    Money left;
+    for (const MoneyEntry& each : all.entries)
+        left += each.day == entry.day ? each.amount : zero_zl;
+    for (const MoneyEntry& each : all.payments)
+        left -= each.day == entry.day ? each.amount : zero_zl;
+    return within(left, entry.amount);
+}
+
+bool was_given_back(const MoneyEntry& entry, const Unmatched& all)
+{
+    const auto is_refund = [&](const MoneyEntry& each) { return each.amount == -entry.amount && each.day >= entry.day; };
+    return std::ranges::any_of(all.entries, is_refund) || std::ranges::any_of(all.waiting, is_refund);
 }
 
 struct LeftOver {
@@ -45,129 +80,53 @@ struct LeftOver {
     bool is_shared; // they leave only a part
 };
 
-// Looks in a book for an entry that the money of a payment has made before.
-class EarlierEntry {
-public:
-    // `waiting` finds the documents that were not sent to the settlements yet.
-    EarlierEntry(const Payment& payment, Book book, Book waiting);
-    std::optional<LeftOver> find_left_over() const;
-    RecordNumber find_waiting() const; // 0 when there is none
-
-private:
-    // The money of some days, without that of the payment itself.
-    struct Books {
-        MoneyEntries entries, waiting, payments;
-    };
-    Books read(const SoughtMoney& days) const;
-    static Books unmatched(Books books);
-    SoughtMoney of_days(Date first, Date last) const { return {payment_.kontrahent, payment_.waluta, first, last}; }
-    Money left_of(const MoneyEntry& entry) const;
-    bool was_given_back(const MoneyEntry& entry) const;
-
-    const Payment& payment_;
-    const Book book_, waiting_;
-    const Money amount_;
-};
-
-EarlierEntry::EarlierEntry(const Payment& payment, Book book, Book waiting)
-    : payment_{payment}, book_{std::move(book)}, waiting_{std::move(waiting)}, amount_{signed_amount(payment)}
+// An entry without its payment has the day or the amount of the money that is entered again. The amount tells for some days, as a
+// correction may get the date on which it is made, and for the same document on any day.
+std::optional<LeftOver> find_left_over(const Payment& payment, const Books& books)
 {
-}
-
-EarlierEntry::Books EarlierEntry::read(const SoughtMoney& days) const
-{
-    Books books{book_(days), waiting_(days), find_payments(widened(days))};
-    std::erase_if(books.payments, [&](const MoneyEntry& each) {
-        return std::ranges::find(payment_.zaplaty, each.record, &Payment::Part::record) != payment_.zaplaty.end();
-    });
-    return books;
-}
-
-EarlierEntry::Books EarlierEntry::unmatched(Books books)
-{
-    match(books.entries, books.payments);
-    match(books.waiting, books.payments);
-    return books;
-}
-
-// Other payments take the entry only when no other one remains for them. Either may have got another amount since, or several
-// payments may share the entry; then the sums of the day tell.
-Money EarlierEntry::left_of(const MoneyEntry& entry) const
-{
-    Books books = read(widened(of_days(entry.day, entry.day)));
-    std::ranges::stable_partition(books.entries, [&](const MoneyEntry& each) { return each.record != entry.record; });
-    books = unmatched(std::move(books));
-    const Money surplus = sum_of_day(books.entries, entry.day) - sum_of_day(books.payments, entry.day);
-    return is_among(books.entries, entry) ? within(surplus, entry.amount) : zero_zl;
-}
-
-bool EarlierEntry::was_given_back(const MoneyEntry& entry) const
-{
-    const Books since = unmatched(read(of_days(entry.day, std::max({entry.day, payment_.data_zapl, working_day()}))));
-    const auto has_refund = [&](const MoneyEntries& entries) {
-        return std::ranges::find(entries, -entry.amount, &MoneyEntry::amount) != entries.end();
-    };
-    return has_refund(since.entries) || has_refund(since.waiting);
-}
-
-// The entry has the amount of the payment and is at most some days off, as the correction of a payment may get the date on which it
-// is made. Or it is for the same document, and has the day or the amount.
-std::optional<LeftOver> EarlierEntry::find_left_over() const
-{
-    const Date day = payment_.data_zapl;
+    const Date day = payment.data_zapl;
+    const Money amount = signed_amount(payment);
     table::Rozrach document;
-    const bool names_document = !payment_.marked && document.go(payment_.zaplaty.front().document);
-    const MoneyEntries of_document =
-        names_document ? book_({.kontrahent = payment_.kontrahent, .waluta = payment_.waluta, .paid = &document})
-                       : MoneyEntries{};
+    const std::string paid = find_paid_document(payment, document);
+    Date first = day, last = day;
+    if (!paid.empty())
+        for (const MoneyEntry& entry : books.entries({payment.kontrahent, payment.waluta, {}, {}, &document}))
+            if (entry.amount == amount) {
+                first = std::min(first, entry.day);
+                last = std::max(last, entry.day);
+            }
 
-    // Nearly all entries have their payment. Of equal ones, any may be the one that has none.
-    const Books near = read(widened(of_days(day, day)));
-    const MoneyEntries without_payment = unmatched(near).entries;
-    MoneyEntries entries;
-    std::ranges::copy_if(near.entries, std::back_inserter(entries), [&](const MoneyEntry& entry) {
-        return std::ranges::find(without_payment, entry.amount, &MoneyEntry::amount) != without_payment.end();
+    Unmatched all = compare(payment, paid, books, first, last);
+    MoneyEntries likeliest_first = all.entries;
+    std::ranges::sort(likeliest_first, std::greater{}, [&](const MoneyEntry& entry) {
+        return std::tuple{entry.amount == amount, entry.paid == paid, entry.day == day, abs(entry.amount), entry.record};
     });
-    std::ranges::copy_if(of_document, std::back_inserter(entries),
-                         [&](const MoneyEntry& entry) { return entry.amount == amount_ && !is_among(near.entries, entry); });
-
-    // The largest amount of a day is the whole surplus of one deleted payment.
-    const auto likeness = [&](const MoneyEntry& entry) {
-        return std::tuple{entry.amount == amount_, is_among(of_document, entry), entry.day == day, abs(entry.amount),
-                          entry.record};
-    };
-    std::ranges::sort(entries, std::greater{}, likeness);
-    for (const MoneyEntry& entry : entries) {
-        const Money left = left_of(entry);
-        const bool is_shared = left != entry.amount; // then it names at most one of the paid documents
-        const bool has_document = is_among(of_document, entry) || is_shared || (!names_document && entry.paid.empty());
-        if ((left == amount_ || (has_document && entry.day == day)) && left != zero_zl &&
-            (left > zero_zl) == (amount_ > zero_zl) && !was_given_back(entry))
-            return LeftOver{entry.record, left, is_shared};
+    for (const MoneyEntry& entry : likeliest_first) {
+        const Money left = left_of(entry, all);
+        const bool is_for_it = !paid.empty() && entry.paid == paid;
+        const bool has_amount = left == amount && (is_for_it || std::abs(entry.day - day) <= days_between_books);
+        const bool has_direction = left != zero_zl && (left > zero_zl) == (amount > zero_zl);
+        if ((has_amount || entry.day == day) && has_direction && !was_given_back(entry, all))
+            return LeftOver{entry.record, left, left != entry.amount};
     }
-    return {};
-}
 
-RecordNumber EarlierEntry::find_waiting() const
-{
-    const Date day = payment_.data_zapl;
-    MoneyEntries own{{.record = 0, .day = day, .amount = amount_}}, waiting = unmatched(read(widened(of_days(day, day)))).waiting;
-    const auto found = match(waiting, own);
-    return found.empty() ? 0 : found.front().document;
+    MoneyEntries own{{.record = 0, .day = day, .amount = amount}}; // a waiting document would make its payment once more
+    const auto found = match(all.waiting, own);
+    return found.empty() ? std::nullopt : std::optional{LeftOver{found.front().document, amount, false}};
 }
 
 // The deleted payment may have been another contractor's by mistake. Then its day and amount have to agree.
-std::optional<LeftOver> find_left_over_of_others(const Payment& payment, const Book& sent, const Book& waiting)
+std::optional<LeftOver> find_left_over_of_others(const Payment& payment, const Books& books)
 {
     const Date day = payment.data_zapl;
     table::KasaObr document;
-    for (const MoneyEntry& entry : sent({.kontrahent = {}, .waluta = payment.waluta, .first = day, .last = day})) {
+    for (const MoneyEntry& entry : books.entries({.kontrahent = {}, .waluta = payment.waluta, .first = day, .last = day})) {
         if (entry.amount != signed_amount(payment) || !document.go(entry.record) || document.kontrahent() == payment.kontrahent)
             continue;
         Payment theirs = payment;
         theirs.kontrahent = document.kontrahent();
         theirs.marked = true; // the paid documents are not theirs
-        const auto left_over = EarlierEntry{theirs, sent, waiting}.find_left_over();
+        const auto left_over = find_left_over(theirs, books);
         if (left_over && left_over->record == entry.record && !left_over->is_shared)
             return left_over;
     }
@@ -178,23 +137,18 @@ std::optional<LeftOver> find_left_over_of_others(const Payment& payment, const B
 
 EarlierCashDocument find_left_over_cash(const Payment& payment)
 {
-    const auto sent = [](const SoughtMoney& sought) { return find_cash_documents(sought, was_sent_to_settlements); };
-    const auto unsent = [](const SoughtMoney& sought) {
-        return find_cash_documents(sought, std::not_fn(was_sent_to_settlements));
-    };
-    const EarlierEntry earlier{payment, sent, unsent};
-    if (const auto own = earlier.find_left_over())
-        return {own->record, own->is_shared};
-    if (const RecordNumber own = earlier.find_waiting())
-        return {own};
-    const auto of_others = find_left_over_of_others(payment, sent, unsent);
-    return {of_others ? of_others->record : 0};
+    const Books books{
+        [](const SoughtMoney& sought) { return find_cash_documents(sought, was_sent_to_settlements); },
+        [](const SoughtMoney& sought) { return find_cash_documents(sought, std::not_fn(was_sent_to_settlements)); }};
+    auto left_over = find_left_over(payment, books);
+    if (!left_over)
+        left_over = find_left_over_of_others(payment, books);
+    return left_over ? EarlierCashDocument{left_over->record, left_over->is_shared} : EarlierCashDocument{};
 }
 
 Lines find_left_over_posting(const Payment& payment)
 {
-    const auto nothing = [](const SoughtMoney&) { return MoneyEntries{}; };
-    const auto left_over = EarlierEntry{payment, find_postings, nothing}.find_left_over();
+    const auto left_over = find_left_over(payment, {find_postings, [](const SoughtMoney&) { return MoneyEntries{}; }});
     table::FkNagl posted;
     return left_over && posted.go(left_over->record) ? warning_of(posted, left_over->amount == signed_amount(payment)) : Lines{};
 }
