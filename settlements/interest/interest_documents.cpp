@@ -255,7 +255,7 @@ LateDocument late_document(const Rozrach& document, const Reduction& payment, bo
     std::ranges::copy(charges, std::back_inserter(late.earlier));
     if (has_state && payment.kwota > zero_zl) // money that goes back is never late
         late.debt = counts_payments ? debt_paid(late.owed, payment, charges)
-                                    : Debt{late.owed.due, std::min(payment.kwota, late.owed.most_owed())};
+                                    : Debt{late.owed.due, std::max(std::min(payment.kwota, late.owed.on(payment.day)), zero_zl)};
     return late;
 }
 

@@ -133,10 +133,11 @@ TEST_F(InterestDocuments, ChargeOnePaymentAtLeastOnItsAmount)
 TEST_F(InterestDocuments, ChargeNothingOnWhatWasPaidTooMuch)
 {
     invoice("2", 1000);
-    const Payment payment = paid({{"2", 1200}});
-    for (const bool counts_payments : {true, false}) {
+    const Payment whole = paid({{"2", 1200}}), rest = paid({{"1", 6500}});
+    for (const auto& [payment, counts_payments, amount] :
+         {std::tuple{whole, true, ": 19.15"}, {whole, false, ": 19.15"}, {rest, true, ": 140.65"}, {rest, false, ": 114.94"}}) {
         console.answer("Tabela 1").press({key::ctrl_w});
-        expect(": 19.15 PLN").answer("Nie");
+        expect(amount).answer("Nie");
         EXPECT_FALSE(odsetki_(payment, counts_payments));
     }
 }
