@@ -34,15 +34,6 @@ bool ask_booking_day(Date& day)
     return form.run() != key::esc;
 }
 
-// The posting of an earlier document of the order, which was deleted.
-Lines find_earlier_posting(const table::KasaObr& document)
-{
-    table::Kasa kasa;
-    return may_go_to_accounting() && kasa.by_number.seek(document.przeds, document.zaklad, document.typ, document.numer_ks)
-               ? find_posted_already(kasa, document)
-               : Lines{};
-}
-
 void post(const Transfer& transfer, bool proposes_bank)
 {
     const auto recorded = inkasuj({.czy_przeslac = rr_kasa(),
@@ -54,9 +45,8 @@ void post(const Transfer& transfer, bool proposes_bank)
                                    .uwagi = trim(transfer.za_co[1]),
                                    .przes2_roz = false,
                                    .proposes_bank = proposes_bank});
-    table::KasaObr document;
-    const bool has_document = recorded && document.go(recorded->record);
-    const Lines earlier = has_document ? find_earlier_posting(document) : Lines{};
+    // Of the first order, when this one takes its place.
+    const Lines earlier = may_go_to_accounting() ? find_posted_already(transfer, recorded ? recorded->record : 0) : Lines{};
     const std::string question = "Czy przesl`ac` kwote` "_t + amount_text(transfer.kwota) + " do FK ?";
     bool is_posted = !earlier.empty();
     if (earlier.empty() ? goes_to_accounting(question) : confirm(false, question, earlier))
@@ -68,7 +58,7 @@ void post(const Transfer& transfer, bool proposes_bank)
                               .roads = settlement_roads(),
                               .czy_zapl = std::string{direction::payout}})
                          .written;
-    if (has_document && is_posted)
+    if (table::KasaObr document; is_posted && recorded && document.go(recorded->record))
         change_record(document, [&] { document.status1 = "T"; }); // a collective posting would take it again
     Rob_ksieg(transfer.kwota, transfer.kontrahent);
 }

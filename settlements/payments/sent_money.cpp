@@ -1,7 +1,7 @@
 #include "settlements/payments/sent_money.h"
 
 #include "cashbank/documents/sending.h"
-#include "cashbank/registers/balances.h"
+#include "cashbank/transfers/transfer.h"
 #include "contractors/contractors.h"
 #include "settlements/payments/contractor_money.h"
 #include "settlements/payments/prepayments.h"
@@ -13,19 +13,33 @@ namespace dorva {
 
 namespace {
 
-// 0 when there is none.
-RecordNumber find_entry(const table::Kasa& kasa, const table::KasaObr& document, const Book& book, const CashTest& was_sent)
+// For money without a cash document `money.record` is 0. So is the result when there is no entry.
+RecordNumber find_entry(const SoughtMoney& of_day, const MoneyEntry& money, const Book& book, const CashTest& was_sent)
 {
-    if (!is_contractor(document.kontrahent()))
+    if (!is_contractor(of_day.kontrahent))
         return 0;
-    const Date day = document.data_ksg();
-    const SoughtMoney near = widened({document.kontrahent(), kasa.waluta(), day, day}), all = widened(near);
+    const SoughtMoney near = widened(of_day), all = widened(near);
     MoneyEntries entries = book(all), sent = find_cash_documents(all, was_sent),
                  unsent = find_cash_documents(near, std::not_fn(was_sent));
+    if (money.record == 0)
+        unsent.push_back(money);
     match(sent, entries);
     const auto found = match(unsent, entries);
-    const auto own = std::ranges::find(found, document.number(), &SameMoney::document);
+    const auto own = std::ranges::find(found, money.record, &SameMoney::document);
     return own == found.end() ? 0 : own->entry;
+}
+
+RecordNumber find_entry(const table::Kasa& kasa, const table::KasaObr& document, const Book& book, const CashTest& was_sent)
+{
+    const Date day = document.data_ksg();
+    return find_entry({document.kontrahent(), kasa.waluta(), day, day}, {document.number(), day, document.kwota()}, book,
+                      was_sent);
+}
+
+Lines warning_of_posting(RecordNumber entry)
+{
+    table::FkNagl posted;
+    return posted.go(entry) ? warning_of(posted) : Lines{};
 }
 
 }
@@ -42,8 +56,13 @@ Lines find_paid_already(const table::Kasa& kasa, const table::KasaObr& document)
 
 Lines find_posted_already(const table::Kasa& kasa, const table::KasaObr& document)
 {
-    table::FkNagl posted;
-    return posted.go(find_entry(kasa, document, find_postings, was_sent_to_accounting)) ? warning_of(posted) : Lines{};
+    return warning_of_posting(find_entry(kasa, document, find_postings, was_sent_to_accounting));
+}
+
+Lines find_posted_already(const Transfer& order, RecordNumber document)
+{
+    return warning_of_posting(find_entry({order.kontrahent, order.waluta, order.data, order.data},
+                                         {document, order.data, -order.kwota}, find_postings, was_sent_to_accounting));
 }
 
 }

@@ -2,10 +2,12 @@
 // transfer order, or from the same document before it was deleted and entered again.
 #pragma once
 
+#include "platform/table/order.h"
 #include "platform/text/text.h"
 
 namespace dorva {
 
+struct Transfer;
 namespace table {
 struct Kasa;
 struct KasaObr;
@@ -14,5 +16,7 @@ struct KasaObr;
 // Warnings that name the payment in the settlements, or the posting in the journal. Empty when there is none.
 Lines find_paid_already(const table::Kasa& kasa, const table::KasaObr& document);
 Lines find_posted_already(const table::Kasa& kasa, const table::KasaObr& document);
+// The same for an order; `document` is its own cash document, 0 when it has none.
+Lines find_posted_already(const Transfer& order, RecordNumber document);
 
 }

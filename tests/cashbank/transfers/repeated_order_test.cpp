@@ -85,6 +85,15 @@ TEST_F(RepeatedOrder, is_not_posted_and_booked_again_after_its_bank_document_was
     EXPECT_TRUE(dr_przel(again, {.do_kasy = true}));
     EXPECT_THAT(documents(), ElementsAre("Bw 2/05/24 50 TNT"));
     EXPECT_EQ(table::FkNagl{}.count() + table::Vivuvu{}.count(), 2u);
+    ASSERT_TRUE(document.go(2) && Dok_Usun(kasa, document));
+
+    // Now the bank's statement is to bring the document.
+    printed();
+    console.press({key::ctrl_w});
+    prints_to_file().answer("Rezygnacja");
+    sees("W FK jest jux` zapis Bw R1"_t).press({key::enter});
+    sees("W ksie`dze jest jux` taki zapis z dnia 10.05.2024"_t).press({key::enter});
+    EXPECT_TRUE(dr_przel(again, {.do_kasy = true}));
 
     qen_data = Date{2024, 5, 17};
     sees("'pozostal`e wydatki' ?"_t).answer("Tak").press({key::esc});
