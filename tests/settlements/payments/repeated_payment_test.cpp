@@ -263,12 +263,14 @@ TEST_F(PostedPayment, IsNotPostedBesideItsFormerAmount)
     ASSERT_TRUE(zapis_zapl(wrong));
     fills_posting("R1");
     follow_payment(wrong);
-    delete_payments();
 
-    Payment right = paying({{"7", 205}});
-    ASSERT_TRUE(zapis_zapl(right));
-    sees("W FK jest jux` zapis Kp R1"_t).press({key::enter});
-    follow_payment(right);
+    for (const char* invoice : {"7", "8"}) {
+        delete_payments();
+        Payment right = paying({{invoice, 205}});
+        ASSERT_TRUE(zapis_zapl(right));
+        sees("W FK jest jux` zapis Kp R1"_t).press({key::enter});
+        follow_payment(right);
+    }
     EXPECT_THAT(Journal::documents(), ElementsAre("Kp R124: 201 m 250.00"));
 }
 
