@@ -1,7 +1,10 @@
 #include "settlements/payments/repeated_payment.h"
 
+#include "accounting/accounts/books.h"
+#include "accounting/posting/journal_document.h"
 #include "accounting/posting/posting_choice.h"
 #include "cashbank/documents/sending.h"
+#include "documents/types.h"
 #include "platform/console/dialog.h"
 #include "settlements/payments/contractor_money.h"
 #include "settlements/register/amounts.h"
@@ -161,9 +164,16 @@ Lines find_left_over_difference(const table::Rozrach& document, const table::Pla
     for (Range others = payments_of(document, other).where([&] { return other.number() != payment.number(); }); others.next();)
         ++payments[other.data_zapl()];
 
+    // Under a type that has no part in the settlements, a posting names no contractor. Only differences are posted like that.
+    table::Dokument type;
     table::FkNagl posted;
     table::FkPoz line;
-    const auto is_difference = [&] { return line.kontrahent() == payment.kontrahent() && line.wart_w_dew.empty(); };
+    const auto names_contractor = [&] {
+        return !find_document_type(type, posted.przeds(), books_keeper(), posted.dokument()) || takes_part_in_settlements(type);
+    };
+    const auto is_difference = [&] {
+        return line.wart_w_dew.empty() && (line.kontrahent() == payment.kontrahent() || !names_contractor());
+    };
     Range others =
         posted.by_external_document.range(document.przeds, document.zaklad, document.dokument, document.nr_dowodu).where([&] {
             return posted.data_zewn() == document.data_dok() && trim(posted.nr_dowodu()) != trim(posted.nr_zewn());
