@@ -174,9 +174,12 @@ Lines find_left_over_difference(const table::Rozrach& document, const table::Pla
     const auto is_difference = [&] {
         return line.wart_w_dew.empty() && (line.kontrahent() == payment.kontrahent() || !names_contractor());
     };
+    const auto is_own = [&] {
+        return posted.dokument() == posted.dok_zewn() && trim(posted.nr_dowodu()) == trim(posted.nr_zewn());
+    };
     Range others =
         posted.by_external_document.range(document.przeds, document.zaklad, document.dokument, document.nr_dowodu).where([&] {
-            return posted.data_zewn() == document.data_dok() && trim(posted.nr_dowodu()) != trim(posted.nr_zewn());
+            return posted.data_zewn() == document.data_dok() && !is_own();
         });
     while (others.next())
         if (line.by_reference.range(posted.przeds, posted.zaklad, posted.odnosnik).where(is_difference).first() &&

@@ -266,16 +266,16 @@ TEST_F(PostedDifferences, AreFoundInTheJournalUnderATypeThatNamesNoContractor)
     Journal::add_account("201", {{"rozrach", "T"}, {"kontrahent", "     1"}});
     Journal::add_schema("r", "Di ", "Kursy", {{1, "700", "Ma"}});
     choose_rates().answer("Tak").answer("Di");
-    sees("Podaj numer dekretu FK:").type("R001").press({key::enter});
-    console.press({key::enter, key::enter}); // the event and its detail
+    sees("F3-Kopia nr zewn.").press({key::f3, key::enter});
+    console.press({key::enter, key::enter});         // the event and its detail
     is_told("znaczenie w module").press({key::esc}); // no lines by hand
     pay_and_settle(100);
-    EXPECT_THAT(Journal::documents(), ElementsAre("Di R001: 700 m 5.00"));
+    EXPECT_THAT(Journal::documents(), ElementsAre("Di 1: 700 m 5.00"));
 
     console.press({key::del}).answer("Tak").press({key::enter});
     podl_plat(rozrach);
     choose_rates();
-    sees("W FK jest jux` zapis Di R001"_t).press({key::enter});
+    sees("W FK jest jux` zapis Di 1"_t).press({key::enter});
     pay_and_settle(100);
     EXPECT_EQ(Journal::documents().size(), 1u);
 
