@@ -26,6 +26,18 @@ MoneyEntries sorted(MoneyEntries entries)
     return entries;
 }
 
+// A posting names nobody when its contractor has no account in the journal, or none is used. Then the paid document tells.
+bool pays_document_of(std::string_view kontrahent, const table::FkNagl& posted, const table::Dokument& type)
+{
+    table::Rozrach paid;
+    const auto is_named = [&] { return paid.data_dok() == posted.data_zewn() && is_pln(paid.waluta()); };
+    return !posted.nr_zewn.empty() &&
+           paid.by_contractor_and_number
+               .range(posted.przeds, posted.zaklad, kontrahent, type.oper_kier, posted.dok_zewn, posted.nr_zewn)
+               .where(is_named)
+               .first();
+}
+
 struct Likeness {
     int days_off;
     bool by_name;        // both name the same paid document
@@ -129,11 +141,18 @@ MoneyEntries find_postings(const SoughtMoney& sought)
     const auto fits = [&] {
         return line.kontrahent() == sought.kontrahent && same_currency(line.waluta(), sought.waluta) && amount() != zero_zl;
     };
-    while (all.next())
-        if (find_document_type(type, header.przeds(), books_keeper(), header.dokument()) && is_payment_type(type))
-            for (Range lines = line.by_reference.range(header.przeds, header.zaklad, header.odnosnik).where(fits); lines.next();)
-                found.push_back({header.number(), header.data_ksg(), line.wn_ma() == "m" ? amount() : -amount(),
-                                 document_name(header.dok_zewn, header.nr_zewn)});
+    while (all.next()) {
+        if (!find_document_type(type, header.przeds(), books_keeper(), header.dokument()) || !is_payment_type(type))
+            continue;
+        const std::string paid = document_name(header.dok_zewn, header.nr_zewn);
+        for (Range lines = line.by_reference.range(header.przeds, header.zaklad, header.odnosnik).where(fits); lines.next();)
+            found.push_back({header.number(), header.data_ksg(), line.wn_ma() == "m" ? amount() : -amount(), paid});
+        if (!is_pln(sought.waluta) || !pays_document_of(sought.kontrahent, header, type))
+            continue;
+        if (const EarlierPosting posting{header}; posting.contractors.empty())
+            found.push_back({header.number(), header.data_ksg(),
+                             type.oper_kier() == side::receivable ? posting.amount : -posting.amount, paid});
+    }
     return sorted(found);
 }
 

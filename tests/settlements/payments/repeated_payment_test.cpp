@@ -3,6 +3,7 @@
 #include "settlements/payments/payments.h"
 #include "settlements/payments/prepayments.h"
 #include "settlements/payments/repeated_payment.h"
+#include "settlements/payments/sent_money.h"
 #include "suite/settings/settlement_settings.h"
 #include "tests/accounting/posting/journal.h"
 #include "tests/cashbank/cash_desk.h"
@@ -337,6 +338,32 @@ TEST_F(PostedPayment, IsNotPostedAgainWhenItsCashDocumentWentToTheJournalAlone)
     sees("W FK jest jux` zapis Kp 9/05/24"_t).press({key::enter});
     follow_payment(payment);
     EXPECT_EQ(Journal::documents().size(), 1u);
+}
+
+TEST_F(PostedPayment, IsNotPostedAgainWhenTheJournalNamesNoContractor)
+{
+    rr_kasa = 3;
+    rr_na_rozr = false;
+    Journal::add_account("100");
+    Journal::add_schema("r", "Kp ", "Wplaty", {{1, "100", "Wn"}});
+    const auto post = [&](Payment payment, const char* number) {
+        ASSERT_TRUE(zapis_zapl(payment));
+        console.answer("Kp");
+        sees("Podaj numer dekretu FK:").type(number).press({key::enter, key::enter, key::enter});
+        follow_payment(payment);
+    };
+    post(paying({{"7", 250}}), "R1");
+    post(paying({{"7", 250}}), "R2");
+    delete_payments();
+
+    Payment repeated = paying({{"7", 250}});
+    ASSERT_TRUE(zapis_zapl(repeated));
+    sees("W FK jest jux` zapis Kp R2"_t).press({key::enter});
+    follow_payment(repeated);
+    EXPECT_EQ(Journal::documents().size(), 2u);
+
+    book({{"Kp", 9, 250, {2024, 5, 22}}});
+    EXPECT_FALSE(find_posted_already(kasa, document).empty());
 }
 
 }
