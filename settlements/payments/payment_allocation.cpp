@@ -450,8 +450,9 @@ bool Allocation::complete(Payment& payment)
     if (payment.marked)
         share_vat(payment.zaplaty);
     if (payment.oper_kier == side::payable && is_pln(payment.waluta) && amount > zero_zl &&
-        confirm(false, "Czy po zapl`acie przygotowac` polecenie przelewu ?"_t))
-        make_transfer(payment, kind_.kind);
+        confirm(false, "Czy po zapl`acie przygotowac` polecenie przelewu ?"_t) && !make_transfer(payment, kind_.kind) &&
+        !booked_ && !confirm(false, "Czy mimo to zapisac` zapl`ate` ?"_t, {"Polecenie przelewu nie zostal`o przygotowane."_t}))
+        return false;
     if (SumTab(payment.zaplaty) != amount && payment.order_file == "") // a printed order asks for no VAT with its new amount
         share_vat(payment.zaplaty);
     return save(payment, true);

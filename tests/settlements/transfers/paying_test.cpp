@@ -8,8 +8,8 @@
 namespace dorva {
 namespace {
 
-struct Paying : Suppliers {
-    Paying()
+struct Payable : Suppliers {
+    Payable()
     {
         rr_kasa = 2;
         rr_przel_f = 2;
@@ -22,12 +22,30 @@ struct Paying : Suppliers {
         payable.data_plat = {2024, 5, 29};
         EXPECT_TRUE(zapis_rozr(payable));
         EXPECT_TRUE(document.all().first());
-        console.answer("Przelewy").press({key::enter});
     }
 
     PaymentEntry typed{.oper_kier = "z", .kontrahent = "     1", .data_zapl = {2024, 5, 15}};
     table::Rozrach document;
     table::Platnosc payment;
+};
+
+TEST_F(Payable, is_not_paid_by_default_when_its_order_is_not_made)
+{
+    const auto give_up_order = [&]() -> ScriptedConsole& {
+        console.answer("Zerazad").press({key::enter, key::ctrl_w}).answer("Tak").press({key::esc});
+        return sees("Polecenie przelewu nie zostal`o przygotowane"_t);
+    };
+    give_up_order().press({key::enter});
+    zapl_rozr(typed);
+    EXPECT_EQ(payment.count(), 0u);
+
+    give_up_order().answer("Tak"); // the money went in another way
+    zapl_rozr(typed);
+    EXPECT_EQ(payment.count(), 1u);
+}
+
+struct Paying : Payable {
+    Paying() { console.answer("Przelewy").press({key::enter}); }
 };
 
 TEST_F(Paying, has_one_amount_in_file_register_and_payment)
