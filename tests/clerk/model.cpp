@@ -215,7 +215,8 @@ Posting::Fate Model::fate_of_left_over(const Posting& left, const Posting& made,
     if (has_its_name && !replaces_its_own && (has_its_amount || !is_known_by_amount))
         return Posting::goes;
     const bool is_like_it = is_known_by_amount && (has_its_amount || left.name.base == made.name.base);
-    return has_its_name || is_like_it ? Posting::may_go : Posting::stays;
+    const bool is_note = made.name.symbol[0] == 'N' || made.name.symbol[0] == 'D'; // issued again, it has the next number
+    return has_its_name || is_like_it || is_note ? Posting::may_go : Posting::stays;
 }
 
 void Model::drop_replaced(const std::set<Tag>& stored)
