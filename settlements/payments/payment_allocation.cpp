@@ -415,10 +415,10 @@ std::optional<Payment::Part> Allocation::checked_part()
     if (!is_possible)
         return {};
     Payment::Part part{document.number(), entry_.kwota, typed_part().kw_podatku, document.do_zaplaty()};
-    if (part.kwota > *part.do_zaplaty && !ask_about_excess(part))
-        return {};
     // The VAT that the bank has booked stands, whatever the document owes.
     const bool is_booked_vat = booked_ && part.kw_podatku == within(whole_->vat_left, part.kwota);
+    if (part.kwota > *part.do_zaplaty && !ask_about_excess(part))
+        return {};
     if (entry_.split_pay && !((is_booked_vat || is_vat_payable(part)) && is_vat_covered(part)))
         return {};
     return part;

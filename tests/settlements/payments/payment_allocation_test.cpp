@@ -308,13 +308,17 @@ TEST_F(WholeSum, TakesTheVatOfEachReceipt)
 
 TEST_F(WholeSum, TakesAReceiptWhoseVatTheInvoiceHasHadAlready)
 {
-    for (const double vat : {30, 15}) {
-        book_split(150, vat, "3");
+    for (const auto& [amount, vat] : {std::pair{150, 30}, {100, 15}, {55, 15}}) {
+        book_split(amount, vat, "3");
         one_by_one().press({key::enter, key::ctrl_w});
+        if (amount == 55)
+            console.answer(carry_over);
         no_acknowledgement();
+        if (amount == 55)
+            console.answer(in_advance);
         EXPECT_TRUE(zapl_rozr(typed));
     }
-    EXPECT_EQ(written(), "sFa3 150 PLN VAT 30, sFa3 150 PLN VAT 15");
+    EXPECT_EQ(written(), "sFa3 150 PLN VAT 30, sFa3 100 PLN VAT 15, sFa3 50 PLN VAT 10, SPo 5 PLN VAT 5");
 }
 
 TEST_F(WholeSum, ProposesTheVatOfTheRestAgainWithItsAmount)
