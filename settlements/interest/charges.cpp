@@ -5,12 +5,12 @@
 #include "documents/types.h"
 #include "platform/console/dialog.h"
 #include "platform/table/transaction.h"
+#include "settlements/register/left_over_postings.h"
 #include "settlements/register/registration.h"
 #include "suite/ask.h"
 #include "suite/parameters.h"
 #include "suite/settings/settlement_settings.h"
 #include "suite/side.h"
-#include "tables/fk_nagl.h"
 
 namespace dorva {
 
@@ -90,31 +90,6 @@ bool append_charge(Transaction& change, const table::Rozrach& charge, table::Roz
     return true;
 }
 
-namespace {
-
-// A deleted note leaves its posting, and the note that is issued in its place gets another number. One that has been gone for longer
-// was paid, and removed with other settled documents.
-std::vector<PostedDocument> deleted_notes_before(const table::Rozrach& charge)
-{
-    constexpr int days_until_issued_again = 5;
-    if (!is_interest_note(charge.dokument()))
-        return {};
-    std::vector<PostedDocument> deleted;
-    table::FkNagl posted;
-    table::Rozrach note;
-    Range all = posted.by_date.range_between({charge.przeds, charge.zaklad, charge.data_dok() - days_until_issued_again},
-                                             {charge.przeds, charge.zaklad, charge.data_dok});
-    for (all = all.where([&] { return posted.dok_zewn() == charge.dokument(); }); all.next();)
-        if (!note.by_number.seek(charge.przeds, charge.zaklad, charge.oper_kier, posted.dok_zewn, posted.nr_zewn))
-            deleted.push_back({.dokument = posted.dok_zewn(),
-                               .nr_dowodu = posted.nr_zewn(),
-                               .data_dok = posted.data_zewn(),
-                               .kontrahent = charge.kontrahent()});
-    return deleted;
-}
-
-}
-
 void post_charge(const table::Rozrach& charge, const std::string& question, const PostedDocument& source, const RateOfDay& rate)
 {
     if (!goes_to_accounting(question))
@@ -133,7 +108,7 @@ void post_charge(const table::Rozrach& charge, const std::string& question, cons
                  .waluta = charge.waluta(),
                  .wart_w_dew = in_zloty ? zero_zl : charge.wartosc(),
                  .amounts = SettlementAmounts{.wartosc = zloty->amount},
-                 .before_edit = deleted_notes_before(charge),
+                 .before_edit = find_left_in_journal(charge),
                  .registered = charge.number(),
                  .roads = settlement_roads()});
 }

@@ -1,5 +1,6 @@
 #include "settlements/register/left_over_postings.h"
 
+#include "documents/types.h"
 #include "platform/text/text.h"
 #include "suite/parameters.h"
 #include "suite/side.h"
@@ -12,6 +13,7 @@ namespace dorva {
 namespace {
 
 constexpr int some_weeks = 31; // between the days that a document has had, or between an order and its invoice
+constexpr int some_days = 5;   // between a note and the one that is issued in its place
 
 // The journal may have posted it under another one.
 const std::string& number_of(const PostedDocument& former)
@@ -32,6 +34,9 @@ int days_between(const PostedDocument& former, const table::Rozrach& document)
 // Whoever enters a document in place of another has corrected its number, or its day, perhaps across the end of a year.
 bool may_take_the_place(const table::Rozrach& document, Money amount, const PostedDocument& former)
 {
+    // An interest note that is issued again has the next number, and perhaps the interest of another day.
+    if (is_interest_note(document.dokument()))
+        return same(former.dokument, document.dokument()) && days_between(former, document) <= some_days;
     const bool may_be_redated = is_order(former) || same(number_of(former), document.nr_dowodu());
     return former.wartosc == amount && (is_order(former) || same(former.dokument, document.dokument())) &&
            days_between(former, document) <= (may_be_redated ? some_weeks : 0);
@@ -106,7 +111,8 @@ FormerDocuments find_left_in_journal(const table::Rozrach& document)
     table::FkNagl header;
     const auto may_be_former = [&] { // the source of a correction's posting is another document
         return header.dokument() == saved.dokument && header.dok_zewn() == saved.dokument &&
-               (header.data_ksg() == saved.data_dok || same(header.nr_zewn(), saved.nr_dowodu));
+               (header.data_ksg() == saved.data_dok || same(header.nr_zewn(), saved.nr_dowodu) ||
+                is_interest_note(saved.dokument));
     };
     FormerDocuments former;
     for (Range headers =
