@@ -4,6 +4,7 @@
 #include "accounting/posting/earlier_postings.h"
 #include "cashbank/registers/balances.h"
 #include "cashbank/registers/registers.h"
+#include "contractors/contractors.h"
 #include "currency/rates.h"
 #include "documents/types.h"
 #include "settlements/payments/prepayments.h"
@@ -95,7 +96,7 @@ MoneyEntries find_payments(const SoughtMoney& sought)
             if (sought.first <= day && day <= sought.last && payment.dok_komp.empty() &&
                 same_currency(payment.waluta(), sought.waluta))
                 found.push_back({payment.number(), day, lower(side) == side::receivable ? payment.kwota() : -payment.kwota(),
-                                 document_name(payment.dokument, payment.nr_dowodu)});
+                                 document_name(payment.dokument, payment.nr_dowodu), payment.kontrahent()});
         }
     return sorted(found);
 }
@@ -120,7 +121,7 @@ MoneyEntries find_cash_documents(const SoughtMoney& sought, const CashTest& fits
         for (all = all.where([&] { return fits(document); }); all.next();)
             found.push_back({document.number(), document.data_ksg(),
                              effect_of(direction_of(kasa, document.dokument()), document.kwota()),
-                             document_name(document.dok_zewn, document.nr_zewn)});
+                             document_name(document.dok_zewn, document.nr_zewn), document.kontrahent()});
     }
     return sorted(found);
 }
@@ -138,20 +139,22 @@ MoneyEntries find_postings(const SoughtMoney& sought)
               })
             : header.by_date.range_between({p_przds(), p_zkld(), sought.first}, {p_przds(), p_zkld(), sought.last});
     const auto amount = [&] { return is_pln(line.waluta()) ? line.kwota() : line.wart_w_dew(); }; // 0 in an exchange difference
-    const auto fits = [&] {
-        return line.kontrahent() == sought.kontrahent && same_currency(line.waluta(), sought.waluta) && amount() != zero_zl;
+    const auto is_sought = [&] {
+        return sought.kontrahent.empty() ? is_contractor(line.kontrahent()) : line.kontrahent() == sought.kontrahent;
     };
+    const auto fits = [&] { return is_sought() && same_currency(line.waluta(), sought.waluta) && amount() != zero_zl; };
     while (all.next()) {
         if (!find_document_type(type, header.przeds(), books_keeper(), header.dokument()) || !is_payment_type(type))
             continue;
         const std::string paid = document_name(header.dok_zewn, header.nr_zewn);
         for (Range lines = line.by_reference.range(header.przeds, header.zaklad, header.odnosnik).where(fits); lines.next();)
-            found.push_back({header.number(), header.data_ksg(), line.wn_ma() == "m" ? amount() : -amount(), paid});
+            found.push_back(
+                {header.number(), header.data_ksg(), line.wn_ma() == "m" ? amount() : -amount(), paid, line.kontrahent()});
         if (!is_pln(sought.waluta) || !pays_document_of(sought.kontrahent, header, type))
             continue;
         if (const EarlierPosting posting{header}; posting.contractors.empty())
             found.push_back({header.number(), header.data_ksg(),
-                             type.oper_kier() == side::receivable ? posting.amount : -posting.amount, paid});
+                             type.oper_kier() == side::receivable ? posting.amount : -posting.amount, paid, sought.kontrahent});
     }
     return sorted(found);
 }

@@ -25,7 +25,7 @@ inline constexpr int days_between_books = 5;
 
 // Money of a contractor that came or went on some days, or what names the document that it paid, whatever the day.
 struct SoughtMoney {
-    std::string kontrahent, waluta; // without a contractor, find_cash_documents() takes all of them
+    std::string kontrahent, waluta; // without a contractor, cash documents and postings are those of all
     Date first{}, last{};
     const table::Rozrach* paid = nullptr;
 };
@@ -35,6 +35,7 @@ struct MoneyEntry {
     Date day;
     Money amount;       // in its currency; negative when it was paid out
     std::string paid{}; // document_name() of what it paid; empty for a prepayment, and in the common entry of several payments
+    std::string kontrahent{};
 };
 std::string document_name(const TextField& symbol, const TextField& number);
 using MoneyEntries = std::vector<MoneyEntry>; // by day and record

@@ -8,11 +8,11 @@
 #include "platform/console/dialog.h"
 #include "settlements/payments/contractor_money.h"
 #include "settlements/register/amounts.h"
-#include "suite/period.h"
+#include "suite/parameters.h"
 #include "suite/side.h"
 #include "tables/fk_nagl.h"
 #include "tables/fk_poz.h"
-#include "tables/kasa_obr.h"
+#include "tables/kontrahe.h"
 
 #include <algorithm>
 #include <map>
@@ -119,41 +119,68 @@ std::optional<LeftOver> find_left_over(const Payment& payment, const Books& book
 }
 
 // The deleted payment may have been another contractor's by mistake. Then its day and amount have to agree.
-std::optional<LeftOver> find_left_over_of_others(const Payment& payment, const Books& books)
+std::optional<MoneyEntry> find_left_over_of_others(const Payment& payment, const Books& books)
 {
     const Date day = payment.data_zapl;
-    table::KasaObr document;
+    const Money amount = signed_amount(payment);
     for (const MoneyEntry& entry : books.entries({.kontrahent = {}, .waluta = payment.waluta, .first = day, .last = day})) {
-        if (entry.amount != signed_amount(payment) || !document.go(entry.record) || document.kontrahent() == payment.kontrahent)
+        if (entry.amount != amount || entry.kontrahent == payment.kontrahent)
+            continue;
+        // Mostly they have paid the same. That is soon seen.
+        const MoneyEntries paid = find_payments({entry.kontrahent, payment.waluta, day, day});
+        if (std::ranges::find(paid, amount, &MoneyEntry::amount) != paid.end())
             continue;
         Payment theirs = payment;
-        theirs.kontrahent = document.kontrahent();
+        theirs.kontrahent = entry.kontrahent;
         theirs.marked = true; // the paid documents are not theirs
         const auto left_over = find_left_over(theirs, books);
         if (left_over && left_over->record == entry.record && !left_over->is_shared)
-            return left_over;
+            return entry;
     }
     return {};
+}
+
+MoneyEntries find_unsent(const SoughtMoney& sought)
+{
+    return find_cash_documents(sought, std::not_fn(was_sent_to_settlements));
+}
+
+// Without those of the contractor's cash documents that went to the journal alone.
+MoneyEntries find_postings_of_payments(const SoughtMoney& sought)
+{
+    MoneyEntries postings = find_postings(sought);
+    if (!sought.kontrahent.empty()) {
+        MoneyEntries others = find_unsent(sought);
+        match(others, postings);
+    }
+    return postings;
 }
 
 }
 
 EarlierCashDocument find_left_over_cash(const Payment& payment)
 {
-    const Books books{
-        [](const SoughtMoney& sought) { return find_cash_documents(sought, was_sent_to_settlements); },
-        [](const SoughtMoney& sought) { return find_cash_documents(sought, std::not_fn(was_sent_to_settlements)); }};
-    auto left_over = find_left_over(payment, books);
-    if (!left_over)
-        left_over = find_left_over_of_others(payment, books);
-    return left_over ? EarlierCashDocument{left_over->record, left_over->is_shared} : EarlierCashDocument{};
+    const Books books{[](const SoughtMoney& sought) { return find_cash_documents(sought, was_sent_to_settlements); },
+                      find_unsent};
+    if (const auto own = find_left_over(payment, books))
+        return {own->record, own->is_shared};
+    const auto of_others = find_left_over_of_others(payment, books);
+    return {of_others ? of_others->record : 0};
 }
 
 Lines find_left_over_posting(const Payment& payment)
 {
-    const auto left_over = find_left_over(payment, {find_postings, [](const SoughtMoney&) { return MoneyEntries{}; }});
+    const auto nothing = [](const SoughtMoney&) { return MoneyEntries{}; };
     table::FkNagl posted;
-    return left_over && posted.go(left_over->record) ? warning_of(posted, left_over->amount == signed_amount(payment)) : Lines{};
+    if (const auto own = find_left_over(payment, {find_postings, nothing}); own && posted.go(own->record))
+        return warning_of(posted, own->amount == signed_amount(payment));
+    const auto of_others = find_left_over_of_others(payment, {find_postings_of_payments, nothing});
+    if (!of_others || !posted.go(of_others->record))
+        return {};
+    Lines warning = warning_of(posted);
+    if (table::Kontrahe other; other.by_number.seek(p_przds(), of_others->kontrahent))
+        warning.push_back("Kontrahent zapisu: " + trim(other.skrot()) + ". Popraw go tam.");
+    return warning;
 }
 
 // Each payment makes one difference at most, on its own day.

@@ -275,6 +275,36 @@ TEST_F(PostedPayment, IsNotPostedBesideItsFormerAmount)
     EXPECT_THAT(Journal::documents(), ElementsAre("Kp R124: 201 m 250.00"));
 }
 
+TEST_F(PostedPayment, IsNotPostedAgainWhenItWasTypedForAnotherContractor)
+{
+    rr_kasa = 3;
+    Journal::add_account("202", {{"rozrach", "T"}, {"kontrahent", "     2"}});
+    const auto pay = [&](Payment payment, const char* kontrahent, const char* number) {
+        payment.kontrahent = kontrahent;
+        ASSERT_TRUE(zapis_zapl(payment));
+        if (number)
+            fills_posting(number);
+        else
+            sees("Kontrahent zapisu: Kowalski").press({key::enter});
+        follow_payment(payment);
+    };
+    const Payment wrong = in_advance(250, {2024, 5, 20});
+    pay(wrong, "     1", "R1");
+    pay(wrong, "     2", "R2"); // has paid the same on that day
+
+    // Other money of Kowalski, which does not go to the settlements.
+    book({{"Kp", 9, 400, {2024, 5, 20}}});
+    console.answer("Fk").press({key::enter, key::enter, key::enter});
+    sees("dodatkowy zestaw kont").answer("Nie");
+    Przeslij(kasa, document);
+    pay(in_advance(400, {2024, 5, 20}), "     2", "R3");
+
+    ASSERT_TRUE(platnosc.go(2) && platnosc.kontrahent() == "     1");
+    delete_payment(platnosc);
+    pay(wrong, "     2", nullptr);
+    EXPECT_EQ(Journal::documents().size(), 4u);
+}
+
 TEST_F(PostedPayment, IsNotPostedAgainWhenItWasPostedTogetherWithOthers)
 {
     rr_kasa = 3;
