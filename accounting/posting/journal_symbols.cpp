@@ -52,7 +52,8 @@ std::optional<std::string> Daj_fk_dokum(std::string_view czy_zapl, std::string_v
             continue;
         symbols.push_back(type.dokument());
         types.lines.push_back(line_of(type));
-        if (operacja == "z" && type.dokument() == "Fo ")
+        // In operation "r", only the gain from an exchange rate has all types to choose from. It is a debit, like a payout.
+        if ((operacja == "z" && type.dokument() == "Fo ") || (operacja == "r" && type.dokument() == "Bw "))
             types.preselected = static_cast<int>(symbols.size());
     }
     if (symbols.empty()) {

@@ -283,4 +283,24 @@ TEST_F(PostedDifferences, AreFoundInTheJournalUnderATypeThatNamesNoContractor)
     EXPECT_TRUE(find_left_over_difference(rozrach, platnosc, zl(5)).empty()) << "a further payment has its own";
 }
 
+TEST_F(PostedDifferences, LieOnTheSideThatTheirSignTells)
+{
+    _brv_fk = true;
+    p_fk = true;
+    rr_fk = 1;
+    rr_ksieg = 3;
+    Journal::add_account("201", {{"rozrach", "T"}, {"kontrahent", "     1"}});
+    add_rate({2024, 5, 21}, 4.22, 4.28, 4.25);
+    for (const auto& [symbol, day, number] :
+         {std::tuple{"Fe ", 20, "R1"}, {"Fe ", 22, "R2"}, {"Fw ", 20, "R3"}, {"Fw ", 22, "R4"}}) {
+        ASSERT_TRUE(zapis_rozr(in_euro(symbol, number, 1000)));
+        choose_rates().press({key::enter}); // the proposed symbol
+        sees("Podaj numer dekretu FK:").type(number).press({key::enter});
+        console.press({key::enter, key::enter, key::enter, key::esc}); // no schema, the event, its detail, no lines by hand
+        pay_and_settle(100, {2024, 5, day});
+    }
+    EXPECT_THAT(Journal::documents(),
+                ElementsAre("Bw R124: 201 w 5.00", "Bp R224: 201 m 5.00", "Bp R324: 201 m 5.00", "Bw R424: 201 w 5.00"));
+}
+
 }
