@@ -186,7 +186,7 @@ Money amount_of(const Vivuvu& record)
 
 BookedAmount as_booked(const Vivuvu& entry)
 {
-    return {trim(entry.dokument()), trim(entry.nr_dowodu()), entry.data(), amount_of(entry)};
+    return {trim(entry.dokument()), trim(entry.nr_dowodu()), entry.data(), amount_of(entry), entry.kontrahent()};
 }
 
 struct Outcome {
@@ -259,7 +259,7 @@ std::vector<BookedAmount> booked_under(const BookName& name)
     std::vector<BookedAmount> found;
     Vivuvu entry;
     for (Range namesakes = entry.by_number.range(p_przds, p_zkld, name.dokument, trim(name.nr_dowodu)); namesakes.next();)
-        if (entry.kontrahent() == name.kontrahent && (name.year == 0 || entry.data().year() == name.year))
+        if ((!name.kontrahent || entry.kontrahent() == name.kontrahent) && (name.year == 0 || entry.data().year() == name.year))
             found.push_back(as_booked(entry));
     return found;
 }

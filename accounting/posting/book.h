@@ -63,13 +63,15 @@ int ksieguj(const BookEntry& entry, const WrittenWithEntry& with_it = {});
 
 // What the book knows a document by. Numbers begin anew each year, and suppliers number their documents each by themselves.
 struct BookName {
-    std::string dokument, nr_dowodu, kontrahent;
-    int year = 0; // 0: any
+    std::string dokument, nr_dowodu;
+    std::optional<std::string> kontrahent{}; // nothing: any
+    int year = 0;                            // 0: any
 };
 struct BookedAmount {
     std::string dokument, nr_dowodu; // both empty in the cost of a transfer order
     Date day;
     Money amount;
+    std::string kontrahent{};
     bool operator==(const BookedAmount&) const = default;
 };
 // The entries of this establishment under a name, as they were written. The exchange differences of an invoice bear its name too.

@@ -42,10 +42,10 @@ bool may_go_to_accounting()
     return keeps_full_accounting() && has_posting_road();
 }
 
-bool goes_to_accounting(const std::string& question, const Lines& about)
+bool goes_to_accounting(const std::string& question, const Lines& about, bool proposes_yes)
 {
     constexpr int asks = 2;
-    return may_go_to_accounting() && (rr_fk() != asks || confirm(true, question, about));
+    return may_go_to_accounting() && (rr_fk() != asks || confirm(proposes_yes, question, about));
 }
 
 std::string choose_event(SettingSet& set, Setting<std::string>& last)

@@ -16,7 +16,7 @@ bool goes_to_ledger(const std::string& question, const Lines& warning = {});
 bool keeps_full_accounting(); // its program is installed, and the enterprise has such books
 bool has_posting_road();      // the settings of the settlements leave a road to the journal
 bool may_go_to_accounting();  // both
-bool goes_to_accounting(const std::string& question, const Lines& about = {});
+bool goes_to_accounting(const std::string& question, const Lines& about = {}, bool proposes_yes = true);
 
 // Has the description of an economic event picked and gives its code. `last`, a setting of `set`, is offered first and keeps
 // the choice.

@@ -18,6 +18,7 @@
 #include <algorithm>
 #include <array>
 #include <optional>
+#include <tuple>
 #include <utility>
 
 namespace dorva {
@@ -116,6 +117,7 @@ private:
     std::vector<PostedDocument> former() const; // the documents whose place the saved one has taken
     FormerDocuments left_in_journal() const;
     Lines accounting_warning(const FormerDocuments& left) const;
+    bool is_posted_as_it_is() const;
 
     const SavedDocument& saved_;
     const table::Rozrach &before_ = saved_.before, &after_ = saved_.after;
@@ -189,8 +191,9 @@ Lines DocumentPosting::ledger_warning() const
         if (const auto entries = entries_of(as_posted(*document)); entries != booked)
             booked.insert(booked.end(), entries.begin(), entries.end());
     if (table::Rozrach document; booked.empty() && find_registered(document))
-        for (const PostedDocument& left : find_left_in_book(document, saved_.wartosc))
-            booked.push_back({left.dokument, left.nr_dowodu, left.data_dok, left.wartosc});
+        for (const FormerDocuments& former : {find_left_in_book(document, saved_.wartosc), find_of_another_in_book(document)})
+            for (const PostedDocument& left : former)
+                booked.push_back({left.dokument, left.nr_dowodu, left.data_dok, left.wartosc});
     if (!booked.empty() || !(saved_.replaces_edited || was(SavedAs::replaced)))
         return second_entry_warning(booked);
     return {"Dokument mo`gl` byc` jux` zaksie`gowany pod wczes`niejszym symbolem,"_t, "numerem, kontrahentem lub w innym roku."_t,
@@ -222,6 +225,10 @@ std::vector<PostedDocument> DocumentPosting::former() const
         documents.back().data_dok = saved_.overwritten.data_dok;
         documents.back().wartosc = saved_.overwritten.wartosc;
     }
+    table::Rozrach document;
+    if (const auto deleted =
+            !saved_.replaces_edited && find_registered(document) ? find_of_another_in_journal(document) : std::nullopt)
+        documents.push_back(*deleted);
     return documents;
 }
 
@@ -256,6 +263,23 @@ Lines DocumentPosting::accounting_warning(const FormerDocuments& left) const
     return warning;
 }
 
+// The edit has changed nothing that the journal tells. A new posting would only lose the lines that were typed for it by hand.
+bool DocumentPosting::is_posted_as_it_is() const
+{
+    const auto told = [](const table::Rozrach& document, Money value) {
+        return std::tuple{document.dokument(),   document.nr_dowodu(), document.data_dok(),
+                          document.kontrahent(), document.waluta(),    document.kw_podatku(),
+                          document.dokument_r(), document.nr_dow_r(),  value};
+    };
+    const Money value = is_pln(after_.waluta()) ? saved_.wartosc : saved_.wartosc_n;
+    if (!saved_.replaces_edited || told(before_, before_.wartosc()) != told(after_, value))
+        return false;
+    Money posted;
+    for (const EarlierPosting& posting : postings_of(as_posted(before_, saved_.stored)))
+        posted += posting.amount;
+    return posted == value;
+}
+
 void DocumentPosting::post_to_accounting()
 {
     if (!may_go_to_accounting() || is_posted_with_series(journal))
@@ -270,7 +294,8 @@ void DocumentPosting::post_to_accounting()
     constexpr Text question = "Czy przesl`ac` dane do FK ?"_t;
     const FormerDocuments left = left_in_journal();
     const Lines warning = accounting_warning(left);
-    if (!(warning.empty() ? goes_to_accounting(question, about) : confirm(false, question, warning)) || !find_zloty()) {
+    if (!(warning.empty() ? goes_to_accounting(question, about, !is_posted_as_it_is()) : confirm(false, question, warning)) ||
+        !find_zloty()) {
         // A posting that names the former contractor or base will not be found again either.
         const bool has_moved = after_.kontrahent() != before_.kontrahent() || after_.dokument_r() != before_.dokument_r() ||
                                after_.nr_dow_r() != before_.nr_dow_r();

@@ -1,6 +1,8 @@
 #include "settlements/register/left_over_postings.h"
 
+#include "contractors/contractors.h"
 #include "documents/types.h"
+#include "platform/text/number.h"
 #include "platform/text/text.h"
 #include "suite/parameters.h"
 #include "suite/side.h"
@@ -71,6 +73,16 @@ FormerDocuments left_for(const table::Rozrach& document, Money amount, FormerDoc
     return former;
 }
 
+// The document was typed for another contractor by mistake, so he has none of this name.
+bool may_have_been_of(const std::string& kontrahent, const table::Rozrach& document)
+{
+    table::Rozrach other;
+    return is_contractor(kontrahent) && kontrahent != document.kontrahent() &&
+           other.by_contractor_and_number
+               .range(document.przeds, document.zaklad, kontrahent, document.oper_kier, document.dokument, document.nr_dowodu)
+               .empty();
+}
+
 bool is_in_book(const PostedDocument& document)
 {
     return !entries_of(document).empty();
@@ -127,6 +139,37 @@ FormerDocuments find_left_in_journal(const table::Rozrach& document)
             former.push_back(posted);
     }
     return left_for(document, saved.wartosc, former, is_in_journal);
+}
+
+FormerDocuments find_of_another_in_book(const table::Rozrach& document)
+{
+    const Date day = document.data_dok();
+    FormerDocuments former;
+    for (const BookedAmount& entry : booked_under({document.dokument(), document.nr_dowodu(), {}, day.year()})) {
+        const PostedDocument booked{entry.dokument, entry.nr_dowodu, entry.day, entry.kontrahent, {}, {}, entry.amount};
+        if (entry.day == day && may_have_been_of(entry.kontrahent, document) && is_in_book(booked))
+            former.push_back(booked);
+    }
+    return former;
+}
+
+std::optional<PostedDocument> find_of_another_in_journal(const table::Rozrach& document)
+{
+    PostedDocument typed = as_posted(document);
+    const auto payer_of = [](const EarlierPosting& posting) {
+        return posting.contractors.empty() ? "" : str(number_from(posting.contractors.front()), 6);
+    };
+    table::FkNagl header;
+    const auto fits = [&] {
+        const EarlierPosting posting{header};
+        return posting.data_ksg == typed.data_dok && posting.amount == typed.wartosc &&
+               may_have_been_of(payer_of(posting), document);
+    };
+    if (has_base(typed) || is_in_journal(typed) ||
+        !seek_zkld(header, p_zkld(), {typed.dokument, typed.nr_dowodu, typed.data_dok}, {.fits = fits}))
+        return {};
+    typed.kontrahent = payer_of(EarlierPosting{header});
+    return typed;
 }
 
 }

@@ -17,7 +17,8 @@ void Entry::follow_book(const Aftermath& aftermath)
     const bool is_in_series = is_held_with_series([&](const Name& name) { return model_.booked_under(name, true) != 0; });
     const bool is_there = was_in_book_ || is_in_series || (!is_merged_ && model_.booked_under(typed_.name(), true) != 0);
     const bool is_named = clerk_.was_told("(księga prz.-roz.) dane") && answers.contains("(księga prz.-roz.) dane");
-    const bool may_be_there = is_there || !succeeded_.empty() || model_.booked_under(typed_.name(), false) != 0;
+    const bool may_be_there =
+        is_there || !succeeded_.empty() || model_.booked_under(typed_.name(), false) != 0 || model_.is_booked_for_another(typed_);
     const bool goes_when_paid = typed_.kind == Document::interest || (before_.kind == Document::note);
 
     for (const auto& [tag, amount] : aftermath.entries) {

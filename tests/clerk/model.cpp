@@ -205,8 +205,10 @@ Posting::Fate Model::fate_of_left_over(const Posting& left, const Posting& made,
 {
     const bool has_its_name = left.name == made.name, has_its_amount = left.amount() == made.amount();
     const bool is_known_by_amount = !made.name.base.empty();
-    if (find(left.document) || left.name.symbol != made.name.symbol || left.contractor != made.contractor)
+    if (find(left.document) || left.name.symbol != made.name.symbol)
         return Posting::stays;
+    if (left.contractor != made.contractor) // it may have been typed for the wrong one
+        return !is_known_by_amount && left.name.text() == made.name.text() && has_its_amount ? Posting::may_go : Posting::stays;
     const auto takes_it_back = [&](const auto& tagged) {
         return tagged.second.name == left.name && tagged.second.amount() == -left.amount() && !find(tagged.second.document);
     };
@@ -262,6 +264,17 @@ Grosze Model::booked_under(Name name, bool only_documents) const
     for (const auto& [tag, entry] : book)
         sum += entry.name == name && (!only_documents || entry.kind == BookEntry::document) ? entry.amount : 0;
     return sum;
+}
+
+bool Model::is_booked_for_another(const Document& typed) const
+{
+    return std::ranges::any_of(book, [&](const auto& tagged) {
+        const BookEntry& entry = tagged.second;
+        return entry.day == typed.day && entry.name.text() == typed.name().text() && entry.name.contractor != typed.contractor &&
+               std::ranges::none_of(documents, [&](const Document& other) {
+                   return other.contractor == entry.name.contractor && other.name().text() == entry.name.text();
+               });
+    });
 }
 
 bool Model::may_lose_charges(const Document& invoice) const

@@ -165,6 +165,7 @@ struct Model {
     void drop_replaced(const std::set<Tag>& stored);
 
     Grosze booked_under(Name name, bool only_documents) const;
+    bool is_booked_for_another(const Document& typed) const; // for a contractor who has no such document any more
 
     // A charge names its invoice without the year, and the days that it covers tell namesakes apart only as long as they stand.
     bool may_lose_charges(const Document& invoice) const;

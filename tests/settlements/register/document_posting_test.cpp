@@ -347,6 +347,23 @@ TEST_F(DocumentPosting, StaysWhenAnotherProgramDeletesTheDocument)
     EXPECT_TRUE(del_rozr("    71", OfVatEntry::ask));
 }
 
+TEST_F(DocumentPosting, IsKnownInTheBookWhenTheDocumentWasTypedForAnotherContractor)
+{
+    post({"Fa", "1", "", "Kowalski", "100"});
+    post({"Fa", "1", "", "Nowak", "100"}); // an invoice of the same number, as two suppliers may have
+    ASSERT_TRUE(find("1") && kasuj_rekord(rozrach));
+    saves({"Fa", "1", "", "Nowak", "70"}).answer("Pol`a`czyc`"_t);
+    books();
+    dodaj_nowy("s");
+
+    post({"Fa", "2", "", "Kowalski", "100"});
+    ASSERT_TRUE(find("2") && kasuj_rekord(rozrach));
+    saves({"Fa", "2", "", "Nowak", "100"});
+    is_warned("Fa 2 z dnia 15.05.2024 na kwote` 100.00"_t);
+    dodaj_nowy("s");
+    EXPECT_EQ(book().size(), 4u);
+}
+
 // The user takes the proposed answer to every question.
 struct PostingToJournal : DocumentPosting {
     PostingToJournal()
@@ -505,6 +522,52 @@ TEST_F(PostingToJournal, FindsInterestThatWasPostedWithAnotherSource)
     sends_to_journal();
     edit("1", "Oo ");
     EXPECT_THAT(Journal::documents(), ElementsAre("Fa 2: 201 w 100.00", "Oo 3: 201 w 5.00"));
+}
+
+TEST_F(PostingToJournal, IsNotProposedAgainWhenAnEditChangesNothingThatWasPosted)
+{
+    rr_fk = 2; // asks
+    const auto is_asked = [&]() -> ScriptedConsole& { return sees("Czy przesl`ac` dane do FK ?"_t).press({key::enter}); };
+    saves({"Fa", "1", "", "Kowalski", "100"});
+    is_asked();
+    console.press({key::enter});
+    sends_to_journal();
+    dodaj_nowy("s");
+    saves({}); // perhaps with a remark
+    is_asked();
+    edit("1");
+    saves({"", "", "", "", "120"});
+    is_asked();
+    is_told("przesl`ano jux` do FK"_t);
+    console.press({key::enter});
+    sends_to_journal();
+    edit("1");
+    EXPECT_THAT(Journal::documents(), ElementsAre("Fa 1: 201 w 120.00"));
+}
+
+TEST_F(PostingToJournal, ReplacesWhatADeletedDocumentOfTheWrongContractorHasLeft)
+{
+    const auto type_for = [&](std::string_view contractor) { saves({"Fa", "1", "", contractor, "100"}); };
+    type_for("Kowalski");
+    sends_to_journal();
+    dodaj_nowy("s");
+    type_for("Nowak"); // an invoice of the same number, as two suppliers may have
+    adds_beside("N1");
+    dodaj_nowy("s");
+    ASSERT_TRUE(kasuj_rekord(rozrach) && find("1") && kasuj_rekord(rozrach));
+    type_for("Nowak");
+    replaces();
+    dodaj_nowy("s");
+    EXPECT_THAT(Journal::documents(), ElementsAre("Fa 1: 201 w 100.00", "Fa N1: 202 w 100.00"));
+
+    saves({"Fa", "2", "", "Kowalski", "300"});
+    sends_to_journal();
+    dodaj_nowy("s");
+    ASSERT_TRUE(find("2") && kasuj_rekord(rozrach));
+    saves({"Fa", "2", "", "Nowak", "300"});
+    replaces();
+    dodaj_nowy("s");
+    EXPECT_THAT(Journal::documents(), ElementsAre("Fa 1: 201 w 100.00", "Fa N1: 202 w 100.00", "Fa 2: 202 w 300.00"));
 }
 
 }
