@@ -157,21 +157,13 @@ bool is_still_paid(const table::Rozrach& document, const table::Platnosc& paymen
                {"Dokument lub jego zapl`ate` skasowano na innym stanowisku."_t, "Ro`x`nica kursowa nie zostanie rozliczona !"_t});
 }
 
-// The entry bears the name of the invoice, as do the invoice's own and those of its other payments.
-std::vector<BookedAmount> booked_as(Money difference, const table::Rozrach& document, Date day)
-{
-    auto booked = booked_under({document.dokument(), document.nr_dowodu(), document.kontrahent(), day.year()});
-    std::erase_if(booked, [&](const BookedAmount& entry) { return entry.day != day || entry.amount != abs(difference); });
-    return booked;
-}
-
 void post(Money difference, const table::Rozrach& document, const table::Platnosc& payment)
 {
     const std::string asked = " (" + amount_text(difference) + ") ?";
     bool is_due = true;
     const auto is_still_due = [&] { return is_due = is_still_paid(document, payment); };
     if (may_go_to_ledger() && goes_to_ledger("Czy zaksie`gowac` (ksie`ga prz.-roz.) ro`x`nice` kursowa`"_t + asked,
-                                             second_entry_warning(booked_as(difference, document, payment.data_zapl()))))
+                                             find_booked_difference(document, payment, difference)))
         z_do_ksieg({.oper_kier = document.oper_kier(),
                     .dokument = document.dokument(),
                     .nr_dowodu = trim(document.nr_dowodu()),

@@ -15,10 +15,11 @@ namespace dorva {
 // The cash document that the money of a saved payment has already.
 EarlierCashDocument find_left_over_cash(const Payment& payment);
 
-// Warnings that the journal has a left-over of the same amount: of a saved payment, and of the exchange difference that a payment
-// of the document has made. Empty when there is none.
+// Warnings that a deleted payment has left its posting in the journal, and its exchange difference in the journal or in the
+// revenue-and-expense book. Empty when there is none for the saved payment, and for the difference that it makes.
 Lines find_left_over_posting(const Payment& payment);
 Lines find_left_over_difference(const table::Rozrach& document, const table::Platnosc& payment, Money difference);
+Lines find_booked_difference(const table::Rozrach& document, const table::Platnosc& payment, Money difference);
 
 // Like goes_to_accounting. With a warning the question is asked whatever the settings, and proposes "Nie".
 bool goes_to_accounting_once(const std::string& question, const Lines& warning);

@@ -83,7 +83,9 @@ void Allocation::follow_difference(const Part& part)
                           {contractor_, document.symbol, document.number, "", "", year_of(day_)},
                           day_,
                           std::abs(gain)};
-    const bool is_there = std::ranges::any_of(model_.book, [&](const auto& tagged) { return tagged.second == entry; });
+    const auto is_alike = [&](const Payment& payment) { return payment.day == day_ && payment.amount == part.amount; };
+    const bool is_there = std::ranges::count(model_.book, entry, &decltype(model_.book)::value_type::second) >=
+                          std::ranges::count_if(document.payments, is_alike);
     demand(!is_there || aftermath.entries.empty(), "an exchange difference stands twice in the book");
     demand(!aftermath.entries.empty() || gain == 0 || !model_.posts_to_book || aftermath.has_given_up ||
                clerk_.was_told("W księdze jest już"),

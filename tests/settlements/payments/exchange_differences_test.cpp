@@ -1,5 +1,6 @@
 #include "settlements/payments/exchange_differences.h"
 
+#include "accounting/posting/book.h"
 #include "currency/rate_entry.h"
 #include "settlements/payments/currency_attachment.h"
 #include "settlements/payments/payments.h"
@@ -192,20 +193,63 @@ TEST_F(PostedDifferences, GoToTheBookAsRevenueWhenTheyAreGains)
     pay_and_settle(100);
 }
 
-TEST_F(PostedDifferences, AreAskedAboutWhenTheBookHasTheirDayAndAmount)
+TEST_F(PostedDifferences, OfADeletedPaymentAreThoseOfTheOneThatIsEnteredInItsPlace)
+{
+    _brv_fk = true;
+    p_fk = true;
+    rr_ksieg = 1;
+    rr_fk = 3;
+    rr_dodfk = true;
+    Journal::add_account("201", {{"rozrach", "T"}, {"kontrahent", "     1"}});
+    add_rate({2024, 5, 20}, 4.25, 4.40, 4.35);
+    int posted = 0;
+    const auto pays_and_posts = [&](double paid, int day, const std::string& difference) {
+        choose_rates();
+        books(difference);
+        console.answer("Fe");
+        sees("Podaj numer dekretu FK:").type("R00" + std::to_string(++posted)).press({key::enter});
+        console.press({key::enter, key::enter, key::esc}); // the event, its detail, no lines by hand
+        pay_and_settle(paid, {2024, 5, day});
+    };
+    pays_and_posts(100, 20, "5.00");
+    pays_and_posts(100, 20, "5.00");
+    pays_and_posts(200, 20, "10.00");
+
+    console.press({key::end, key::del}).answer("Tak").press({key::esc});
+    podl_plat(rozrach);
+    choose_rates();
+    sees("Fe 1 z dnia 20.05.2024 na kwote` 10.00"_t).press({key::enter});
+    sees("W FK jest jux` zapis Fe R003"_t).press({key::enter});
+    pay_and_settle(200, {2024, 5, 21});
+
+    pays_and_posts(300, 21, "15.00");
+    EXPECT_EQ(table::Vivuvu{}.count(), 4u);
+    EXPECT_EQ(Journal::documents().size(), 4u);
+}
+
+TEST_F(PostedDifferences, GoToTheBookAgainAfterTheUserHasTakenThemBackThere)
 {
     rr_ksieg = 1;
-    add_rate({2024, 5, 20}, 4.25, 4.40, 4.35);
-    for (const auto& [paid, day] : {std::pair{100, 20}, {200, 20}, {100, 21}}) {
-        choose_rates();
-        books(paid == 100 ? "5.00" : "10.00");
-        pay_and_settle(paid, {2024, 5, day});
-    }
+    const auto books_by_hand = [](double amount, Date day) {
+        EXPECT_GT(ksieguj({.data = day,
+                           .dokument = "Fe ",
+                           .nr_dowodu = "1",
+                           .kontrahent = "     1",
+                           .kolumna = book_column::other_revenue,
+                           .wartosc = zl(amount)}),
+                  0);
+    };
+    books_by_hand(4300, {2024, 5, 17}); // the invoice, which had this day before
     choose_rates();
-    sees("Fe 1 z dnia 20.05.2024 na kwote` 5.00"_t);
-    sees("doda drugi zapis").press({key::enter});
+    books("5.00");
     pay_and_settle(100);
-    EXPECT_EQ(table::Vivuvu{}.count(), 3u);
+
+    console.press({key::del}).answer("Tak").press({key::enter});
+    podl_plat(rozrach);
+    books_by_hand(-5, {2024, 5, 15});
+    choose_rates();
+    books("5.00");
+    pay_and_settle(100);
 }
 
 TEST_F(PostedDifferences, AreDroppedWhenTheInvoiceIsDeletedMeanwhile)
