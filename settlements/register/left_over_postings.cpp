@@ -4,8 +4,10 @@
 #include "documents/types.h"
 #include "platform/text/number.h"
 #include "platform/text/text.h"
+#include "settlements/register/amounts.h"
 #include "suite/parameters.h"
 #include "suite/side.h"
+#include "tables/platnosc.h"
 
 #include <algorithm>
 #include <cstdlib>
@@ -83,6 +85,21 @@ bool may_have_been_of(const std::string& kontrahent, const table::Rozrach& docum
                .empty();
 }
 
+// An exchange difference bears the name of its invoice. That of a payment in the next year meets another invoice of the number.
+bool is_difference_of_earlier(const PostedDocument& document, const BookedAmount& entry)
+{
+    table::Platnosc payment;
+    table::Rozrach paid;
+    const auto has_made_it = [&] {
+        return payment.data_zapl() == entry.day && !payment.id_kurs.empty() && find_document_of(payment, paid) &&
+               paid.data_dok().year() < entry.day.year();
+    };
+    return entry.day != document.data_dok &&
+           !payment.by_number_and_contractor.range(p_przds, p_zkld, document.dokument, document.nr_dowodu, document.kontrahent)
+                .where(has_made_it)
+                .empty();
+}
+
 bool is_in_book(const PostedDocument& document)
 {
     return !entries_of(document).empty();
@@ -93,6 +110,7 @@ bool is_in_book(const PostedDocument& document)
 std::vector<BookedAmount> entries_of(const PostedDocument& document)
 {
     auto entries = booked_under({document.dokument, document.nr_dowodu, document.kontrahent, document.data_dok.year()});
+    std::erase_if(entries, [&](const BookedAmount& entry) { return is_difference_of_earlier(document, entry); });
     Money sum;
     for (const BookedAmount& entry : entries)
         sum += entry.amount;

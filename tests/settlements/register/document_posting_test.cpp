@@ -201,6 +201,22 @@ TEST_F(DocumentPosting, TakesNewMoneyWithoutAQuestion)
     EXPECT_EQ(book().size(), 10u);
 }
 
+TEST_F(DocumentPosting, IsNotTakenForTheExchangeDifferenceOfLastYearsInvoice)
+{
+    SettlementEntry last_year = entry("Fa ", "1", 100);
+    last_year.data_dok = {2023, 12, 15};
+    ASSERT_TRUE(zapis_rozr(last_year));
+    pay(100);
+    EXPECT_TRUE(change_record(platnosc, [] { platnosc.id_kurs = "1"; }));
+    ksieguj({.data = platnosc.data_zapl(),
+             .dokument = "Fa ",
+             .nr_dowodu = "1",
+             .kontrahent = "     1",
+             .kolumna = book_column::other_revenue,
+             .wartosc = zl(5)});
+    post({"Fa", "1", "", "Kowalski", "100"});
+}
+
 TEST_F(DocumentPosting, LeavesInterestToItsPayment)
 {
     saves({"Oo", "1", "", "Kowalski", "120"});
