@@ -72,8 +72,7 @@ bool may_have_lost_instalment(const EarlierPosting& posting, std::string_view si
     for (Range all = part.by_contractor_and_number.range(p_przds, p_zkld, str(number_from(posting.contractors.front()), 6), side,
                                                          posting.dokument);
          all.next();)
-        if (part.data_dok().year() == posting.data_ksg.year() &&
-            (trim(part.nr_dowodu()) == posting.nr_zewn || series_number(part.nr_dowodu()) == posting.nr_zewn))
+        if (is_of_sale(part, posting.nr_zewn, posting.data_ksg.year()))
             sum += part.wartosc();
     return sum != posting.amount;
 }

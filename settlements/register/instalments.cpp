@@ -75,4 +75,10 @@ std::string series_number(std::string_view number)
     return has_ordinal ? whole.substr(0, colon) : "";
 }
 
+bool is_of_sale(const table::Rozrach& document, std::string_view number, int year)
+{
+    return document.data_dok().year() == year &&
+           (trim(document.nr_dowodu()) == number || series_number(document.nr_dowodu()) == number);
+}
+
 }

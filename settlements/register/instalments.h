@@ -17,4 +17,7 @@ std::vector<SettlementEntry> instalments_of(const SettlementEntry& document, int
 
 std::string series_number(std::string_view number); // "9" of the instalment "9:02"; empty for a number of another form
 
+// Is it the document of this number and year, or an instalment of it? The number comes without the blanks around it.
+bool is_of_sale(const table::Rozrach& document, std::string_view number, int year);
+
 }

@@ -5,6 +5,7 @@
 #include "platform/text/number.h"
 #include "platform/text/text.h"
 #include "settlements/register/amounts.h"
+#include "settlements/register/instalments.h"
 #include "suite/parameters.h"
 #include "suite/side.h"
 #include "tables/platnosc.h"
@@ -41,7 +42,7 @@ bool may_take_the_place(const table::Rozrach& document, Money amount, const Post
     // An interest note that is issued again has the next number, and perhaps the interest of another day.
     if (is_interest_note(document.dokument()))
         return same(former.dokument, document.dokument()) && days_between(former, document) <= some_days;
-    const bool may_be_redated = is_order(former) || same(number_of(former), document.nr_dowodu());
+    const bool may_be_redated = is_order(former) || number_of(former) == trim(document.nr_dowodu());
     return former.wartosc == amount && (is_order(former) || same(former.dokument, document.dokument())) &&
            days_between(former, document) <= (may_be_redated ? some_weeks : 0);
 }
@@ -49,8 +50,13 @@ bool may_take_the_place(const table::Rozrach& document, Money amount, const Post
 bool is_registered(const PostedDocument& posted, const std::string& side)
 {
     table::Rozrach document;
-    const auto is_of_its_year = [&] { return document.data_dok().year() == posted.data_dok.year(); };
-    return !document.by_number.range(p_przds, p_zkld, side, posted.dokument, number_of(posted)).where(is_of_its_year).empty();
+    const auto is_its_source = [&] {
+        return same(document.dokument(), posted.dokument) && is_of_sale(document, number_of(posted), posted.data_dok.year());
+    };
+    // The books leave out the blanks that a composed number begins with, and have instalments under the number of the whole.
+    const Range of_its_number = document.by_number.range(p_przds, p_zkld, side, posted.dokument, number_of(posted));
+    const Range of_its_day = document.by_contractor_and_date.range(p_przds, p_zkld, posted.kontrahent, side, posted.data_dok);
+    return !of_its_number.where(is_its_source).empty() || !of_its_day.where(is_its_source).empty();
 }
 
 // Each former document is for one only, so the others that have nothing of their own in these books come first.

@@ -254,9 +254,8 @@ Registration::Update Registration::ask_how() const
 {
     table::Kontrahe contractor;
     contractor.by_number.seek(p_przds, registered_.kontrahent);
-    // Otherwise they are two documents with one number, and replacing one would lose its value.
-    const bool is_entered_again =
-        entry_.replaced == 0 && (registered_.data_dok() == record_.data_dok() || registered_.wartosc() == record_.wartosc());
+    // Otherwise they are two documents with one number, such as a contract's on every bill, and replacing one would lose its value.
+    const bool is_entered_again = entry_.replaced == 0 && registered_.data_dok() == record_.data_dok();
     enum Answer { merged = 1, replaced, left };
     const int answer =
         choose("Sposo`b aktualizacji rozrachunko`w:"_t,
@@ -448,14 +447,11 @@ Lines left_of_sale(const std::vector<SettlementEntry>& entries, const table::Roz
     if (entries.front().sale.empty())
         return left;
     table::Rozrach other;
-    const auto is_of_sale = [&, &number = entries.front().sale] {
-        return trim(other.nr_dowodu()) == number || series_number(other.nr_dowodu()) == number;
-    };
     const auto is_replaced = [&](const SettlementEntry& entry) { return rtrim(entry.nr_dowodu) == rtrim(other.nr_dowodu()); };
     for (Range all =
              other.by_contractor_and_number.range(sale.przeds, sale.zaklad, sale.kontrahent, sale.oper_kier, sale.dokument);
          all.next();)
-        if (other.data_dok().year() == sale.data_dok().year() && is_of_sale() && std::ranges::none_of(entries, is_replaced))
+        if (is_of_sale(other, entries.front().sale, sale.data_dok().year()) && std::ranges::none_of(entries, is_replaced))
             left.push_back(trim(other.nr_dowodu()));
     return left;
 }

@@ -327,6 +327,9 @@ TEST_F(EditedDocument, TakesThePlaceOfNoOtherByDefault)
     EXPECT_EQ(to_pay("2"), zl(500));
     EXPECT_EQ(to_pay("3"), zl(70));
 
+    fill({"Fa", "2", "14052024", "Kowalski", "500"}).console.press({key::ctrl_w}); // a contract's number on every bill
+    gives_way().press({key::esc});
+    dodaj_nowy("s");
     fill({"Fa", "2", "", "Kowalski", "600"}).console.press({key::ctrl_w, key::enter}); // entered again
     dodaj_nowy("s");
     EXPECT_EQ(to_pay("2"), zl(600));

@@ -217,6 +217,30 @@ TEST_F(DocumentPosting, IsNotTakenForTheExchangeDifferenceOfLastYearsInvoice)
     post({"Fa", "1", "", "Kowalski", "100"});
 }
 
+TEST_F(DocumentPosting, TellsDocumentsOfOneDayAndAmountApart)
+{
+    const auto enters_each = [&](const std::function<void()>& posts) {
+        for (const std::string_view number : {"     1/05/24", "     2/05/24", "3/05/24"}) { // other programs compose such numbers
+            saves({"Fa", number, "", "Kowalski", "100"});
+            posts();
+            dodaj_nowy("s");
+        }
+        for (const auto& [number, instalments] : {std::pair{"1", "3"}, {"2", "3"}, {"3", "1"}}) {
+            saves({"Fr", number, "", "Kowalski", "900", "100"}).type(instalments).press({key::enter});
+            posts();
+            dodaj_nowy("s");
+        }
+    };
+    enters_each([&] { books(); });
+    EXPECT_EQ(book().size(), 6u);
+
+    for (Range all = rozrach.all(); all.next();)
+        ASSERT_TRUE(kasuj_rekord(rozrach));
+    keep_journal_instead();
+    enters_each([&] { sends_to_journal(); });
+    EXPECT_EQ(Journal::documents().size(), 6u);
+}
+
 TEST_F(DocumentPosting, LeavesInterestToItsPayment)
 {
     saves({"Oo", "1", "", "Kowalski", "120"});
