@@ -185,15 +185,19 @@ bool DocumentPosting::find_registered(table::Rozrach& document) const
 // Empty when the book cannot have the amount yet.
 Lines DocumentPosting::ledger_warning() const
 {
+    const bool is_new = !saved_.replaces_edited && !was(SavedAs::replaced);
+    table::Rozrach document;
+    const bool is_found = find_registered(document);
     std::vector<BookedAmount> booked;
-    for (const table::Rozrach* document : earlier_names())
-        if (const auto entries = entries_of(as_posted(*document)); entries != booked)
-            booked.insert(booked.end(), entries.begin(), entries.end());
-    if (table::Rozrach document; booked.empty() && find_registered(document))
+    if (!is_new || !is_found)
+        for (const table::Rozrach* name : earlier_names())
+            if (const auto entries = entries_of(as_posted(*name)); entries != booked)
+                booked.insert(booked.end(), entries.begin(), entries.end());
+    if (booked.empty() && is_found)
         for (const FormerDocuments& former : {find_left_in_book(document, saved_.wartosc), find_of_another_in_book(document)})
             for (const PostedDocument& left : former)
                 booked.push_back({left.dokument, left.nr_dowodu, left.data_dok, left.wartosc});
-    if (!booked.empty() || !(saved_.replaces_edited || was(SavedAs::replaced)))
+    if (!booked.empty() || is_new)
         return second_entry_warning(booked);
     return {"Dokument mo`gl` byc` jux` zaksie`gowany pod wczes`niejszym symbolem,"_t, "numerem, kontrahentem lub w innym roku."_t,
             "Zaksie`gowanie doda wtedy drugi zapis !"_t};

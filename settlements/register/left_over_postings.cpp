@@ -60,8 +60,7 @@ bool is_registered(const PostedDocument& posted, const std::string& side)
 }
 
 // Each former document is for one only, so the others that have nothing of their own in these books come first.
-FormerDocuments left_for(const table::Rozrach& document, Money amount, FormerDocuments former,
-                         bool (*is_in_books)(const PostedDocument&))
+void leave_to_others(const table::Rozrach& document, FormerDocuments& former, bool (*is_in_books)(const PostedDocument&))
 {
     const Date day = document.data_dok();
     table::Rozrach other;
@@ -77,6 +76,12 @@ FormerDocuments left_for(const table::Rozrach& document, Money amount, FormerDoc
         if (const auto nearest = std::ranges::min_element(former, {}, days_off);
             days_off(*nearest) <= some_weeks && !is_in_books(as_posted(other)))
             former.erase(nearest);
+}
+
+FormerDocuments left_for(const table::Rozrach& document, Money amount, FormerDocuments former,
+                         bool (*is_in_books)(const PostedDocument&))
+{
+    leave_to_others(document, former, is_in_books);
     std::erase_if(former, [&](const PostedDocument& each) { return !may_take_the_place(document, amount, each); });
     return former;
 }
@@ -111,6 +116,27 @@ bool is_in_book(const PostedDocument& document)
     return !entries_of(document).empty();
 }
 
+PostedDocument as_posted(const BookedAmount& entry, const std::string& kontrahent)
+{
+    return {.dokument = entry.dokument,
+            .nr_dowodu = entry.nr_dowodu,
+            .data_dok = entry.day,
+            .kontrahent = kontrahent,
+            .wartosc = entry.amount};
+}
+
+// What the book has under its name, unless another document has had the number by mistake and left its entry there.
+FormerDocuments own_entries(const table::Rozrach& document, Money zloty)
+{
+    FormerDocuments own;
+    for (const BookedAmount& entry : entries_of(as_posted(document)))
+        own.push_back(as_posted(entry, document.kontrahent()));
+    const auto agrees = [&](const PostedDocument& each) { return each.wartosc == zloty && each.data_dok == document.data_dok(); };
+    if (std::ranges::none_of(own, agrees))
+        leave_to_others(document, own, is_in_book);
+    return own;
+}
+
 }
 
 std::vector<BookedAmount> entries_of(const PostedDocument& document)
@@ -125,14 +151,12 @@ std::vector<BookedAmount> entries_of(const PostedDocument& document)
 
 FormerDocuments find_left_in_book(const table::Rozrach& document, Money zloty)
 {
+    if (FormerDocuments own = own_entries(document, zloty); !own.empty())
+        return own;
     const Date day = document.data_dok();
     FormerDocuments former;
     for (const BookedAmount& entry : booked_between(day - 3 * some_weeks, day + 3 * some_weeks, document.kontrahent())) {
-        const PostedDocument booked{.dokument = entry.dokument,
-                                    .nr_dowodu = entry.nr_dowodu,
-                                    .data_dok = entry.day,
-                                    .kontrahent = document.kontrahent(),
-                                    .wartosc = entry.amount};
+        const PostedDocument booked = as_posted(entry, document.kontrahent());
         if (is_order(booked) ? document.oper_kier() == side::payable
                              : may_take_the_place(document, zloty, booked) && !is_registered(booked, document.oper_kier()) &&
                                    is_in_book(booked))

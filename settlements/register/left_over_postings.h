@@ -16,8 +16,9 @@ std::vector<BookedAmount> entries_of(const PostedDocument& document);
 // Documents that the books have and the register has not, as they were posted there. The cost of a transfer order has no name.
 using FormerDocuments = std::vector<PostedDocument>;
 
-// For a registered document that has no entry, or posting, of its own: those whose place it may have taken.
+// For a registered document: its own entries, else those of documents whose place it may have taken.
 FormerDocuments find_left_in_book(const table::Rozrach& document, Money zloty);
+// For one that has no posting of its own: those whose place it may have taken.
 FormerDocuments find_left_in_journal(const table::Rozrach& document);
 
 // What the books have of a document that was typed for another contractor and deleted. It has kept its name and day, and in the

@@ -156,6 +156,22 @@ TEST_F(DocumentPosting, KnowsTheEntryOfADocumentThatAnotherOneReplaces)
     EXPECT_EQ(book().size(), 5u);
 }
 
+TEST_F(DocumentPosting, BooksTheDocumentWhoseNumberAnotherHadByMistake)
+{
+    post({"Fa", "2", "", "Kowalski", "100"}); // it is number 1
+    saves({"", "1"}).answer("Tak");
+    is_warned("Fa 2 z dnia 15.05.2024"_t);
+    edit("2");
+    post({"Fa", "2", "", "Kowalski", "250"});
+
+    post({"Fa", "4", "", "Kowalski", "70"}); // the rent of May is number 3
+    saves({"", "3"}).answer("Tak");
+    is_warned("Fa 4 z dnia 15.05.2024"_t);
+    edit("4");
+    post({"Fa", "4", "15062024", "Kowalski", "70"});
+    EXPECT_THAT(book(), ElementsAre("Fa 2 100.00", "Fa 2 250.00", "Fa 4 70.00", "Fa 4 70.00"));
+}
+
 TEST_F(DocumentPosting, KnowsTheCostThatATransferOrderHasBookedBeforeTheInvoice)
 {
     const auto order = [](Date day) {
