@@ -118,6 +118,11 @@ bool wants_other_than_zero()
     return confirm(true, "Chcesz wprowadzic` poprawny kurs ?"_t, {"Wprowadzony kurs waluty jest ro`wny zero !"_t});
 }
 
+double value_for(std::string_view side, const Rate& rate)
+{
+    return side == "s" ? rate.sell : side == "z" ? rate.buy : rate.middle;
+}
+
 std::optional<double> rate_for(const RateOfDay& wanted, std::string_view side, std::optional<double> given)
 {
     if (is_pln(wanted.currency))
@@ -127,7 +132,7 @@ std::optional<double> rate_for(const RateOfDay& wanted, std::string_view side, s
     std::optional<Rate> rate = dobra_wal(wanted);
     while (true) {
         if (rate) {
-            const double value = side == "s" ? rate->sell : side == "z" ? rate->buy : rate->middle;
+            const double value = value_for(side, *rate);
             if (value != 0 || !wants_other_than_zero())
                 return value;
             rate = pick_rate({wanted.currency, for_tax(wanted), rate->day});
@@ -180,6 +185,14 @@ std::optional<Converted> przelicz_na_zl(Money amount, const RateOfDay& rate, std
 {
     const auto found = rate_for(rate, side, given);
     return found ? converted(amount * *found, *found) : std::nullopt;
+}
+
+Money expected_zloty(Money amount, const RateOfDay& rate, std::string_view side)
+{
+    if (is_pln(rate.currency))
+        return amount;
+    table::Waluty base;
+    return rates(base, rate, {}, rate.day).last() ? round2(amount * value_for(side, rate_of(base))) : zero_zl;
 }
 
 std::optional<Converted> przelicz_na_walute(Money pln, const RateOfDay& rate, std::string_view side, std::optional<double> given)

@@ -31,6 +31,8 @@ std::optional<Converted> przelicz_na_zl(Money amount, const RateOfDay& rate, std
                                         std::optional<double> given = {});
 std::optional<Converted> przelicz_na_walute(Money pln, const RateOfDay& rate, std::string_view side = {},
                                             std::optional<double> given = {});
+// What przelicz_na_zl() proposes, without a question. 0 when there is no rate yet.
+Money expected_zloty(Money amount, const RateOfDay& rate, std::string_view side);
 // Rounds what a rate has made of an amount. Nothing, after a message, when that is beyond the range of amounts.
 std::optional<Money> converted_amount(double amount);
 

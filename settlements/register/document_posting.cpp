@@ -194,7 +194,7 @@ Lines DocumentPosting::ledger_warning() const
             if (const auto entries = entries_of(as_posted(*name)); entries != booked)
                 booked.insert(booked.end(), entries.begin(), entries.end());
     if (booked.empty() && is_found)
-        for (const FormerDocuments& former : {find_left_in_book(document, saved_.wartosc), find_of_another_in_book(document)})
+        for (const FormerDocuments& former : {find_left_in_book(document), find_of_another_in_book(document)})
             for (const PostedDocument& left : former)
                 booked.push_back({left.dokument, left.nr_dowodu, left.data_dok, left.wartosc});
     if (!booked.empty() || is_new)
@@ -360,7 +360,7 @@ Lines postings_that_stay(const table::Rozrach& document)
     }
     // Its entry may have kept a former name or day.
     if (ledger.are_kept() && names.size() == 1 && !ledger.holds(names.front()))
-        for (const PostedDocument& former : find_left_in_book(document, document.wartosc()))
+        for (const PostedDocument& former : find_left_in_book(document))
             if (!former.dokument.empty())
                 add(name_of(former), ledger);
     return lines;

@@ -1,6 +1,7 @@
 #include "settlements/register/left_over_postings.h"
 
 #include "contractors/contractors.h"
+#include "currency/conversion.h"
 #include "documents/types.h"
 #include "platform/text/number.h"
 #include "platform/text/text.h"
@@ -36,15 +37,37 @@ int days_between(const PostedDocument& former, const table::Rozrach& document)
     return std::abs(former.data_dok - document.data_dok());
 }
 
+struct Books {
+    bool (*have)(const PostedDocument&);
+    bool (*may_have_as)(Money amount, const table::Rozrach&);
+};
+
+bool is_in_book(const PostedDocument& document)
+{
+    return !entries_of(document).empty();
+}
+
+// Who deducts VAT books the net amount.
+bool may_be_booked_as(Money amount, const table::Rozrach& document)
+{
+    const auto in_zloty = [&](Money value) {
+        return expected_zloty(value, {document.waluta(), document.data_dok(), RateFor::income_tax}, document.oper_kier());
+    };
+    return amount == in_zloty(document.wartosc()) || amount == in_zloty(document.wartosc() - document.kw_podatku());
+}
+
+constexpr Books book{is_in_book, may_be_booked_as};
+constexpr Books journal{is_in_journal, [](Money amount, const table::Rozrach& document) { return amount == document.wartosc(); }};
+
 // Whoever enters a document in place of another has corrected its number, or its day, perhaps across the end of a year.
-bool may_take_the_place(const table::Rozrach& document, Money amount, const PostedDocument& former)
+bool may_take_the_place(const table::Rozrach& document, const PostedDocument& former, const Books& books)
 {
     // An interest note that is issued again has the next number, and perhaps the interest of another day.
     if (is_interest_note(document.dokument()))
         return same(former.dokument, document.dokument()) && days_between(former, document) <= some_days;
     const bool may_be_redated = is_order(former) || number_of(former) == trim(document.nr_dowodu());
-    return former.wartosc == amount && (is_order(former) || same(former.dokument, document.dokument())) &&
-           days_between(former, document) <= (may_be_redated ? some_weeks : 0);
+    return (is_order(former) || same(former.dokument, document.dokument())) &&
+           days_between(former, document) <= (may_be_redated ? some_weeks : 0) && books.may_have_as(former.wartosc, document);
 }
 
 bool is_registered(const PostedDocument& posted, const std::string& side)
@@ -60,13 +83,13 @@ bool is_registered(const PostedDocument& posted, const std::string& side)
 }
 
 // Each former document is for one only, so the others that have nothing of their own in these books come first.
-void leave_to_others(const table::Rozrach& document, FormerDocuments& former, bool (*is_in_books)(const PostedDocument&))
+void leave_to_others(const table::Rozrach& document, FormerDocuments& former, const Books& books)
 {
     const Date day = document.data_dok();
     table::Rozrach other;
     const auto is_another = [&] { return other.number() != document.number(); };
     const auto days_off = [&](const PostedDocument& each) {
-        return may_take_the_place(other, other.wartosc(), each) ? days_between(each, other) : some_weeks + 1;
+        return may_take_the_place(other, each, books) ? days_between(each, other) : some_weeks + 1;
     };
     for (Range others = other.by_contractor_and_date
                             .range_between({p_przds, p_zkld, document.kontrahent, document.oper_kier, day - 2 * some_weeks},
@@ -74,15 +97,14 @@ void leave_to_others(const table::Rozrach& document, FormerDocuments& former, bo
                             .where(is_another);
          !former.empty() && others.next();)
         if (const auto nearest = std::ranges::min_element(former, {}, days_off);
-            days_off(*nearest) <= some_weeks && !is_in_books(as_posted(other)))
+            days_off(*nearest) <= some_weeks && !books.have(as_posted(other)))
             former.erase(nearest);
 }
 
-FormerDocuments left_for(const table::Rozrach& document, Money amount, FormerDocuments former,
-                         bool (*is_in_books)(const PostedDocument&))
+FormerDocuments left_for(const table::Rozrach& document, FormerDocuments former, const Books& books)
 {
-    leave_to_others(document, former, is_in_books);
-    std::erase_if(former, [&](const PostedDocument& each) { return !may_take_the_place(document, amount, each); });
+    leave_to_others(document, former, books);
+    std::erase_if(former, [&](const PostedDocument& each) { return !may_take_the_place(document, each, books); });
     return former;
 }
 
@@ -111,29 +133,26 @@ bool is_difference_of_earlier(const PostedDocument& document, const BookedAmount
                 .empty();
 }
 
-bool is_in_book(const PostedDocument& document)
-{
-    return !entries_of(document).empty();
-}
-
-PostedDocument as_posted(const BookedAmount& entry, const std::string& kontrahent)
+PostedDocument as_posted(const BookedAmount& entry)
 {
     return {.dokument = entry.dokument,
             .nr_dowodu = entry.nr_dowodu,
             .data_dok = entry.day,
-            .kontrahent = kontrahent,
+            .kontrahent = entry.kontrahent,
             .wartosc = entry.amount};
 }
 
 // What the book has under its name, unless another document has had the number by mistake and left its entry there.
-FormerDocuments own_entries(const table::Rozrach& document, Money zloty)
+FormerDocuments own_entries(const table::Rozrach& document)
 {
     FormerDocuments own;
     for (const BookedAmount& entry : entries_of(as_posted(document)))
-        own.push_back(as_posted(entry, document.kontrahent()));
-    const auto agrees = [&](const PostedDocument& each) { return each.wartosc == zloty && each.data_dok == document.data_dok(); };
+        own.push_back(as_posted(entry));
+    const auto agrees = [&](const PostedDocument& each) {
+        return each.data_dok == document.data_dok() && may_be_booked_as(each.wartosc, document);
+    };
     if (std::ranges::none_of(own, agrees))
-        leave_to_others(document, own, is_in_book);
+        leave_to_others(document, own, book);
     return own;
 }
 
@@ -149,20 +168,20 @@ std::vector<BookedAmount> entries_of(const PostedDocument& document)
     return sum == zero_zl ? std::vector<BookedAmount>{} : entries;
 }
 
-FormerDocuments find_left_in_book(const table::Rozrach& document, Money zloty)
+FormerDocuments find_left_in_book(const table::Rozrach& document)
 {
-    if (FormerDocuments own = own_entries(document, zloty); !own.empty())
+    if (FormerDocuments own = own_entries(document); !own.empty())
         return own;
     const Date day = document.data_dok();
     FormerDocuments former;
     for (const BookedAmount& entry : booked_between(day - 3 * some_weeks, day + 3 * some_weeks, document.kontrahent())) {
-        const PostedDocument booked = as_posted(entry, document.kontrahent());
+        const PostedDocument booked = as_posted(entry);
         if (is_order(booked) ? document.oper_kier() == side::payable
-                             : may_take_the_place(document, zloty, booked) && !is_registered(booked, document.oper_kier()) &&
+                             : may_take_the_place(document, booked, book) && !is_registered(booked, document.oper_kier()) &&
                                    is_in_book(booked))
             former.push_back(booked);
     }
-    return left_for(document, zloty, former, is_in_book);
+    return left_for(document, former, book);
 }
 
 FormerDocuments find_left_in_journal(const table::Rozrach& document)
@@ -186,7 +205,7 @@ FormerDocuments find_left_in_journal(const table::Rozrach& document)
         if (!posting.contractors.empty() && has_contractor_of(posting, saved) && !is_registered(posted, document.oper_kier()))
             former.push_back(posted);
     }
-    return left_for(document, saved.wartosc, former, is_in_journal);
+    return left_for(document, former, journal);
 }
 
 FormerDocuments find_of_another_in_book(const table::Rozrach& document)
@@ -194,7 +213,7 @@ FormerDocuments find_of_another_in_book(const table::Rozrach& document)
     const Date day = document.data_dok();
     FormerDocuments former;
     for (const BookedAmount& entry : booked_under({document.dokument(), document.nr_dowodu(), {}, day.year()})) {
-        const PostedDocument booked{entry.dokument, entry.nr_dowodu, entry.day, entry.kontrahent, {}, {}, entry.amount};
+        const PostedDocument booked = as_posted(entry);
         if (entry.day == day && may_have_been_of(entry.kontrahent, document) && is_in_book(booked))
             former.push_back(booked);
     }

@@ -17,7 +17,7 @@ std::vector<BookedAmount> entries_of(const PostedDocument& document);
 using FormerDocuments = std::vector<PostedDocument>;
 
 // For a registered document: its own entries, else those of documents whose place it may have taken.
-FormerDocuments find_left_in_book(const table::Rozrach& document, Money zloty);
+FormerDocuments find_left_in_book(const table::Rozrach& document);
 // For one that has no posting of its own: those whose place it may have taken.
 FormerDocuments find_left_in_journal(const table::Rozrach& document);
 

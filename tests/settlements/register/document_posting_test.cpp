@@ -1,6 +1,7 @@
 #include "settlements/register/document_posting.h"
 
 #include "accounting/posting/book.h"
+#include "currency/rate_entry.h"
 #include "settlements/interest/charges.h"
 #include "settlements/offsets/offset_form.h"
 #include "settlements/payments/payment_steps.h"
@@ -10,6 +11,7 @@
 #include "settlements/register/vat_reference.h"
 #include "suite/settings/settlement_settings.h"
 #include "tables/vivuvu.h"
+#include "tables/waluty.h"
 #include "tests/accounting/posting/journal.h"
 #include "tests/settlements/register.h"
 
@@ -154,6 +156,33 @@ TEST_F(DocumentPosting, KnowsTheEntryOfADocumentThatAnotherOneReplaces)
     post({"Fa", "5", "", "Kowalski", "70"}); // only one document takes the place of another
     post({"Fa", "6", "", "Nowak", "70"});
     EXPECT_EQ(book().size(), 5u);
+}
+
+TEST_F(DocumentPosting, KnowsWhatADeletedDocumentHasLeftInZlotyOrWithoutVat)
+{
+    table::Waluty rate;
+    ASSERT_TRUE(store(rate, {{.currency = "EUR", .day = {2024, 5, 15}, .buy = 4.2, .sell = 4.3, .middle = 4.25}, true}, true));
+    const auto enters = [&](std::string_view number) { saves({"Fe", number, "", "Kowalski", "", "", "EUR", "", "1000"}); };
+    enters("1");
+    books();
+    dodaj_nowy("s");
+    ASSERT_TRUE(find("1", "Fe ") && kasuj_rekord(rozrach));
+    enters("2");
+    is_warned("Fe 1 z dnia 15.05.2024 na kwote` 4 300.00"_t);
+    dodaj_nowy("s");
+    enters("3");
+    books();
+    dodaj_nowy("s");
+
+    saves({"Fa", "1", "", "Kowalski", "123", "23"});
+    sees("Data ksie`gowania"_t).type("100").press({key::enter, key::enter, key::enter, key::enter});
+    is_told("100.00");
+    dodaj_nowy("s");
+    ASSERT_TRUE(find("1") && kasuj_rekord(rozrach));
+    saves({"Fa", "2", "", "Kowalski", "123", "23"});
+    is_warned(first_entry);
+    dodaj_nowy("s");
+    EXPECT_THAT(book(), ElementsAre("Fe 1 4300.00", "Fe 3 4300.00", "Fa 1 100.00"));
 }
 
 TEST_F(DocumentPosting, BooksTheDocumentWhoseNumberAnotherHadByMistake)
