@@ -15,28 +15,45 @@ bool Entry::is_held_with_series(const std::function<bool(const Name&)>& holds) c
 void Entry::follow_book(const Aftermath& aftermath)
 {
     const bool is_in_series = is_held_with_series([&](const Name& name) { return model_.booked_under(name, true) != 0; });
-    const bool is_there = was_in_book_ || is_in_series || (!is_merged_ && model_.booked_under(typed_.name(), true) != 0);
+    const Grosze value = in_zloty(typed_.value, typed_.currency, typed_.day);
+    Grosze own = 0;
+    BookEntry* left_over = nullptr;
+    for (auto& [tag, entry] : model_.book) {
+        const Name& name = entry.name;
+        if (entry.kind != BookEntry::document || name.contractor != typed_.contractor || name.symbol != typed_.symbol)
+            continue;
+        const Document* owner = model_.find(entry.owner); // may have been renumbered since
+        if (name.number == typed_.number && name.year == year_of(typed_.day) &&
+            (!owner || std::ranges::count(stored_, owner->id) > 0))
+            own += entry.amount;
+        if (entry.owner != 0 && !owner && entry.amount == value)
+            left_over = &entry;
+    }
+    const bool takes_left_over = left_over && aftermath.entries.empty() && clerk_.was_told("W księdze jest już zapis");
+    const bool is_there = was_in_book_ || is_in_series || (!is_merged_ && own != 0);
     const bool is_named = clerk_.was_told("(księga prz.-roz.) dane") && answers.contains("(księga prz.-roz.) dane");
-    const bool may_be_there =
-        is_there || !succeeded_.empty() || model_.booked_under(typed_.name(), false) != 0 || model_.is_booked_for_another(typed_);
+    const bool may_be_there = is_there || takes_left_over || !succeeded_.empty() ||
+                              model_.booked_under(typed_.name(), false) != 0 || model_.is_booked_for_another(typed_);
     const bool goes_when_paid = typed_.kind == Document::interest || (before_.kind == Document::note);
 
     for (const auto& [tag, amount] : aftermath.entries) {
         demand(!is_there || (is_named && clerk_.was_told("drugi zapis")), typed_.name().text() + " stands twice in the book");
         demand(!goes_when_paid, "interest is in the book before it is paid");
-        demand(amount == in_zloty(typed_.value, typed_.currency, typed_.day), "the book has got another amount");
+        demand(amount == value, "the book has got another amount");
         Name name = typed_.name();
         name.base = name.currency = "";
-        model_.book[tag] = {BookEntry::document, name, typed_.day, amount};
+        model_.book[tag] = {BookEntry::document, name, typed_.day, amount, stored_.size() == 1 ? stored_.front() : 0};
         ++work_.done["post to the book"];
     }
     demand(!aftermath.entries.empty() || !model_.posts_to_book || may_be_there || goes_when_paid || is_named ||
                aftermath.has_given_up,
            typed_.name().text() + " is left out of the book");
     work_.done["keep out of the book"] += is_there && aftermath.entries.empty();
+    if (takes_left_over && stored_.size() == 1)
+        left_over->owner = stored_.front();
     for (Document& document : model_.documents)
         if (std::ranges::count(stored_, document.id) > 0 && !is_merged_)
-            document.is_in_book = was_in_book_ || !aftermath.entries.empty();
+            document.is_in_book = was_in_book_ || takes_left_over || !aftermath.entries.empty();
 }
 
 void Entry::follow_journal(const Aftermath& aftermath)

@@ -80,6 +80,7 @@ struct BookEntry {
     Name name; // without a base and a currency
     Day day;
     Grosze amount;
+    int owner = 0; // the id of that document
 
     bool operator==(const BookEntry&) const = default;
 };
