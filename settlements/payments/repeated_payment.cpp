@@ -86,8 +86,8 @@ struct LeftOver {
     bool is_shared; // they leave only a part
 };
 
-// An entry without its payment has the day or the amount of the money that is entered again. The amount tells for some days, as a
-// correction may get the date on which it is made, and for the same document on any day.
+// An entry without its payment has the day of the money that is entered again, or two of these: its amount, its paid document, and
+// a day near to it, as a correction may get the date on which it is made.
 std::optional<LeftOver> find_left_over(const Payment& payment, const Books& books)
 {
     const Date day = payment.data_zapl;
@@ -110,9 +110,10 @@ std::optional<LeftOver> find_left_over(const Payment& payment, const Books& book
     for (const MoneyEntry& entry : likeliest_first) {
         const Money left = left_of(entry, all);
         const bool is_for_it = !paid.empty() && entry.paid == paid;
-        const bool has_amount = left == amount && (is_for_it || std::abs(entry.day - day) <= days_between_books);
+        const bool is_near = std::abs(entry.day - day) <= days_between_books;
+        const int agreeing = (left == amount) + is_for_it + is_near;
         const bool has_direction = left != zero_zl && (left > zero_zl) == (amount > zero_zl);
-        if ((has_amount || entry.day == day) && has_direction && !was_given_back(entry, all))
+        if ((agreeing >= 2 || entry.day == day) && has_direction && !was_given_back(entry, all))
             return LeftOver{entry.record, left, left != entry.amount};
     }
 

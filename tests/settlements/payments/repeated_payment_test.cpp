@@ -173,6 +173,13 @@ TEST_F(RepeatedPayment, IsKnownByItsAmountForSomeDays)
     EXPECT_THAT(documents(), ElementsAre("Kp 3/05/24 250 NTT"));
 }
 
+TEST_F(RepeatedPayment, IsKnownByItsInvoiceOnTheNextDay)
+{
+    delete_payments();
+    enter(paying({{"7", 200}}, {2024, 5, 21}), "Kasy");
+    EXPECT_THAT(documents(), ElementsAre("Kp 2/05/24 200 NTT"));
+}
+
 TEST_F(RepeatedPayment, IsKnownWhenItWasTypedForAnotherContractor)
 {
     delete_payments();
