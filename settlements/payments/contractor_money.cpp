@@ -27,16 +27,33 @@ MoneyEntries sorted(MoneyEntries entries)
     return entries;
 }
 
-// A posting names nobody when its contractor has no account in the journal, or none is used. Then the paid document tells.
-bool pays_document_of(std::string_view kontrahent, const table::FkNagl& posted, const table::Dokument& type)
+bool is_of(const SoughtMoney& sought, const std::string& kontrahent)
 {
-    table::Rozrach paid;
-    const auto is_named = [&] { return paid.data_dok() == posted.data_zewn() && is_pln(paid.waluta()); };
-    return !posted.nr_zewn.empty() &&
-           paid.by_contractor_and_number
-               .range(posted.przeds, posted.zaklad, kontrahent, type.oper_kier, posted.dok_zewn, posted.nr_zewn)
-               .where(is_named)
-               .first();
+    return sought.kontrahent.empty() ? is_contractor(kontrahent) : kontrahent == sought.kontrahent;
+}
+
+// A posting names nobody when its contractor has no account in the journal, or none is used. Then the paid document tells whose
+// money it is, or the cash document that was posted.
+std::optional<std::string> find_payer(const SoughtMoney& sought, const table::FkNagl& header, const table::Dokument& type)
+{
+    if (!header.nr_zewn.empty()) {
+        table::Rozrach paid;
+        const auto is_paid = [&] {
+            return paid.data_dok() == header.data_zewn() && is_pln(paid.waluta()) && is_of(sought, paid.kontrahent());
+        };
+        Range all = paid.by_number.range(header.przeds, header.zaklad, type.oper_kier, header.dok_zewn, header.nr_zewn);
+        return all.where(is_paid).first() ? std::optional{paid.kontrahent()} : std::nullopt;
+    }
+    table::Kasa kasa;
+    table::KasaObr document;
+    const auto was_posted = [&] {
+        return is_of(sought, document.kontrahent()) && trim(document.nr_dowodu()) == trim(header.nr_dowodu()) &&
+               document.kwota() == EarlierPosting{header}.amount; // another register may have the same number
+    };
+    for (Range registers = kasa.by_number.range(header.przeds, header.zaklad); registers.next();)
+        if (in_register(document.by_date, kasa, header.data_ksg, header.dokument).where(was_posted).first())
+            return document.kontrahent();
+    return {};
 }
 
 struct Likeness {
@@ -139,10 +156,9 @@ MoneyEntries find_postings(const SoughtMoney& sought)
               })
             : header.by_date.range_between({p_przds(), p_zkld(), sought.first}, {p_przds(), p_zkld(), sought.last});
     const auto amount = [&] { return is_pln(line.waluta()) ? line.kwota() : line.wart_w_dew(); }; // 0 in an exchange difference
-    const auto is_sought = [&] {
-        return sought.kontrahent.empty() ? is_contractor(line.kontrahent()) : line.kontrahent() == sought.kontrahent;
+    const auto fits = [&] {
+        return is_of(sought, line.kontrahent()) && same_currency(line.waluta(), sought.waluta) && amount() != zero_zl;
     };
-    const auto fits = [&] { return is_sought() && same_currency(line.waluta(), sought.waluta) && amount() != zero_zl; };
     while (all.next()) {
         if (!find_document_type(type, header.przeds(), books_keeper(), header.dokument()) || !is_payment_type(type))
             continue;
@@ -150,11 +166,12 @@ MoneyEntries find_postings(const SoughtMoney& sought)
         for (Range lines = line.by_reference.range(header.przeds, header.zaklad, header.odnosnik).where(fits); lines.next();)
             found.push_back(
                 {header.number(), header.data_ksg(), line.wn_ma() == "m" ? amount() : -amount(), paid, line.kontrahent()});
-        if (!is_pln(sought.waluta) || !pays_document_of(sought.kontrahent, header, type))
+        const auto payer = is_pln(sought.waluta) ? find_payer(sought, header, type) : std::nullopt;
+        if (!payer)
             continue;
         if (const EarlierPosting posting{header}; posting.contractors.empty())
             found.push_back({header.number(), header.data_ksg(),
-                             type.oper_kier() == side::receivable ? posting.amount : -posting.amount, paid, sought.kontrahent});
+                             type.oper_kier() == side::receivable ? posting.amount : -posting.amount, paid, *payer});
     }
     return sorted(found);
 }

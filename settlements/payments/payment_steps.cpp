@@ -98,11 +98,10 @@ std::optional<Converted> in_zloty(const Payment& payment)
 }
 
 // True when the journal has the payment, perhaps from before.
-bool post_to_accounting(const Payment& payment, bool in_register)
+bool post_to_accounting(const Payment& payment, const Lines& left_over, bool in_register)
 {
     if (!may_go_to_accounting())
         return false;
-    const Lines left_over = find_left_over_posting(payment);
     if (!goes_to_accounting_once("Czy przesl`ac` dane do FK ?"_t, left_over))
         return !left_over.empty();
     const auto zloty = in_zloty(payment);
@@ -266,9 +265,11 @@ void post_interest(const Payment& payment)
 void follow_payment(const Payment& payment)
 {
     if (payment.cash_document == 0) {
+        // The cash document that is replaced may tell whose posting it is.
+        const Lines left_over = may_go_to_accounting() ? find_left_over_posting(payment) : Lines{};
         const auto posted = post_to_register(payment);
         table::KasaObr cash_document;
-        if (post_to_accounting(payment, posted.has_value()) && posted && cash_document.go(posted->record))
+        if (post_to_accounting(payment, left_over, posted.has_value()) && posted && cash_document.go(posted->record))
             change_record(cash_document, [&] { cash_document.status1 = "T"; }); // it is not to be sent there again
     }
     post_interest(payment);

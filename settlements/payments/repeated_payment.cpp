@@ -4,6 +4,7 @@
 #include "accounting/posting/journal_document.h"
 #include "accounting/posting/posting_choice.h"
 #include "cashbank/documents/sending.h"
+#include "cashbank/registers/balances.h"
 #include "currency/conversion.h"
 #include "documents/types.h"
 #include "platform/console/dialog.h"
@@ -103,6 +104,8 @@ std::optional<LeftOver> find_left_over(const Payment& payment, const Books& book
             }
 
     Unmatched all = compare(payment, paid, books, first, last);
+    // Such a payment may have been corrected before, and have the entry with its former amount.
+    const bool has_other = std::ranges::find(all.payments, paid, &MoneyEntry::paid) != all.payments.end();
     MoneyEntries likeliest_first = all.entries;
     std::ranges::sort(likeliest_first, std::greater{}, [&](const MoneyEntry& entry) {
         return std::tuple{entry.amount == amount, entry.paid == paid, entry.day == day, abs(entry.amount), entry.record};
@@ -111,9 +114,9 @@ std::optional<LeftOver> find_left_over(const Payment& payment, const Books& book
         const Money left = left_of(entry, all);
         const bool is_for_it = !paid.empty() && entry.paid == paid;
         const bool is_near = std::abs(entry.day - day) <= days_between_books;
-        const int agreeing = (left == amount) + is_for_it + is_near;
+        const bool is_it = entry.day == day || (left == amount ? is_for_it || is_near : is_for_it && is_near && !has_other);
         const bool has_direction = left != zero_zl && (left > zero_zl) == (amount > zero_zl);
-        if ((agreeing >= 2 || entry.day == day) && has_direction && !was_given_back(entry, all))
+        if (is_it && has_direction && !was_given_back(entry, all))
             return LeftOver{entry.record, left, left != entry.amount};
     }
 
@@ -149,15 +152,32 @@ MoneyEntries find_unsent(const SoughtMoney& sought)
     return find_cash_documents(sought, std::not_fn(was_sent_to_settlements));
 }
 
-// Without those of the contractor's cash documents that went to the journal alone.
-MoneyEntries find_postings_of_payments(const SoughtMoney& sought)
+// The postings that do not come from these cash documents of the contractor.
+Book postings_without(const CashTest& documents)
 {
-    MoneyEntries postings = find_postings(sought);
-    if (!sought.kontrahent.empty()) {
-        MoneyEntries others = find_unsent(sought);
-        match(others, postings);
-    }
-    return postings;
+    return [=](const SoughtMoney& sought) {
+        MoneyEntries postings = find_postings(sought);
+        if (!sought.kontrahent.empty()) {
+            MoneyEntries others = find_cash_documents(sought, documents);
+            match(others, postings);
+        }
+        return postings;
+    };
+}
+
+Lines warn_of_left_over(const Payment& payment, const Book& postings, const Book& postings_of_others)
+{
+    const auto nothing = [](const SoughtMoney&) { return MoneyEntries{}; };
+    table::FkNagl posted;
+    if (const auto own = find_left_over(payment, {postings, nothing}); own && posted.go(own->record))
+        return warning_of(posted, own->amount == signed_amount(payment));
+    const auto of_others = find_left_over_of_others(payment, {postings_of_others, nothing});
+    if (!of_others || !posted.go(of_others->record))
+        return {};
+    Lines warning = warning_of(posted);
+    if (table::Kontrahe other; other.by_number.seek(p_przds(), of_others->kontrahent))
+        warning.push_back("Kontrahent zapisu: " + trim(other.skrot()) + ". Popraw go tam.");
+    return warning;
 }
 
 }
@@ -172,19 +192,22 @@ EarlierCashDocument find_left_over_cash(const Payment& payment)
     return {of_others ? of_others->record : 0};
 }
 
+// A document that went to the journal alone has its payment still to come.
 Lines find_left_over_posting(const Payment& payment)
 {
-    const auto nothing = [](const SoughtMoney&) { return MoneyEntries{}; };
-    table::FkNagl posted;
-    if (const auto own = find_left_over(payment, {find_postings, nothing}); own && posted.go(own->record))
-        return warning_of(posted, own->amount == signed_amount(payment));
-    const auto of_others = find_left_over_of_others(payment, {find_postings_of_payments, nothing});
-    if (!of_others || !posted.go(of_others->record))
-        return {};
-    Lines warning = warning_of(posted);
-    if (table::Kontrahe other; other.by_number.seek(p_przds(), of_others->kontrahent))
-        warning.push_back("Kontrahent zapisu: " + trim(other.skrot()) + ". Popraw go tam.");
-    return warning;
+    return warn_of_left_over(payment, find_postings, postings_without(std::not_fn(was_sent_to_settlements)));
+}
+
+Lines find_left_over_posting(const table::Kasa& kasa, const table::KasaObr& document)
+{
+    const Payment payment{.oper_kier = direction_of(kasa, document.dokument()),
+                          .kontrahent = document.kontrahent(),
+                          .data_zapl = document.data_ksg(),
+                          .waluta = kasa.waluta(),
+                          .zaplaty = {{.kwota = document.kwota()}}};
+    const Book postings =
+        postings_without([own = document.number()](const table::KasaObr& other) { return other.number() != own; });
+    return warn_of_left_over(payment, postings, postings);
 }
 
 namespace {

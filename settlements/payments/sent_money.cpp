@@ -5,6 +5,7 @@
 #include "contractors/contractors.h"
 #include "settlements/payments/contractor_money.h"
 #include "settlements/payments/prepayments.h"
+#include "settlements/payments/repeated_payment.h"
 #include "tables/fk_nagl.h"
 
 #include <algorithm>
@@ -56,7 +57,8 @@ Lines find_paid_already(const table::Kasa& kasa, const table::KasaObr& document)
 
 Lines find_posted_already(const table::Kasa& kasa, const table::KasaObr& document)
 {
-    return warning_of_posting(find_entry(kasa, document, find_postings, was_sent_to_accounting));
+    const Lines same_money = warning_of_posting(find_entry(kasa, document, find_postings, was_sent_to_accounting));
+    return same_money.empty() && is_contractor(document.kontrahent()) ? find_left_over_posting(kasa, document) : same_money;
 }
 
 Lines find_posted_already(const Transfer& order, RecordNumber document)

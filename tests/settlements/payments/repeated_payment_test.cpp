@@ -312,6 +312,23 @@ TEST_F(PostedPayment, IsNotPostedAgainWhenItWasTypedForAnotherContractor)
     EXPECT_EQ(Journal::documents().size(), 4u);
 }
 
+TEST_F(PostedPayment, IsNotTakenForOneThatWasCorrectedBefore)
+{
+    rr_kasa = 3;
+    const auto post = [&](Payment payment, const char* number) {
+        ASSERT_TRUE(zapis_zapl(payment));
+        fills_posting(number);
+        follow_payment(payment);
+    };
+    post(paying({{"7", 250}}), "R1");
+    delete_payments();
+    Payment corrected = paying({{"7", 205}}, {2024, 5, 21});
+    ASSERT_TRUE(zapis_zapl(corrected));
+    sees("z inna` kwota`. Popraw ja` tam"_t).press({key::enter});
+    follow_payment(corrected);
+    post(paying({{"7", 100}}, {2024, 5, 22}), "R2"); // R1 may still wait to be corrected
+}
+
 TEST_F(PostedPayment, IsNotPostedAgainWhenItWasPostedTogetherWithOthers)
 {
     rr_kasa = 3;
@@ -344,6 +361,23 @@ TEST_F(PostedPayment, IsNotPostedAgainFromItsCashDocument)
     sees("przesl`any do rozrachunko`w"_t).press({key::enter});
     Przeslij(kasa, document);
     EXPECT_THAT(Journal::documents(), ElementsAre("Kp R124: 201 m 250.00"));
+}
+
+TEST_F(PostedPayment, IsNotPostedAgainFromACashDocumentWithAnotherAmount)
+{
+    for (const int number : {9, 10}) { // the second one is further money of that day
+        book({{"Kp", number, number * 10.0}});
+        console.answer("Fk").press({key::enter, key::enter, key::enter});
+        sees("dodatkowy zestaw kont").answer("Nie");
+        Przeslij(kasa, document);
+    }
+    ASSERT_TRUE(Dok_Usun(kasa, document));
+
+    book({{"Kp", 11, 205}});
+    console.answer("Fk");
+    sees("z inna` kwota`. Popraw ja` tam"_t).press({key::enter});
+    Przeslij(kasa, document);
+    EXPECT_EQ(Journal::documents().size(), 2u);
 }
 
 TEST_F(PostedPayment, IsNotPostedAgainFromTheDocumentOfAStatement)
@@ -382,7 +416,7 @@ TEST_F(PostedPayment, IsNotPostedAgainWhenTheJournalNamesNoContractor)
     rr_kasa = 3;
     rr_na_rozr = false;
     Journal::add_account("100");
-    Journal::add_schema("r", "Kp ", "Wplaty", {{1, "100", "Wn"}});
+    Journal::add_schema("r", "Kp ", "Wplaty", {{1, "100", "Wn"}, {3, "100", "Wn"}});
     const auto post = [&](Payment payment, const char* number) {
         ASSERT_TRUE(zapis_zapl(payment));
         console.answer("Kp");
@@ -401,6 +435,15 @@ TEST_F(PostedPayment, IsNotPostedAgainWhenTheJournalNamesNoContractor)
 
     book({{"Kp", 9, 250, {2024, 5, 22}}});
     EXPECT_FALSE(find_posted_already(kasa, document).empty());
+
+    // A cash document that names no invoice is known by its own name.
+    book({{"Kp", 10, 90, {2024, 5, 23}}});
+    console.answer("Fk").press({key::enter, key::enter});
+    Przeslij(kasa, document);
+    Payment typed = paying({{"8", 90}}, {2024, 5, 24});
+    ASSERT_TRUE(zapis_zapl(typed));
+    sees("W FK jest jux` zapis Kp 10/05/24"_t).press({key::enter});
+    follow_payment(typed);
 }
 
 }
