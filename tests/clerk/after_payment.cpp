@@ -41,6 +41,7 @@ void Allocation::save(const std::vector<Part>& parts, bool are_marked)
                "the payment is left out of the journal");
     }
     const bool is_posted = aftermath.posting != 0 || aftermath.is_in_journal;
+    const std::string paid_name = !are_marked && parts.front().document ? parts.front().document->name().text() : "";
     if (!aftermath.replaced.empty()) {
         const auto is_named = [&](const CashDocument& each) {
             return each.contractor == contractor_ && (each.amount < 0) == (received < 0) &&
@@ -49,15 +50,30 @@ void Allocation::save(const std::vector<Part>& parts, bool are_marked)
                    aftermath.replaced.find("z dnia " + text_of(each.day)) != std::string::npos;
         };
         const auto left_over = std::ranges::find_if(model_.cash, is_named);
-        demand(left_over != model_.cash.end() && (left_over->day == day_ || left_over->amount == received),
+        const auto is_corrected_soon = [&] {
+            return !paid_name.empty() && left_over->paid == paid_name && std::abs((day_ - left_over->day).count()) <= 5;
+        };
+        demand(left_over != model_.cash.end() && (left_over->day == day_ || left_over->amount == received || is_corrected_soon()),
                "a cash document of another payment is replaced");
         if (aftermath.place.empty()) // only its amount has changed
-            *left_over = {left_over->place, contractor_, day_, received, 0, true, is_posted || left_over->is_posted};
+            *left_over = {.place = left_over->place,
+                          .contractor = contractor_,
+                          .day = day_,
+                          .amount = received,
+                          .is_settled = true,
+                          .is_posted = is_posted || left_over->is_posted,
+                          .paid = paid_name};
         else
             model_.cash.erase(left_over);
     }
     if (!aftermath.place.empty())
-        model_.cash.push_back({aftermath.place, contractor_, day_, received, 0, true, is_posted});
+        model_.cash.push_back({.place = aftermath.place,
+                               .contractor = contractor_,
+                               .day = day_,
+                               .amount = received,
+                               .is_settled = true,
+                               .is_posted = is_posted,
+                               .paid = paid_name});
     if (aftermath.posting != 0)
         model_.journal[aftermath.posting] = posting_of(contractor_, -received, currency_, day_);
 

@@ -40,6 +40,7 @@ void pick_paid_document(Work& work, CashDocument& typed)
     work.clerk.press(key::enter);
     typed.pays = paid->id;
     typed.paid_symbol = paid->symbol;
+    typed.paid = paid->name().text();
 }
 
 // Has the contractor paid as much, or got it, in any other way? Only the program tells the day of a realised prepayment.

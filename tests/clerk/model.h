@@ -109,6 +109,7 @@ struct CashDocument {
     bool is_settled = false, is_posted = false;
     int pays = 0;              // the id of the document that was just picked for it
     std::string paid_symbol{}; // only documents of that symbol are offered
+    std::string paid{};        // "Fa 1", as the cash document has it
 
     std::string currency() const { return place.ends_with("EUR") ? "EUR" : "PLN"; }
 };
