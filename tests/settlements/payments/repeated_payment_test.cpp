@@ -239,16 +239,17 @@ struct PostedPayment : RepeatedPayment {
         sees("Podaj numer dekretu FK:").type(number).press({key::enter, key::enter, key::enter, key::enter});
         sees("dodatkowy zestaw kont").answer("Nie");
     }
+    void post(Payment payment, const char* number)
+    {
+        ASSERT_TRUE(zapis_zapl(payment));
+        fills_posting(number);
+        follow_payment(payment);
+    }
 };
 
 TEST_F(PostedPayment, IsNotPostedAgain)
 {
     rr_kasa = 3;
-    const auto post = [&](Payment payment, const char* number) {
-        ASSERT_TRUE(zapis_zapl(payment));
-        fills_posting(number);
-        follow_payment(payment);
-    };
     post(paying({{"7", 250}}), "R1");
     post(paying({{"7", 250}}), "R2"); // an equal instalment is other money
     post(paying({{"8", 400}}), "R3");
@@ -267,10 +268,7 @@ TEST_F(PostedPayment, IsNotPostedAgain)
 TEST_F(PostedPayment, IsNotPostedBesideItsFormerAmount)
 {
     rr_kasa = 3;
-    Payment wrong = paying({{"7", 250}});
-    ASSERT_TRUE(zapis_zapl(wrong));
-    fills_posting("R1");
-    follow_payment(wrong);
+    post(paying({{"7", 250}}), "R1");
 
     for (const char* invoice : {"7", "8"}) {
         delete_payments();
@@ -315,11 +313,6 @@ TEST_F(PostedPayment, IsNotPostedAgainWhenItWasTypedForAnotherContractor)
 TEST_F(PostedPayment, IsNotTakenForOneThatWasCorrectedBefore)
 {
     rr_kasa = 3;
-    const auto post = [&](Payment payment, const char* number) {
-        ASSERT_TRUE(zapis_zapl(payment));
-        fills_posting(number);
-        follow_payment(payment);
-    };
     post(paying({{"7", 250}}), "R1");
     delete_payments();
     Payment corrected = paying({{"7", 205}}, {2024, 5, 21});
@@ -383,10 +376,7 @@ TEST_F(PostedPayment, IsNotPostedAgainFromACashDocumentWithAnotherAmount)
 TEST_F(PostedPayment, IsNotPostedAgainFromTheDocumentOfAStatement)
 {
     rr_kasa = 3;
-    Payment payment = paying({{"7", 250}});
-    ASSERT_TRUE(zapis_zapl(payment));
-    fills_posting("R1");
-    follow_payment(payment);
+    post(paying({{"7", 250}}), "R1");
 
     book({{"Kp", 9, 250, {2024, 5, 22}}});
     console.press({key::enter});
