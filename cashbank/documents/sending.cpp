@@ -148,6 +148,16 @@ bool was_sent_to_settlements(const table::KasaObr& document)
     return document.status2() == "T";
 }
 
+void mark_as_sent_to_accounting(const std::vector<RecordNumber>& documents)
+{
+    Transaction change;
+    table::KasaObr document;
+    for (const RecordNumber number : documents)
+        if (change.lock(document, number))
+            document.status1 = "T";
+    (void)change.commit();
+}
+
 Lines what_stays_where_sent(const table::KasaObr& document)
 {
     Lines warnings;

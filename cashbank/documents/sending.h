@@ -11,7 +11,8 @@ namespace dorva {
 bool Przeslij(const table::Kasa& kasa, table::KasaObr& document);
 bool was_sent_to_accounting(const table::KasaObr& document);
 bool was_sent_to_settlements(const table::KasaObr& document);
-Lines what_stays_where_sent(const table::KasaObr& document); // warnings for a user who deletes or changes it
+void mark_as_sent_to_accounting(const std::vector<RecordNumber>& documents); // sent there again, their money would be doubled
+Lines what_stays_where_sent(const table::KasaObr& document);                 // warnings for a user who deletes or changes it
 
 std::string payment_remark(const table::KasaObr& document); // proposed for the payments that are made of the document
 SettlementAmounts amounts_to_post(std::string_view direction, Money amount, Money vat);

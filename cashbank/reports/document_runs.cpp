@@ -171,15 +171,19 @@ bool may_post_again(Money sent, const std::string& currency)
                                        "kto`re zostal`y jux` przesl`ane do modul`u FK !"_t});
 }
 
-// One journal document for the total of a side. The documents are not marked as sent.
+// One journal document for the total of a side.
 template <bool receipts> void post_total(Documents& from, const Report::Each& each)
 {
     constexpr std::string_view side = receipts ? direction::receipt : direction::payout;
     Turnover selected;
     Money sent;
+    std::vector<RecordNumber> documents;
     each([&] {
         selected.add(from.direction, from.document);
-        if (from.direction == side && was_sent_to_accounting(from.document))
+        if (from.direction != side)
+            return;
+        documents.push_back(from.document.number());
+        if (was_sent_to_accounting(from.document))
             sent += from.document.kwota();
     });
     const Turnover::Side& total = receipts ? selected.receipts : selected.payouts;
@@ -202,6 +206,8 @@ template <bool receipts> void post_total(Documents& from, const Report::Each& ea
         request.roads.to_settlement_account = false;
     const bool written = do_efki(request).written;
     log_cash_operation(written);
+    if (written)
+        mark_as_sent_to_accounting(documents);
 }
 
 void remove_each(Documents& from, const Report::Each& each)

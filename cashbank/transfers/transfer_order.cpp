@@ -3,6 +3,7 @@
 #include "accounting/posting/book.h"
 #include "accounting/posting/posting.h"
 #include "accounting/posting/posting_choice.h"
+#include "cashbank/documents/sending.h"
 #include "cashbank/registers/posting.h"
 #include "cashbank/registers/registers.h"
 #include "cashbank/transfers/bank_form.h"
@@ -12,7 +13,6 @@
 #include "platform/console/dialog.h"
 #include "platform/console/form.h"
 #include "platform/print/template.h"
-#include "platform/table/transaction.h"
 #include "platform/text/number.h"
 #include "records/detail_text.h"
 #include "settlements/payments/sent_money.h"
@@ -20,7 +20,6 @@
 #include "suite/period.h"
 #include "suite/settings/settlement_settings.h"
 #include "suite/settings/transfer_settings.h"
-#include "tables/kasa_obr.h"
 
 namespace dorva {
 
@@ -58,8 +57,8 @@ void post(const Transfer& transfer, bool proposes_bank)
                               .roads = settlement_roads(),
                               .czy_zapl = std::string{direction::payout}})
                          .written;
-    if (table::KasaObr document; is_posted && recorded && document.go(recorded->record))
-        change_record(document, [&] { document.status1 = "T"; }); // a collective posting would take it again
+    if (is_posted && recorded)
+        mark_as_sent_to_accounting({recorded->record});
     Rob_ksieg(transfer.kwota, transfer.kontrahent);
 }
 

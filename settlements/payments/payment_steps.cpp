@@ -2,6 +2,7 @@
 
 #include "accounting/posting/posting.h"
 #include "accounting/posting/posting_choice.h"
+#include "cashbank/documents/sending.h"
 #include "cashbank/home_banking/transfer_file.h"
 #include "cashbank/registers/posting.h"
 #include "cashbank/transfers/titles.h"
@@ -11,7 +12,6 @@
 #include "documents/types.h"
 #include "exchange/track_trace/activation.h"
 #include "platform/console/dialog.h"
-#include "platform/table/transaction.h"
 #include "settlements/interest/charges.h"
 #include "settlements/interest/earlier_charges.h"
 #include "settlements/interest/interest_documents.h"
@@ -26,7 +26,6 @@
 #include "suite/parameters.h"
 #include "suite/settings/settlement_settings.h"
 #include "suite/side.h"
-#include "tables/kasa_obr.h"
 #include "tables/rozrach.h"
 
 #include <algorithm>
@@ -244,7 +243,7 @@ void post_interest(const Payment& payment)
     table::Rozrach document;
     std::map<Lines, std::vector<Payment::Part>> interest; // by the warning that the book may have it already
     for (const Payment::Part& part : payment.zaplaty)
-        if (document.go(part.document) && settlement_type::interest.has(document.dokument()))
+        if (document.go(part.document) && is_interest_or_note(document.dokument()))
             interest[second_entry_warning(document, part.kwota)].push_back(part);
     for (const auto& [warning, parts] : interest) {
         if (!goes_to_ledger("Czy zaksie`gowac` odsetki (ksie`ga przych.-rozch.) ?"_t, warning))
@@ -268,9 +267,8 @@ void follow_payment(const Payment& payment)
         // The cash document that is replaced may tell whose posting it is.
         const Lines left_over = may_go_to_accounting() ? find_left_over_posting(payment) : Lines{};
         const auto posted = post_to_register(payment);
-        table::KasaObr cash_document;
-        if (post_to_accounting(payment, left_over, posted.has_value()) && posted && cash_document.go(posted->record))
-            change_record(cash_document, [&] { cash_document.status1 = "T"; }); // it is not to be sent there again
+        if (post_to_accounting(payment, left_over, posted.has_value()) && posted)
+            mark_as_sent_to_accounting({posted->record});
     }
     post_interest(payment);
     name_interest_without(payment);

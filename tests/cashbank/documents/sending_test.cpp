@@ -134,7 +134,7 @@ TEST_F(Sending, a_payment_that_is_entered_again_is_not_posted_again_by_default)
     EXPECT_EQ(journal().size(), 3u);
 }
 
-TEST_F(Sending, a_total_posts_one_side_and_marks_nothing)
+TEST_F(Sending, a_total_posts_one_side_once)
 {
     book({{"Kp", 1, 100}, {"Kp", 2, 20}, {"Kw", 1, 5, {2024, 5, 20}}, {"Kp", 3, 7, {2024, 5, 10}, "     2"}});
     console.press({key::ctrl_w});
@@ -142,8 +142,13 @@ TEST_F(Sending, a_total_posts_one_side_and_marks_nothing)
     sees("Data przesl`ania: 20.05.2024"_t).press({key::enter}).answer("Kp ").press({key::enter});
     posts_to_the_account().press({key::esc});
     run_on_documents(DocumentRun::post_receipts, kasa, "     1");
+    const auto is_posted_with_it = [](bool is) { return testing::EndsWith(is ? "TNN" : "NNN"); };
+    EXPECT_THAT(documents(), ElementsAre(is_posted_with_it(true), is_posted_with_it(true), is_posted_with_it(false),
+                                         is_posted_with_it(false)));
+    console.press({key::ctrl_w});
+    sees("na kwote` 120.00 PLN"_t).press({key::enter, key::esc});
+    run_on_documents(DocumentRun::post_receipts, kasa, "     1");
     EXPECT_THAT(journal(), ElementsAre("201 m 120"));
-    EXPECT_THAT(documents(), testing::Each(testing::EndsWith("NNN")));
     console.press({key::ctrl_w});
     is_told("Wyliczona wartos`c` wypl`at wynosi zero ."_t).press({key::esc});
     run_on_documents(DocumentRun::post_payouts, kasa, "     2");
