@@ -220,7 +220,7 @@ bool agrees_to_delete(const table::Platnosc& payment)
     warnings.emplace_back("Jej dokument kasowy lub bankowy, jes`li istnieje, pozostanie."_t);
     if (keeps_full_accounting())
         warnings.emplace_back("Pozostanie tex` jej zapis w FK."_t);
-    if (keeps_ledger() && settlement_type::interest.has(payment.dokument()))
+    if (keeps_ledger() && is_interest_or_note(payment.dokument()))
         warnings.emplace_back("Zaksie`gowane odsetki pozostana` w ksie`dze !"_t);
     if (keeps_ledger() && !is_pln(payment.waluta()) && !is_prepayment(payment))
         warnings.emplace_back("Jej ro`x`nica kursowa, jes`li ja` zaksie`gowano, pozostanie w ksie`dze !"_t);

@@ -205,9 +205,8 @@ Lines DocumentPosting::ledger_warning() const
 
 void DocumentPosting::post_to_ledger()
 {
-    // Interest reaches the book when it is paid. The payment of a note never does, so a new note is offered.
-    if (!may_go_to_ledger() || settlement_type::interest.has(after_.dokument()) ||
-        (saved_.use == FormUse::edit && is_interest_or_note(before_.dokument())) || is_posted_with_series(ledger))
+    // Interest reaches the book when it is paid.
+    if (!may_go_to_ledger() || is_interest_or_note(after_.dokument()) || is_posted_with_series(ledger))
         return;
     if (goes_to_ledger("Czy zaksie`gowac` (ksie`ga prz.-roz.) dane ?"_t, ledger_warning()) && find_zloty())
         z_do_ksieg({.oper_kier = after_.oper_kier(),

@@ -33,8 +33,8 @@ Lines first_entries(const Lines& entries); // for a question: the first few, and
 // For goes_to_ledger(): names the entries that the book has already, and says that another would be added. Empty without any.
 Lines second_entry_warning(const std::vector<BookedAmount>& booked);
 
-// The same for an amount that has just been paid, or refunded, of an interest document. Interest has an entry for each payment,
-// so another one would double it when a payment was deleted and entered again.
+// The same for an amount that has just been paid, or refunded, of an interest document or note. Interest has an entry for each
+// payment, so another one would double it when a payment was deleted and entered again.
 Lines second_entry_warning(const table::Rozrach& interest, Money paid);
 
 // Makes the user choose a column, of revenue for side::receivable and else of costs, and returns its code.

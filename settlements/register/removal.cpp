@@ -74,7 +74,7 @@ bool has_paid_interest(const table::Rozrach& offset)
 {
     table::Platnosc part;
     return part.by_offset_document.range(offset.przeds, offset.zaklad, offset.dokument, offset.nr_dowodu)
-        .where([&] { return settlement_type::interest.has(part.dokument()); })
+        .where([&] { return is_interest_or_note(part.dokument()); })
         .first();
 }
 

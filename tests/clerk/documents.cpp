@@ -164,14 +164,14 @@ void edit_document(Work& work)
     if (!edited)
         return;
     Document typed = *edited;
-    const bool is_charge = typed.kind == Document::interest || typed.kind == Document::note;
     const std::string what = work.one_of(typed.kind == Document::instalment ? Lines{"remark", "amount"}
-                                         : is_charge                        ? Lines{"remark", "number"}
-                                                     : Lines{"remark", "amount", "number", "contractor", "year", "term"});
+                                         : typed.is_charge()                ? Lines{"remark", "number"}
+                                                             : Lines{"remark", "amount", "number", "contractor", "year", "term"});
     if (what == "amount")
         choose_value(work, typed, typed.value < 0 ? -1 : 1);
     else if (what == "number")
-        typed.number = is_charge ? work.fresh_number() : (typed.kind == Document::correction ? "K" : "") + usual_number(work);
+        typed.number =
+            typed.is_charge() ? work.fresh_number() : (typed.kind == Document::correction ? "K" : "") + usual_number(work);
     else if (what == "contractor")
         change_contractor(typed);
     else if (what == "year")

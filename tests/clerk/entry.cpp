@@ -234,7 +234,7 @@ bool Entry::run()
     while (clerk_.sees("Czy zrealizować przedpłatę"))
         realise_prepayment();
     const Aftermath aftermath = work_.carry_on(answers);
-    if (typed_.kind == Document::interest && prepaid_ != 0)
+    if (typed_.is_charge() && prepaid_ != 0)
         work_.follow_paid_interest(aftermath, {{in_zloty(prepaid_, typed_.currency, typed_.day), model_.find(stored_.back())}},
                                    work_.today);
     else

@@ -34,18 +34,17 @@ void Entry::follow_book(const Aftermath& aftermath)
     const bool is_named = clerk_.was_told("(księga prz.-roz.) dane") && answers.contains("(księga prz.-roz.) dane");
     const bool may_be_there = is_there || takes_left_over || !succeeded_.empty() ||
                               model_.booked_under(typed_.name(), false) != 0 || model_.is_booked_for_another(typed_);
-    const bool goes_when_paid = typed_.kind == Document::interest || (before_.kind == Document::note);
 
     for (const auto& [tag, amount] : aftermath.entries) {
         demand(!is_there || (is_named && clerk_.was_told("drugi zapis")), typed_.name().text() + " stands twice in the book");
-        demand(!goes_when_paid, "interest is in the book before it is paid");
+        demand(!typed_.is_charge(), "interest is in the book before it is paid");
         demand(amount == value, "the book has got another amount");
         Name name = typed_.name();
         name.base = name.currency = "";
         model_.book[tag] = {BookEntry::document, name, typed_.day, amount, stored_.size() == 1 ? stored_.front() : 0};
         ++work_.done["post to the book"];
     }
-    demand(!aftermath.entries.empty() || !model_.posts_to_book || may_be_there || goes_when_paid || is_named ||
+    demand(!aftermath.entries.empty() || !model_.posts_to_book || may_be_there || typed_.is_charge() || is_named ||
                aftermath.has_given_up,
            typed_.name().text() + " is left out of the book");
     work_.done["keep out of the book"] += is_there && aftermath.entries.empty();

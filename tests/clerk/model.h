@@ -57,6 +57,7 @@ struct Document {
     bool was_redated = false;   // after it was charged
 
     Name name() const { return {contractor, symbol, number, base, currency, year_of(day)}; }
+    bool is_charge() const { return kind == interest || kind == note; }
     Grosze unpaid(Day until = Day::max()) const; // the value less its own payments
     bool holds_offset() const;
     Grosze debit(Grosze amount) const { return side == 's' ? amount : -amount; }

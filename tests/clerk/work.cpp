@@ -152,7 +152,7 @@ void Work::follow_paid_interest(const Aftermath& aftermath, std::multimap<Grosze
         return is_booked && without_entry * sign(paid) <= 0;
     };
     std::erase_if(paid, [&](const auto& part) {
-        return part.first == 0 || part.second->kind != Document::interest || has_entry(part.first, *part.second);
+        return part.first == 0 || !part.second->is_charge() || has_entry(part.first, *part.second);
     });
     demand(aftermath.offered.size() == (model.posts_to_book ? paid.size() : 0), "paid interest is not in the book once");
     for (const auto& [tag, told] : aftermath.offered) {

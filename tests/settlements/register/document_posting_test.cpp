@@ -298,10 +298,11 @@ TEST_F(DocumentPosting, LeavesInterestToItsPayment)
     books();
     copy_document(rozrach);
 
-    post({"No", "3", "", "Kowalski", "30"});
+    saves({"No", "3", "", "Kowalski", "30"});
+    dodaj_nowy("s");
     saves({});
     edit("3", "No ");
-    EXPECT_THAT(book(), ElementsAre("Fa 2 100.00", "No 3 30.00"));
+    EXPECT_THAT(book(), ElementsAre("Fa 2 100.00"));
 }
 
 TEST_F(DocumentPosting, TakesInterestThatAPrepaymentOrAnOffsetPays)
@@ -322,6 +323,16 @@ TEST_F(DocumentPosting, TakesInterestThatAPrepaymentOrAnOffsetPays)
     EXPECT_THAT(book(), ElementsAre("Oo 1 50.00", "Oo 1 70.00"));
     ASSERT_TRUE(rozrach.by_number.seek(p_przds, p_zkld, "z", "Km "));
     EXPECT_THAT(effects_of_removal(rozrach), ElementsAre("Zaksie`gowane odsetki pozostana` w ksie`dze !"_t));
+}
+
+TEST_F(DocumentPosting, BooksAnInterestNoteWhenItIsPaid)
+{
+    ASSERT_TRUE(zapis_rozr(entry("No ", "7", 30)) && find("7", "No "));
+    console.press({key::enter});
+    books();
+    post_interest(
+        {.oper_kier = "s", .kontrahent = "     1", .data_zapl = {2024, 5, 20}, .zaplaty = {{rozrach.number(), zl(30)}}});
+    EXPECT_THAT(book(), ElementsAre("No 7 30.00"));
 }
 
 TEST_F(DocumentPosting, AddsNoInterestAgainWhosePaymentIsEnteredAnew)
