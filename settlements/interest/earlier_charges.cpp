@@ -194,7 +194,7 @@ EarlierCharges charges_through_base(const Rozrach& correction)
     Rozrach invoice;
     if (correction.nr_dow_r.empty() || !find_base_of(correction, invoice) || !raises_when_due(correction, invoice))
         return {};
-    return beyond_payments(charges_of(invoice), ust_l_zapl(invoice, false));
+    return beyond_payments(charges_of(invoice), invoice);
 }
 
 EarlierCharges overlapping_charges(const Rozrach& document)
@@ -208,8 +208,10 @@ EarlierCharges overlapping_charges(const Rozrach& document)
     return charges;
 }
 
-EarlierCharges beyond_payments(EarlierCharges charges, Reductions payments)
+EarlierCharges beyond_payments(EarlierCharges charges, const Rozrach& document, const Reduction& given)
 {
+    Reductions payments = ust_l_zapl(document, false);
+    leave_out(payments, given);
     std::erase_if(charges, [&](const EarlierCharge& charge) {
         const auto charged = std::ranges::find(payments, charge.data_dok, &Reduction::day);
         if (charge.is_note() || charged == payments.end())
@@ -273,9 +275,7 @@ EarlierCharges charges_since(const table::Platnosc& payment)
     Rozrach document;
     if (!find_document_of(payment, document))
         return {};
-    Reductions others = ust_l_zapl(document, false);
-    leave_out(others, {payment.data_zapl(), payment.kwota()});
-    EarlierCharges charges = beyond_payments(charges_of(document), others);
+    EarlierCharges charges = beyond_payments(charges_of(document), document, {payment.data_zapl(), payment.kwota()});
     std::erase_if(charges, [&](const EarlierCharge& charge) { return charge.data_dok < payment.data_zapl(); });
     return charges;
 }

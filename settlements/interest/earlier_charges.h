@@ -33,9 +33,9 @@ EarlierCharges charges_through_base(const table::Rozrach& correction);
 // All that a charge of the document's whole debt may repeat: the two above, and the charges of the corrections that count in it.
 EarlierCharges overlapping_charges(const table::Rozrach& document);
 
-// Without those that have charged one of the payments each: an interest document of the day of a payment is taken to have charged
-// only what was paid by then. Any other charge may have covered what was still unpaid.
-EarlierCharges beyond_payments(EarlierCharges charges, Reductions payments);
+// Without those that have each charged one of the document's payments, but for the given one. An interest document of the day of a
+// payment is taken to have charged only what was paid by then. Any other charge may have covered what was still unpaid.
+EarlierCharges beyond_payments(EarlierCharges charges, const table::Rozrach& document, const Reduction& given = {});
 
 Lines names_of(const EarlierCharges& charges);
 Lines warning_of(const EarlierCharges& charges); // for a question; nothing when there are none

@@ -196,8 +196,8 @@ bool charge_interest(const std::vector<RecordNumber>& records, const Assessment&
             charge.odsetki = charge.odsetki() + listed_as_charged(document);
         total += interest->total;
         charged.push_back(late);
-        charged.back().may_be_covered |= std::ranges::any_of(late.earlier, [&](const EarlierCharge& charge) {
-            return has_charged_all(charge, late.owed, name_of(document), source);
+        charged.back().may_be_covered |= std::ranges::any_of(late.earlier, [&](const EarlierCharge& earlier) {
+            return has_charged_all(earlier, late.owed, name_of(document), source);
         });
     }
     if (charged.empty())
@@ -241,22 +241,18 @@ Debt debt_paid(const Debt& owed, const Reduction& payment, const EarlierCharges&
 
 LateDocument late_document(const Rozrach& document, const Reduction& payment, bool counts_payments)
 {
-    LateDocument late{document.number(),
-                      {document.data_plat(), payment.kwota},
-                      charges_through_base(document),
-                      false,
-                      debt_of(document, [](const Rozrach&) { return true; })};
-    const bool has_state = !late.owed.later.empty();
-    leave_out(late.owed.later, payment);
-    Reductions others = ust_l_zapl(document, false);
-    leave_out(others, payment);
+    Debt owed = debt_of(document, [](const Rozrach&) { return true; });
+    const bool has_state = !owed.later.empty(); // with the payment, as it is saved
+    leave_out(owed.later, payment);
     const EarlierCharges charges = charges_of(document);
-    late.may_be_covered = !late.earlier.empty() || !beyond_payments(charges, others).empty();
-    std::ranges::copy(charges, std::back_inserter(late.earlier));
+    Debt debt{owed.due, payment.kwota};
     if (has_state && payment.kwota > zero_zl) // money that goes back is never late
-        late.debt = counts_payments ? debt_paid(late.owed, payment, charges)
-                                    : Debt{late.owed.due, std::max(std::min(payment.kwota, late.owed.on(payment.day)), zero_zl)};
-    return late;
+        debt = counts_payments ? debt_paid(owed, payment, charges) : Debt{owed.due, within(payment.kwota, owed.on(payment.day))};
+
+    EarlierCharges earlier = charges_through_base(document);
+    const bool may_be_covered = !earlier.empty() || !beyond_payments(charges, document, payment).empty();
+    std::ranges::copy(charges, std::back_inserter(earlier));
+    return {document.number(), debt, earlier, may_be_covered, owed};
 }
 
 // For a charge that does not follow a payment: any earlier one may have covered the debt.
