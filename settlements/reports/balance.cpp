@@ -164,9 +164,10 @@ SideTotals balance_of(std::string_view contractor, const BalanceTerms& terms, Pr
     };
     // Money that came before its document stood open on the day, like any prepayment.
     const auto add_early_money = [&] {
-        if (const Date came = day_of_money(payment); came <= terms.day && terms.period.has(came))
-            (payment.oper_kier() == side::receivable ? totals[payment.waluta()].payable : totals[payment.waluta()].receivable) +=
-                payment.kwota();
+        if (const Date came = day_of_money(payment); came <= terms.day && terms.period.has(came)) {
+            SideAmounts& sides = totals[payment.waluta()];
+            (payment.oper_kier() == side::receivable ? sides.payable : sides.receivable) += payment.kwota();
+        }
     };
     const auto add_state = [&] {
         if (const Money share = states.share_of(document); share != zero_zl || terms.period.has(document.data_dok()))
@@ -176,24 +177,27 @@ SideTotals balance_of(std::string_view contractor, const BalanceTerms& terms, Pr
                 if (payment.data_zapl() <= terms.day)
                     add_early_money();
     };
+
     std::vector<Pass> passes;
-    if (!terms.day.empty() && contractor.empty()) // a sum needs no order, and none is as quick as the file itself
-        passes.push_back({payment.all(), take_payment});
-    else if (!terms.day.empty())
+    const auto pass_over = [&](const auto& records, const Days& days, const std::function<void()>& action) {
         for (const std::string_view side : {side::receivable, side::payable})
-            passes.push_back({payments({{}, terms.day}, side), take_payment});
-    for (const std::string_view side : {side::receivable, side::payable})
-        if (terms.basis == balance_basis::payments)
-            passes.push_back({payments(terms.period, side), add_payment});
-        else if (terms.day.empty())
-            passes.push_back({documents(terms.period, side), [&] { Policz(document, totals); }});
+            passes.push_back({records(days, side), action});
+    };
+    if (terms.basis == balance_basis::payments)
+        pass_over(payments, terms.period, add_payment);
+    else if (terms.day.empty())
+        pass_over(documents, terms.period, [&] { Policz(document, totals); });
+    else {
+        if (contractor.empty()) // a sum needs no order, and none is as quick as the file itself
+            passes.push_back({payment.all(), take_payment});
         else
-            passes.push_back({documents(every_day, side), add_state});
+            pass_over(payments, {{}, terms.day}, take_payment);
+        pass_over(documents, every_day, add_state);
+    }
     for (const std::string_view prepaid : {side::prepayment_received, side::prepayment_made})
         passes.push_back({payments(terms.period, prepaid), add_payment});
     if (!terms.day.empty())
-        for (const std::string_view side : {side::receivable, side::payable})
-            passes.push_back({payments({terms.day + 1, every_day.to}, side), add_early_money});
+        pass_over(payments, {terms.day + 1, every_day.to}, add_early_money);
     run(passes, progress);
     return totals;
 }
