@@ -41,6 +41,8 @@ Money advance_on_sheet(std::string_view taxpayer, AdvancePeriod period)
 // the next advances count it as paid. 0: no order.
 Money choose_amount(const std::string& question, Money whole, Money rest, Money paid_before, bool is_noted)
 {
+    if (paid_before == zero_zl)
+        return confirm(true, question) ? whole : zero_zl;
     Lines about{"Zaliczke` za ten okres zapisano jux` jako wpl`acona`: "_t + trim(str(paid_before, 15, 2))};
     if (rest <= zero_zl)
         return confirm(false, question, about) ? whole : zero_zl;
@@ -149,9 +151,7 @@ void pay_advance(const AdvancePayment& payment)
     if (!day || whole <= zero_zl)
         return;
     const Money rest = remittance.settled && !is_noted ? zero_zl : advance - paid_before;
-    const Money amount = paid_before == zero_zl ? confirm(true, question) ? whole : zero_zl
-                                                : choose_amount(question, whole, rest, paid_before, is_noted);
-    if (amount > zero_zl)
+    if (const Money amount = choose_amount(question, whole, rest, paid_before, is_noted); amount > zero_zl)
         przel_deklar(taxpayer, period, amount, *day, linear ? PaidTax::linear : PaidTax::on_the_scale);
 }
 
