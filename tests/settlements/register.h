@@ -83,6 +83,18 @@ struct Register : testing::Test, Installation {
         settle(dorva::platnosc, dorva::rozrach);
         ASSERT_TRUE(change.commit());
     }
+    // Its document, if it has one, owes the money again.
+    static void delete_payment(dorva::table::Platnosc& payment = dorva::platnosc)
+    {
+        dorva::Transaction change;
+        ASSERT_TRUE(change.lock(payment));
+        if (dorva::table::Rozrach document; find_document_of(payment, document)) {
+            ASSERT_TRUE(change.lock(document));
+            take_back(payment, document);
+        }
+        change.erase(payment);
+        ASSERT_TRUE(change.commit());
+    }
     static void prepay(double amount, dorva::Date day, std::string_view remarks = {})
     {
         dorva::Transaction change;

@@ -68,6 +68,14 @@ struct Journal : testing::Test, Installation {
         add<table::FkKonta>({{"konto", number}, {"typ_konta", "a"}, {"nazwa", "Konto " + number}, {"rozrach", "N"}}, more);
     }
 
+    // For other fixtures: the enterprise keeps full accounts, in which Kowalski has the account 201.
+    static void keep_full_accounts()
+    {
+        _brv_fk = true;
+        p_fk = true;
+        add_account("201", {{"rozrach", "T"}, {"kontrahent", "     1"}});
+    }
+
     struct SchemaLine {
         int quantity;
         std::string konto, strona;

@@ -45,17 +45,6 @@ struct RepeatedPayment : CashDesk {
     {
         return {.oper_kier = "s", .kontrahent = "     1", .data_zapl = day, .zaplaty = {{.kwota = zl(amount)}}};
     }
-    static void delete_payment(table::Platnosc& payment)
-    {
-        Transaction change;
-        ASSERT_TRUE(change.lock(payment));
-        if (table::Rozrach document; find_document_of(payment, document)) {
-            ASSERT_TRUE(change.lock(document));
-            take_back(payment, document);
-        }
-        change.erase(payment);
-        ASSERT_TRUE(change.commit());
-    }
     static void delete_payments()
     {
         table::Platnosc payment;
@@ -199,7 +188,7 @@ TEST_F(RepeatedPayment, ReplacesItsOwnDocumentAndNotAnEqualOneOfThePaidInvoice)
 {
     enter(paying({{"8", 300}}), "Banku", as_first);
     ASSERT_TRUE(platnosc.go(1));
-    delete_payment(platnosc);
+    delete_payment();
     enter(paying({{"8", 300}}), "Kasy");
     EXPECT_THAT(documents(), ElementsAre("Bp 1/05/24 300 NTT", "Kp 2/05/24 300 NTT"));
 }
@@ -225,12 +214,10 @@ TEST_F(RepeatedPayment, LeavesTheDocumentsOfOtherMoney)
 struct PostedPayment : RepeatedPayment {
     PostedPayment()
     {
-        _brv_fk = true;
-        p_fk = true;
+        Journal::keep_full_accounts();
         rr_fk = 1;
         rr_na_rozr = true;
         Journal::add<table::Opis>({{"opis", "   1"}, {"rok", ""}, {"opis_zdarz", "Faktury"}});
-        Journal::add_account("201", {{"rozrach", "T"}, {"kontrahent", "     1"}});
         delete_payments();
     }
     void fills_posting(const char* number)
@@ -245,6 +232,20 @@ struct PostedPayment : RepeatedPayment {
         fills_posting(number);
         follow_payment(payment);
     }
+    // The proposed answer is not to post it.
+    void is_known(Payment payment, const char* posting)
+    {
+        ASSERT_TRUE(zapis_zapl(payment));
+        sees("W FK jest jux` zapis "_t + posting).press({key::enter});
+        follow_payment(payment);
+    }
+    // That under the cursor goes to the journal alone.
+    void post_cash_document()
+    {
+        console.answer("Fk").press({key::enter, key::enter, key::enter});
+        sees("dodatkowy zestaw kont").answer("Nie");
+        Przeslij(kasa, document);
+    }
 };
 
 TEST_F(PostedPayment, IsNotPostedAgain)
@@ -255,12 +256,10 @@ TEST_F(PostedPayment, IsNotPostedAgain)
     post(paying({{"8", 400}}), "R3");
 
     const Date another_day{2024, 5, 22};
-    for (Payment payment :
+    for (const Payment& payment :
          {paying({{"7", 250}}, another_day), paying({{"6", 100}, {"8", 150}}), in_advance(250, {2024, 5, 20})}) {
         delete_payments();
-        ASSERT_TRUE(zapis_zapl(payment));
-        sees("W FK jest jux` zapis Kp R2"_t).press({key::enter});
-        follow_payment(payment);
+        is_known(payment, "Kp R2");
     }
     EXPECT_THAT(Journal::documents(), ElementsAre("Kp R124: 201 m 250.00", "Kp R224: 201 m 250.00", "Kp R324: 201 m 400.00"));
 }
@@ -272,10 +271,7 @@ TEST_F(PostedPayment, IsNotPostedBesideItsFormerAmount)
 
     for (const char* invoice : {"7", "8"}) {
         delete_payments();
-        Payment right = paying({{invoice, 205}});
-        ASSERT_TRUE(zapis_zapl(right));
-        sees("W FK jest jux` zapis Kp R1"_t).press({key::enter});
-        follow_payment(right);
+        is_known(paying({{invoice, 205}}), "Kp R1");
     }
     EXPECT_THAT(Journal::documents(), ElementsAre("Kp R124: 201 m 250.00"));
 }
@@ -299,13 +295,11 @@ TEST_F(PostedPayment, IsNotPostedAgainWhenItWasTypedForAnotherContractor)
 
     // Other money of Kowalski, which does not go to the settlements.
     book({{"Kp", 9, 400, {2024, 5, 20}}});
-    console.answer("Fk").press({key::enter, key::enter, key::enter});
-    sees("dodatkowy zestaw kont").answer("Nie");
-    Przeslij(kasa, document);
+    post_cash_document();
     pay(in_advance(400, {2024, 5, 20}), "     2", "R3");
 
     ASSERT_TRUE(platnosc.go(2) && platnosc.kontrahent() == "     1");
-    delete_payment(platnosc);
+    delete_payment();
     pay(wrong, "     2", nullptr);
     EXPECT_EQ(Journal::documents().size(), 4u);
 }
@@ -330,12 +324,8 @@ TEST_F(PostedPayment, IsNotPostedAgainWhenItWasPostedTogetherWithOthers)
     fills_posting("R1");
     follow_payment(both);
     ASSERT_TRUE(platnosc.go(both.zaplaty.back().record));
-    delete_payment(platnosc);
-
-    Payment other = paying({{"8", 200}});
-    ASSERT_TRUE(zapis_zapl(other));
-    sees("W FK jest jux` zapis Kp R1"_t).press({key::enter});
-    follow_payment(other);
+    delete_payment();
+    is_known(paying({{"8", 200}}), "Kp R1");
     EXPECT_THAT(Journal::documents(), ElementsAre("Kp R124: 201 m 500.00"));
 }
 
@@ -360,9 +350,7 @@ TEST_F(PostedPayment, IsNotPostedAgainFromACashDocumentWithAnotherAmount)
 {
     for (const int number : {9, 10}) { // the second one is further money of that day
         book({{"Kp", number, number * 10.0}});
-        console.answer("Fk").press({key::enter, key::enter, key::enter});
-        sees("dodatkowy zestaw kont").answer("Nie");
-        Przeslij(kasa, document);
+        post_cash_document();
     }
     ASSERT_TRUE(Dok_Usun(kasa, document));
 
@@ -390,14 +378,8 @@ TEST_F(PostedPayment, IsNotPostedAgainWhenItsCashDocumentWentToTheJournalAlone)
 {
     rr_kasa = 3;
     book({{"Kp", 9, 250, {2024, 5, 18}}}); // two days before the payment
-    console.answer("Fk").press({key::enter, key::enter, key::enter});
-    sees("dodatkowy zestaw kont").answer("Nie");
-    Przeslij(kasa, document);
-
-    Payment payment = paying({{"7", 250}});
-    ASSERT_TRUE(zapis_zapl(payment));
-    sees("W FK jest jux` zapis Kp 9/05/24"_t).press({key::enter});
-    follow_payment(payment);
+    post_cash_document();
+    is_known(paying({{"7", 250}}), "Kp 9/05/24");
     EXPECT_EQ(Journal::documents().size(), 1u);
 }
 
@@ -416,11 +398,7 @@ TEST_F(PostedPayment, IsNotPostedAgainWhenTheJournalNamesNoContractor)
     post(paying({{"7", 250}}), "R1");
     post(paying({{"7", 250}}), "R2");
     delete_payments();
-
-    Payment repeated = paying({{"7", 250}});
-    ASSERT_TRUE(zapis_zapl(repeated));
-    sees("W FK jest jux` zapis Kp R2"_t).press({key::enter});
-    follow_payment(repeated);
+    is_known(paying({{"7", 250}}), "Kp R2");
     EXPECT_EQ(Journal::documents().size(), 2u);
 
     book({{"Kp", 9, 250, {2024, 5, 22}}});
@@ -430,10 +408,7 @@ TEST_F(PostedPayment, IsNotPostedAgainWhenTheJournalNamesNoContractor)
     book({{"Kp", 10, 90, {2024, 5, 23}}});
     console.answer("Fk").press({key::enter, key::enter});
     Przeslij(kasa, document);
-    Payment typed = paying({{"8", 90}}, {2024, 5, 24});
-    ASSERT_TRUE(zapis_zapl(typed));
-    sees("W FK jest jux` zapis Kp 10/05/24"_t).press({key::enter});
-    follow_payment(typed);
+    is_known(paying({{"8", 90}}, {2024, 5, 24}), "Kp 10/05/24");
 }
 
 }
