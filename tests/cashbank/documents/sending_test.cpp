@@ -6,9 +6,7 @@
 #include "settlements/payments/payment_allocation.h"
 #include "settlements/payments/payments_of_document.h"
 #include "suite/settings/settlement_settings.h"
-#include "tables/fk_konta.h"
-#include "tables/fk_poz.h"
-#include "tables/opis.h"
+#include "tests/accounting/posting/journal.h"
 #include "tests/cashbank/cash_desk.h"
 
 namespace {
@@ -18,22 +16,8 @@ struct Sending : CashDesk {
     Sending()
     {
         p_query = 1;
-        _brv_fk = true;
-        p_fk = true;
-        Transaction change;
-        table::FkKonta account;
-        table::Opis event;
-        EXPECT_TRUE(change.append(account) && change.append(event));
-        account.przeds = p_przds();
-        account.zaklad = p_zkld();
-        account.rok = "2024";
-        account.konto = "201";
-        account.typ_konta = "a";
-        account.rozrach = "T";
-        account.kontrahent = "     1";
-        event.opis = "   1";
-        event.opis_zdarz = "Kasa";
-        EXPECT_TRUE(change.commit());
+        Journal::keep_full_accounts();
+        Journal::add<table::Opis>({{"opis", "   1"}, {"rok", ""}, {"opis_zdarz", "Kasa"}});
     }
     // There is no schema, so only the contractor's account gets a line.
     ScriptedConsole& posts_to_the_account()

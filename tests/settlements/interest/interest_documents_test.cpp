@@ -196,14 +196,8 @@ TEST_F(InterestDocuments, ChargeEachPaymentOnce)
     charge(paid({{"2", 2000}}), "38.31", "2b");              // the same day again
     charge(paid({{"2", 1000}}, {2023, 9, 6}), "2.01", "2c"); // entered late
 
-    {
-        Transaction change;
-        ASSERT_TRUE(platnosc.all().where([] { return platnosc.kwota() == zl(3000); }).first() && find("2"));
-        ASSERT_TRUE(change.lock(rozrach) && change.lock(platnosc));
-        take_back(platnosc, rozrach);
-        change.erase(platnosc);
-        ASSERT_TRUE(change.commit());
-    }
+    ASSERT_TRUE(platnosc.all().where([] { return platnosc.kwota() == zl(3000); }).first());
+    delete_payment();
     declines("Oo 2a z dnia 31.10.2023"); // deleted and entered again beside the other payment of that day
     EXPECT_FALSE(odsetki_(paid({{"2", 3000}}), true));
 }

@@ -178,6 +178,12 @@ struct PostedDifferences : ExchangeDifferences {
         fills_entry();
         is_told("Zaksie`gowano kwote`:  "_t + amount);
     }
+    void posts(const std::string& number)
+    {
+        console.answer("Fe");
+        sees("Podaj numer dekretu FK:").type(number).press({key::enter});
+        console.press({key::enter, key::enter, key::esc}); // the event, its detail, no lines by hand
+    }
     static void remove_invoice()
     {
         table::Rozrach invoice{rozrach};
@@ -195,20 +201,16 @@ TEST_F(PostedDifferences, GoToTheBookAsRevenueWhenTheyAreGains)
 
 TEST_F(PostedDifferences, OfADeletedPaymentAreThoseOfTheOneThatIsEnteredInItsPlace)
 {
-    _brv_fk = true;
-    p_fk = true;
+    Journal::keep_full_accounts();
     rr_ksieg = 1;
     rr_fk = 3;
     rr_dodfk = true;
-    Journal::add_account("201", {{"rozrach", "T"}, {"kontrahent", "     1"}});
     add_rate({2024, 5, 20}, 4.25, 4.40, 4.35);
     int posted = 0;
     const auto pays_and_posts = [&](double paid, int day, const std::string& difference) {
         choose_rates();
         books(difference);
-        console.answer("Fe");
-        sees("Podaj numer dekretu FK:").type("R00" + std::to_string(++posted)).press({key::enter});
-        console.press({key::enter, key::enter, key::esc}); // the event, its detail, no lines by hand
+        posts("R00" + std::to_string(++posted));
         pay_and_settle(paid, {2024, 5, day});
     };
     pays_and_posts(100, 20, "5.00");
@@ -269,16 +271,12 @@ TEST_F(PostedDifferences, AreDroppedWhenTheInvoiceIsDeletedMeanwhile)
 
 TEST_F(PostedDifferences, KeepTheirSignInTheJournalAndHaveNoCurrencyAmount)
 {
-    _brv_fk = true;
-    p_fk = true;
+    Journal::keep_full_accounts();
     rr_fk = 3;
     rr_dodfk = true;
-    Journal::add_account("201", {{"rozrach", "T"}, {"kontrahent", "     1"}});
     choose_rates().answer("Tak");
     books("5.00");
-    console.answer("Fe");
-    sees("Podaj numer dekretu FK:").type("R001").press({key::enter});
-    console.press({key::enter, key::enter, key::esc}); // the event, its detail, no lines by hand
+    posts("R001");
     pay_and_settle(100);
     EXPECT_THAT(Journal::documents(), ElementsAre("Fe R001: 201 w 5.00"));
     table::FkPoz line;
@@ -303,11 +301,9 @@ TEST_F(PostedDifferences, KeepTheirSignInTheJournalAndHaveNoCurrencyAmount)
 
 TEST_F(PostedDifferences, AreFoundInTheJournalUnderATypeThatNamesNoContractor)
 {
-    _brv_fk = true;
-    p_fk = true;
+    Journal::keep_full_accounts();
     rr_ksieg = 3;
     Journal::add_account("700");
-    Journal::add_account("201", {{"rozrach", "T"}, {"kontrahent", "     1"}});
     Journal::add_schema("r", "Di ", "Kursy", {{1, "700", "Ma"}});
     choose_rates().answer("Tak").answer("Di");
     sees("F3-Kopia nr zewn.").press({key::f3, key::enter});
@@ -329,11 +325,9 @@ TEST_F(PostedDifferences, AreFoundInTheJournalUnderATypeThatNamesNoContractor)
 
 TEST_F(PostedDifferences, LieOnTheSideThatTheirSignTells)
 {
-    _brv_fk = true;
-    p_fk = true;
+    Journal::keep_full_accounts();
     rr_fk = 1;
     rr_ksieg = 3;
-    Journal::add_account("201", {{"rozrach", "T"}, {"kontrahent", "     1"}});
     add_rate({2024, 5, 21}, 4.22, 4.28, 4.25);
     for (const auto& [symbol, day, number] :
          {std::tuple{"Fe ", 20, "R1"}, {"Fe ", 22, "R2"}, {"Fw ", 20, "R3"}, {"Fw ", 22, "R4"}}) {

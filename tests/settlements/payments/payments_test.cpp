@@ -26,11 +26,8 @@ TEST_F(Payments, LeaveNoVatOnASettledDocument)
     for (const auto& [amount, vat, left] : cases) {
         pay(amount, vat);
         EXPECT_EQ(rozrach.kw_pod_doz(), zl(left)) << amount << " with " << vat;
-        Transaction change;
-        ASSERT_TRUE(change.lock(rozrach) && change.lock(platnosc));
-        take_back(platnosc, rozrach);
-        change.erase(platnosc);
-        ASSERT_TRUE(change.commit());
+        delete_payment();
+        rozrach.refresh();
         EXPECT_EQ(rozrach.kw_pod_doz(), zl(30)) << "without the payment";
     }
 }

@@ -258,11 +258,9 @@ TEST_F(EditedDocument, IsRemovedOrKeptUnderAnotherName)
 
 TEST_F(DocumentForm, LeavesOnePostingForEachDocumentOfTheRegister)
 {
-    _brv_fk = true;
-    p_fk = true;
+    Journal::keep_full_accounts();
+    Journal::add_account("201", {{"rok", "2023"}, {"rozrach", "T"}, {"kontrahent", "     1"}});
     rr_fk = 1;
-    for (const std::string year : {"2023", "2024"})
-        Journal::add_account("201", {{"rok", year}, {"rozrach", "T"}, {"kontrahent", "     1"}});
     Journal::add<table::Opis>({{"opis", "   1"}, {"rok", ""}, {"opis_zdarz", "Faktury"}});
     const auto post = [&] {
         expect("Brak zdefiniowanych schemato`w"_t);
@@ -293,11 +291,9 @@ TEST_F(DocumentForm, LeavesOnePostingForEachDocumentOfTheRegister)
 
 TEST_F(DocumentForm, PostsTheCurrencyAmountOfADocumentTypedInZloty)
 {
-    _brv_fk = true;
-    p_fk = true;
+    Journal::keep_full_accounts();
     rr_fk = 1;
     add_rate("EUR", 4.3);
-    Journal::add_account("201", {{"rozrach", "T"}, {"kontrahent", "     1"}});
     Journal::add<table::Opis>({{"opis", "   1"}, {"rok", ""}, {"opis_zdarz", "Faktury"}});
     fill({"Fe", "1", "", "Kowalski", "4300", "", "EUR"}).console.press({key::ctrl_w});
     expect("Brak zdefiniowanych schemato`w"_t);

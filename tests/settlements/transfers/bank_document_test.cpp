@@ -4,10 +4,9 @@
 #include "settlements/payments/payment_allocation.h"
 #include "suite/settings/settlement_settings.h"
 #include "suite/settings/transfer_settings.h"
-#include "tables/fk_konta.h"
-#include "tables/fk_poz.h"
 #include "tables/kontrahe.h"
 #include "tables/zaklad.h"
+#include "tests/accounting/posting/journal.h"
 #include "tests/cashbank/cash_desk.h"
 
 namespace {
@@ -155,20 +154,7 @@ TEST_F(BankDocument, of_a_transfer_in_a_file_is_still_to_be_sent_to_settlements)
 
 TEST_F(BankDocument, of_a_printed_order_is_followed_by_the_posting_to_the_suppliers_account)
 {
-    _brv_fk = true;
-    p_fk = true;
-    Transaction change;
-    table::FkKonta account;
-    ASSERT_TRUE(change.append(account));
-    account.przeds = p_przds();
-    account.zaklad = p_zkld();
-    account.rok = "2024";
-    account.konto = "202";
-    account.typ_konta = "a";
-    account.rozrach = "T";
-    account.kontrahent = transfer.kontrahent;
-    ASSERT_TRUE(change.commit());
-
+    Journal::keep_full_accounts();
     console.press({key::ctrl_w});
     prints_to_file();
     goes_to_the_bank();
@@ -179,9 +165,7 @@ TEST_F(BankDocument, of_a_printed_order_is_followed_by_the_posting_to_the_suppli
 
     EXPECT_THAT(documents(), ElementsAre("Bw 1/05/24 77.7 TNT"));
     EXPECT_TRUE(document.go(1) && document.tresc().starts_with("Realizacji"));
-    table::FkPoz line;
-    ASSERT_TRUE(line.all().first());
-    EXPECT_EQ(trim(line.konto()) + " " + line.wn_ma() + " " + str(line.kwota()), "202 w 77.7");
+    EXPECT_THAT(Journal::documents(), ElementsAre(HasSubstr("201 w 77.70")));
 }
 
 }
