@@ -5,25 +5,10 @@
 namespace {
 
 struct CorrectionPosting : JournalOfDocuments {
-    // A correction of an invoice of this number, which is not posted.
-    static RecordNumber registered(std::string number, std::string contractor, std::string base, double value,
-                                   std::string symbol = "Kf ")
+    // Registers a correction of the invoice `base`, and does not post it.
+    static RecordNumber corrects(std::string number, std::string contractor, std::string base, double value)
     {
-        table::Rozrach correction;
-        Transaction change;
-        EXPECT_TRUE(change.append(correction));
-        correction.przeds = p_przds();
-        correction.zaklad = p_zkld();
-        correction.oper_kier = "s";
-        correction.dokument = symbol;
-        correction.nr_dowodu = number;
-        correction.kontrahent = contractor;
-        correction.data_dok = Date{2024, 5, 15};
-        correction.dokument_r = base.empty() ? "" : "Fa";
-        correction.nr_dow_r = base;
-        correction.wartosc = zl(value);
-        EXPECT_TRUE(change.commit());
-        return correction.number();
+        return registered(typed("Kf", number, contractor, base, value));
     }
     static table::Rozrach state(RecordNumber number)
     {
@@ -31,33 +16,38 @@ struct CorrectionPosting : JournalOfDocuments {
         EXPECT_TRUE(correction.go(number));
         return detached(correction);
     }
-    // What follows the save of the form, with the default answers.
-    void posts(RecordNumber number, FormUse use, const table::Rozrach& before, SavedAs how, double amount)
+    // What follows the save of the form.
+    static void follow_save(RecordNumber number, SavedAs how, double amount, const table::Rozrach* edited = nullptr)
     {
-        is_told("Brak zdefiniowanych schemato`w"_t).press({key::enter, key::enter}).answer("Nie");
-        post_document({.use = use,
-                       .before = before,
-                       .after = state(number),
-                       .replaces_edited = use == FormUse::edit,
+        const table::Rozrach after = state(number);
+        post_document({.use = edited ? FormUse::edit : FormUse::new_document,
+                       .before = edited ? *edited : typed("", "", ""),
+                       .after = after,
+                       .replaces_edited = edited != nullptr,
                        .entries = {how},
                        .wartosc = zl(amount),
-                       .is_correction = true,
+                       .is_correction = after.dokument() == "Kf ",
                        .stored = number});
+    }
+    void posts(RecordNumber number, SavedAs how, double amount, const table::Rozrach* edited = nullptr)
+    {
+        is_told("Brak zdefiniowanych schemato`w"_t).press({key::enter, key::enter}).answer("Nie");
+        follow_save(number, how, amount, edited);
     }
 
     RecordNumber enters(std::string number, std::string contractor, std::string base, double value, std::string_view other = {})
     {
-        const RecordNumber correction = registered(number, contractor, base, value);
+        const RecordNumber correction = corrects(number, contractor, base, value);
         if (!other.empty())
             takes_default_and_number(other);
-        posts(correction, FormUse::new_document, blank_document, SavedAs::added, value);
+        posts(correction, SavedAs::added, value);
         return correction;
     }
     void merges(RecordNumber number, double amount, std::string_view other)
     {
         set<table::Rozrach>(number, "wartosc", str(state(number).wartosc() + zl(amount), 12, 2));
         takes_default_and_number(other);
-        posts(number, FormUse::new_document, blank_document, SavedAs::merged, amount);
+        posts(number, SavedAs::merged, amount);
     }
     void edits(RecordNumber number, double value, std::string_view new_number = {})
     {
@@ -65,7 +55,7 @@ struct CorrectionPosting : JournalOfDocuments {
         set<table::Rozrach>(number, "wartosc", str(value, 12, 2));
         if (!new_number.empty())
             set<table::Rozrach>(number, "nr_dowodu", new_number);
-        posts(number, FormUse::edit, before, SavedAs::updated, value);
+        posts(number, SavedAs::updated, value, &before);
     }
     // The amount is not sent, as the default answer is "Nie".
     void is_warned_and_edits(RecordNumber number, double value, std::string_view warning)
@@ -73,14 +63,7 @@ struct CorrectionPosting : JournalOfDocuments {
         const table::Rozrach before = state(number);
         set<table::Rozrach>(number, "wartosc", str(value, 12, 2));
         is_told(warning);
-        post_document({.use = FormUse::edit,
-                       .before = before,
-                       .after = state(number),
-                       .replaces_edited = true,
-                       .entries = {SavedAs::updated},
-                       .wartosc = zl(value),
-                       .is_correction = true,
-                       .stored = number});
+        follow_save(number, SavedAs::updated, value, &before);
     }
     static Lines stays(RecordNumber number)
     {
@@ -91,21 +74,12 @@ struct CorrectionPosting : JournalOfDocuments {
     static void deletes(RecordNumber number)
     {
         table::Rozrach correction;
-        Transaction change;
-        EXPECT_TRUE(correction.go(number) && change.lock(correction));
-        change.erase(correction);
-        EXPECT_TRUE(change.commit());
+        EXPECT_TRUE(correction.go(number) && erase_record(correction));
     }
     static void renumbers_base(RecordNumber correction, std::string_view base)
     {
         set<table::Rozrach>(correction, "nr_dow_r", base);
     }
-
-    const table::Rozrach blank_document = [] {
-        table::Rozrach blank = detached(rozrach);
-        blank.clear();
-        return blank;
-    }();
 };
 
 TEST_F(CorrectionPosting, is_replaced_under_another_number)
@@ -160,8 +134,8 @@ TEST_F(CorrectionPosting, is_replaced_with_the_amounts_merged_in)
 TEST_F(CorrectionPosting, that_may_be_of_another_document_is_not_replaced_by_default)
 {
     enters("1", anna, "1", -1);
-    const RecordNumber first = enters("1", bolek, "7", -20, "B1"), unposted = registered("2", bolek, "7", -20);
-    edits(registered("3", bolek, "8", -20), -20);
+    const RecordNumber first = enters("1", bolek, "7", -20, "B1"), unposted = corrects("2", bolek, "7", -20);
+    edits(corrects("3", bolek, "8", -20), -20);
     EXPECT_THAT(stays(first), ElementsAre("W FK mox`e pozostac` zapis tego dokumentu !"_t));
     is_warned_and_edits(unposted, -21, "Kf B1 z dnia 15.05.2024 na kwote` -20.00"_t);
     EXPECT_THAT(documents(), ElementsAre("Kf 1: 201 w -1.00", "Kf B1: 202 w -20.00", "Kf 3: 202 w -20.00"));
@@ -177,7 +151,7 @@ TEST_F(CorrectionPosting, is_replaced_unasked_beside_another_that_was_never_sent
 {
     enters("1", anna, "1", -1);
     const RecordNumber second = enters("1", bolek, "7", -20, "B1");
-    registered("2", bolek, "7", -30);
+    corrects("2", bolek, "7", -30);
     takes_default();
     edits(second, -25);
     EXPECT_THAT(documents(), ElementsAre("Kf 1: 201 w -1.00", "Kf B1: 202 w -25.00"));
@@ -210,7 +184,7 @@ TEST_F(CorrectionPosting, of_a_deleted_document_is_replaced_also_by_another_amou
     takes_default();
     enters("1", anna, "2", -25);
 
-    registered("3", anna, "2", -50); // was never sent
+    corrects("3", anna, "2", -50); // was never sent
     deletes(enters("2", anna, "2", -7));
     takes_default();
     enters("2", anna, "2", -8);
@@ -249,10 +223,10 @@ TEST_F(CorrectionPosting, of_an_equal_amount_is_told_by_its_day)
     enters("1", bolek, "7", -1);
     enters("2", bolek, "7", -2);
     enters("1", anna, "1", -30, "A1");
-    const RecordNumber of_june = registered("2", anna, "1", -30);
+    const RecordNumber of_june = corrects("2", anna, "1", -30);
     set<table::Rozrach>(of_june, "data_dok", "20240620");
     takes_default_and_number("A2");
-    posts(of_june, FormUse::new_document, blank_document, SavedAs::added, -30);
+    posts(of_june, SavedAs::added, -30);
     takes_default();
     edits(of_june, -35);
     EXPECT_THAT(documents(), ElementsAre("Kf 1: 202 w -1.00", "Kf 2: 202 w -2.00", "Kf A1: 201 w -30.00", "Kf A2: 201 w -35.00"));
@@ -275,33 +249,30 @@ struct PostingWithoutContractor : CorrectionPosting {
         for (const char* symbol : {"Fo", "Kf"})
             add_schema("r", symbol, "Wprost", {{1, "700", "Ma"}});
     }
-    void sends(RecordNumber number, FormUse use, const table::Rozrach& before)
+    void sends(RecordNumber number)
     {
         console.press({key::enter, key::enter});
-        post_document({.use = use,
-                       .before = before,
-                       .after = state(number),
-                       .replaces_edited = use == FormUse::edit,
-                       .entries = {use == FormUse::edit ? SavedAs::updated : SavedAs::added},
-                       .wartosc = state(number).wartosc(),
-                       .is_correction = state(number).dokument() == "Kf ",
-                       .stored = number});
+        follow_save(number, SavedAs::added, state(number).wartosc());
+    }
+    void sends_edited(RecordNumber number, double value)
+    {
+        const table::Rozrach before = state(number);
+        set<table::Rozrach>(number, "wartosc", str(value, 12, 2));
+        takes_default().press({key::enter, key::enter});
+        follow_save(number, SavedAs::updated, value, &before);
     }
 };
 
 TEST_F(PostingWithoutContractor, stays_with_the_document_that_it_was_made_for)
 {
     for (const char* symbol : {"Fo ", "Kf "}) {
-        const RecordNumber first = registered("1", anna, "", 100, symbol), second = registered("1", bolek, "", 700, symbol);
-        sends(first, FormUse::new_document, blank_document);
+        const RecordNumber first = registered(typed(symbol, "1", anna, "", 100)),
+                           second = registered(typed(symbol, "1", bolek, "", 700));
+        sends(first);
         takes_default_and_number("B1");
-        sends(second, FormUse::new_document, blank_document);
-        for (const RecordNumber edited : {second, first}) {
-            const table::Rozrach before = state(edited);
-            set<table::Rozrach>(edited, "wartosc", str(before.wartosc() + zl(5), 12, 2));
-            takes_default();
-            sends(edited, FormUse::edit, before);
-        }
+        sends(second);
+        sends_edited(second, 705);
+        sends_edited(first, 105);
     }
     EXPECT_THAT(documents(),
                 ElementsAre("Fo 1: 700 m 105.00", "Fo B1: 700 m 705.00", "Kf 1: 700 m 105.00", "Kf B1: 700 m 705.00"));
@@ -309,25 +280,22 @@ TEST_F(PostingWithoutContractor, stays_with_the_document_that_it_was_made_for)
 
 TEST_F(PostingWithoutContractor, of_an_equal_amount_is_told_by_its_day)
 {
-    const RecordNumber first = registered("1", anna, "1", -20), second = registered("1", bolek, "1", -20);
+    const RecordNumber first = corrects("1", anna, "1", -20), second = corrects("1", bolek, "1", -20);
     set<table::Rozrach>(second, "data_dok", "20240620");
-    sends(first, FormUse::new_document, blank_document);
+    sends(first);
     takes_default_and_number("B1");
-    sends(second, FormUse::new_document, blank_document);
-    const table::Rozrach before = state(second);
-    set<table::Rozrach>(second, "wartosc", "-25");
-    takes_default();
-    sends(second, FormUse::edit, before);
+    sends(second);
+    sends_edited(second, -25);
     EXPECT_THAT(documents(), ElementsAre("Kf 1: 700 m -20.00", "Kf B1: 700 m -25.00"));
 }
 
 TEST_F(PostingWithoutContractor, is_not_taken_for_that_of_a_deleted_document_by_its_amount_alone)
 {
-    const RecordNumber first = registered("2", bolek, "1", -20), second = registered("1", anna, "1", -20);
+    const RecordNumber first = corrects("2", bolek, "1", -20), second = corrects("1", anna, "1", -20);
     set<table::Rozrach>(second, "data_dok", "20240620");
-    sends(first, FormUse::new_document, blank_document);
+    sends(first);
     renumbers_base(first, "5");
-    sends(second, FormUse::new_document, blank_document);
+    sends(second);
     EXPECT_THAT(documents(), ElementsAre("Kf 2: 700 m -20.00", "Kf 1: 700 m -20.00"));
 }
 

@@ -5,31 +5,6 @@
 namespace {
 
 struct JournalPosting : JournalOfDocuments {
-    static table::Rozrach typed(std::string symbol, std::string number, std::string contractor, std::string base = {})
-    {
-        table::Rozrach document = detached(rozrach);
-        document.clear();
-        document.przeds = p_przds();
-        document.zaklad = p_zkld();
-        document.oper_kier = "s";
-        document.dokument = symbol;
-        document.nr_dowodu = number;
-        document.kontrahent = contractor;
-        document.data_dok = Date{2024, 5, 15};
-        document.dokument_r = base.empty() ? "" : "Fa";
-        document.nr_dow_r = base;
-        return document;
-    }
-    static table::Rozrach registered(table::Rozrach document, double value)
-    {
-        document.wartosc = zl(value);
-        table::Rozrach stored;
-        Transaction change;
-        EXPECT_TRUE(change.append(stored));
-        stored.take(document);
-        EXPECT_TRUE(change.commit());
-        return document;
-    }
     void saves(FormUse use, const table::Rozrach& before, const table::Rozrach& after, double amount, SavedAs how)
     {
         is_told("Brak zdefiniowanych schemato`w"_t).press({key::enter, key::enter}).answer("Nie");
@@ -114,9 +89,9 @@ TEST_F(JournalPosting, of_a_series_gets_no_instalment_that_has_left_it)
 TEST_F(JournalPosting, of_a_complete_series_does_not_stop_the_instalment_of_another)
 {
     enters(typed("Fr", "8", anna), 600);
-    registered(typed("Fr", "8:01", anna), 300);
-    registered(typed("Fr", "8:02", anna), 300);
-    const auto instalment = registered(typed("Fr", "9:01", bolek), 50);
+    const auto instalment = typed("Fr", "9:01", bolek, "", 50);
+    for (const auto& each : {typed("Fr", "8:01", anna, "", 300), typed("Fr", "8:02", anna, "", 300), instalment})
+        registered(each);
     edits(instalment, instalment, 50);
     EXPECT_THAT(documents(), ElementsAre("Fr 8: 201 w 600.00", "Fr 9:01: 202 w 50.00"));
 }
