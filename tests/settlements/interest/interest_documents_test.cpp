@@ -58,6 +58,20 @@ struct InterestDocuments : Debts {
         no_demand();
         EXPECT_TRUE(odsetki_(payment, true));
     }
+    // Charges the document under the cursor `rozrach` on all that it owes.
+    void charge_whole()
+    {
+        console.press({key::ctrl_w});
+        charge_by_table();
+        no_demand();
+        EXPECT_TRUE(tworz_odsetki(rozrach));
+    }
+    void would_charge(const Payment& payment, bool counts_payments, std::string_view amount)
+    {
+        console.answer("Tabela 1").press({key::ctrl_w});
+        expect(": " + std::string{amount} + " PLN").answer("Nie");
+        EXPECT_FALSE(odsetki_(payment, counts_payments));
+    }
     // The question names the earlier charge, and the proposed answer is "Nie".
     void declines(std::string_view earlier)
     {
@@ -90,10 +104,7 @@ TEST_F(InterestDocuments, AreMadeInTheRegisterAndCanBePaid)
 TEST_F(InterestDocuments, GetAnotherNumberTheSecondTime)
 {
     rr_ods_dat = 2;
-    console.press({key::ctrl_w});
-    charge_by_table();
-    no_demand();
-    ASSERT_TRUE(tworz_odsetki(rozrach));
+    charge_whole();
     EXPECT_EQ(to_pay("1", "Oo "), zl(191.58));
 
     rr_ods_dat = 1;
@@ -122,11 +133,8 @@ TEST_F(InterestDocuments, ChargeSeveralDocumentsOnWhatWasLate)
 TEST_F(InterestDocuments, ChargeOnePaymentAtLeastOnItsAmount)
 {
     const Payment payment = paid({{"1", 6000}});
-    for (const auto& [counts_payments, amount] : {std::pair{true, "140.65"}, {false, "114.94"}}) {
-        console.answer("Tabela 1").press({key::ctrl_w});
-        expect(amount).answer("Nie");
-        EXPECT_FALSE(odsetki_(payment, counts_payments));
-    }
+    would_charge(payment, true, "140.65");
+    would_charge(payment, false, "114.94");
     EXPECT_FALSE(find("1", "Oo "));
 }
 
@@ -134,12 +142,10 @@ TEST_F(InterestDocuments, ChargeNothingOnWhatWasPaidTooMuch)
 {
     invoice("2", 1000);
     const Payment whole = paid({{"2", 1200}}), rest = paid({{"1", 6500}});
-    for (const auto& [payment, counts_payments, amount] :
-         {std::tuple{whole, true, ": 19.15"}, {whole, false, ": 19.15"}, {rest, true, ": 140.65"}, {rest, false, ": 114.94"}}) {
-        console.answer("Tabela 1").press({key::ctrl_w});
-        expect(amount).answer("Nie");
-        EXPECT_FALSE(odsetki_(payment, counts_payments));
-    }
+    would_charge(whole, true, "19.15");
+    would_charge(whole, false, "19.15");
+    would_charge(rest, true, "140.65");
+    would_charge(rest, false, "114.94");
 }
 
 TEST_F(InterestDocuments, FollowALatePaymentAndGoToTheBookWhenTheyArePaid)
@@ -169,10 +175,7 @@ TEST_F(InterestDocuments, FollowALatePaymentAndGoToTheBookWhenTheyArePaid)
 
 TEST_F(InterestDocuments, LeaveWhatIsStillUnpaidUncharged)
 {
-    const Payment payment = paid({{"1", 3000}});
-    console.answer("Tabela 1").press({key::ctrl_w});
-    expect("83.18").answer("Nie"); // on 7000: 14.10 + 30.88; from 21 September on 3000: 13.23 + 24.97
-    EXPECT_FALSE(odsetki_(payment, true));
+    would_charge(paid({{"1", 3000}}), true, "83.18"); // on 7000: 14.10 + 30.88; from 21 September on 3000: 13.23 + 24.97
 }
 
 TEST_F(InterestDocuments, AreNotOfferedForAPaymentOnTheDueDay)
@@ -224,10 +227,7 @@ TEST_F(InterestDocuments, AreNamedWhenAnOlderPaymentIsEntered)
     follow_payment(paid({{"2", 50}}, due)); // the interest was that of the other payment
 
     invoice("3", 1000);
-    console.press({key::ctrl_w});
-    charge_by_table();
-    no_demand();
-    ASSERT_TRUE(tworz_odsetki(rozrach));
+    charge_whole();
     p_query = 1;
     expect("Oo 3 z dnia 31.10.2023").press({key::enter});
     follow_payment(paid({{"3", 1000}}, due));
@@ -369,10 +369,7 @@ TEST_F(InterestDocuments, AreNotProposedAgainForARaisingCorrectionThatCountsInIt
 TEST_F(InterestDocuments, AreNotProposedForWhatMayBeChargedAlready)
 {
     rr_ods_dat = 1;
-    console.press({key::ctrl_w});
-    charge_by_table();
-    no_demand();
-    ASSERT_TRUE(tworz_odsetki(rozrach));
+    charge_whole();
 
     console.press({key::ctrl_w});
     declines("Oo 1 z dnia 31.10.2023");
@@ -400,10 +397,7 @@ TEST_F(InterestDocuments, AreNotProposedForDaysThatWereChargedOnTheDayOfAnotherP
     rr_ods_dat = 1;
     invoice("2", 10'000);
     paid({{"2", 4000}});
-    console.press({key::ctrl_w});
-    charge_by_table();
-    no_demand();
-    ASSERT_TRUE(tworz_odsetki(rozrach));
+    charge_whole();
     for (const Date day : {end_of_october, Date{2023, 11, 30}}) {
         declines("Oo 2 z dnia 31.10.2023");
         EXPECT_FALSE(odsetki_(paid({{"2", 3000}}, day), true));
