@@ -94,9 +94,7 @@ void post_charge(const table::Rozrach& charge, const std::string& question, cons
 {
     if (!goes_to_accounting(question))
         return;
-    const bool in_zloty = is_pln(charge.waluta());
-    const auto zloty = in_zloty ? Converted{charge.wartosc(), 1} : przelicz_na_zl(charge.wartosc(), rate, charge.oper_kier());
-    if (zloty)
+    if (const auto zloty = przelicz_na_zl(charge.wartosc(), rate, charge.oper_kier()))
         do_efki({.operacja = "r",
                  .kontrahent = charge.kontrahent(),
                  .dokument = charge.dokument(),
@@ -106,7 +104,7 @@ void post_charge(const table::Rozrach& charge, const std::string& question, cons
                  .nr_zewn = source.nr_dowodu,
                  .data_zewn = source.data_dok,
                  .waluta = charge.waluta(),
-                 .wart_w_dew = in_zloty ? zero_zl : charge.wartosc(),
+                 .wart_w_dew = is_pln(charge.waluta()) ? zero_zl : charge.wartosc(),
                  .amounts = SettlementAmounts{.wartosc = zloty->amount},
                  .before_edit = find_left_in_journal(charge),
                  .registered = charge.number(),

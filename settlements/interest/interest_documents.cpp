@@ -242,7 +242,7 @@ Debt debt_paid(const Debt& owed, const Reduction& payment, const EarlierCharges&
 LateDocument late_document(const Rozrach& document, const Reduction& payment, bool counts_payments)
 {
     Debt owed = debt_of(document, [](const Rozrach&) { return true; });
-    const bool has_state = !owed.later.empty(); // with the payment, as it is saved
+    const bool has_state = !owed.later.empty(); // with at least the payment itself
     leave_out(owed.later, payment);
     const EarlierCharges charges = charges_of(document);
     Debt debt{owed.due, payment.kwota};
