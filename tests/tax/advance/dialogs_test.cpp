@@ -19,6 +19,12 @@ struct Dialogs : TaxBooks {
         return sees(amount), sees("Parametry deklaracji").press({key::ctrl_w});
     }
     ScriptedConsole& skips_printing() { return console.press({key::esc}); }
+    ScriptedConsole& computes(std::string_view period, std::string amount)
+    {
+        chooses(period);
+        accepts_amount(amount);
+        return skips_printing();
+    }
 
     void give_office_and_micro_account()
     {
@@ -242,32 +248,27 @@ TEST_F(Dialogs, do_not_propose_to_pay_an_advance_twice)
 {
     give_office_and_micro_account();
     first_quarter(2026);
-    const auto compute_january = [&](std::string amount) -> ScriptedConsole& {
-        chooses("stycze");
-        accepts_amount(amount);
-        return skips_printing();
-    };
-    compute_january(" 984.00").answer("Tak");
+    computes("stycze", " 984.00").answer("Tak");
     sees("polecenie przelewu").press({key::enter});
     prints_order("za miesia`c  1.2026"_t, "984 zl` 00 gr"_t);
     Dekl_m();
 
-    compute_january(" 984.00");
+    computes("stycze", " 984.00");
     sees("wpl`acona`: 984.00"_t).press({key::enter});
     Dekl_m();
 
     book({2026, 1, 31}, 10'000, 0); // what is noted is also paid
-    compute_january("2 184.00").press({key::enter});
+    computes("stycze", "2 184.00").press({key::enter});
     sees("wpl`acona`: 984.00"_t).press({key::enter});
     prints_order("za miesia`c  1.2026"_t, "1 200 zl` 00 gr"_t);
     Dekl_m();
 
     book({2026, 1, 31}, 5'000, 0);
-    compute_january("2 784.00").answer("Nie").press({key::enter});
+    computes("stycze", "2 784.00").answer("Nie").press({key::enter});
     Dekl_m();
 
     book({2026, 1, 31}, -10'000, 0); // what was paid stays noted, so that the next advance can name the excess
-    compute_january("1 584.00").press({key::enter}).press({key::enter});
+    computes("stycze", "1 584.00").press({key::enter}).press({key::enter});
     Dekl_m();
     EXPECT_EQ(column(&Row::zal_d), "2184 0 0 0 0 0 0 0 0 0 0 0");
 }
@@ -275,21 +276,15 @@ TEST_F(Dialogs, do_not_propose_to_pay_an_advance_twice)
 TEST_F(Dialogs, do_not_propose_to_pay_for_an_entry_that_was_moved_to_another_paid_month)
 {
     first_quarter(2026);
-    const auto compute = [&](std::string_view month, std::string amount) {
-        chooses(month);
-        accepts_amount(amount);
-        skips_printing().press({key::enter});
-        sees("polecenie przelewu");
-    };
     for (const auto& [month, amount] : {std::pair{"stycze", " 984.00"}, {"luty", "5 184.00"}, {"marzec", "7 704.00"}}) {
-        compute(month, amount);
-        console.answer("Nie");
+        computes(month, amount).press({key::enter});
+        sees("polecenie przelewu").answer("Nie");
         Dekl_m();
     }
     book({2026, 3, 31}, -10'000, 0);
     book({2026, 2, 28}, 10'000, 0);
-    compute("luty", "6 384.00");
-    console.press({key::enter});
+    computes("luty", "6 384.00").press({key::enter});
+    sees("polecenie przelewu").press({key::enter});
     Dekl_m();
     EXPECT_EQ(column(&Row::zal_d), "984 5184 7704 0 0 0 0 0 0 0 0 0");
 }
@@ -458,9 +453,7 @@ TEST_F(Simplified, and_the_monthly_advance_say_when_a_linear_taxpayer_deducts_no
     skips_printing().answer("Nie").answer("Nie");
     Dekl_m();
 
-    chooses("luty"); // it is not told again
-    accepts_amount("8 208.00");
-    skips_printing().answer("Nie").answer("Nie");
+    computes("luty", "8 208.00").answer("Nie").answer("Nie"); // it is not told again
     Dekl_m();
 }
 
