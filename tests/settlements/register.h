@@ -72,14 +72,14 @@ struct Register : testing::Test, Installation {
     }
 
     // Of the document under the cursor `rozrach`.
-    static void pay(double amount, double vat = 0)
+    static void pay(double amount, double vat = 0, dorva::Date day = {2024, 5, 20})
     {
         dorva::Transaction change;
         ASSERT_TRUE(change.lock(dorva::rozrach) && change.append(dorva::platnosc));
         dorva::platnosc.kwota = zl(amount);
         dorva::platnosc.split_pay = vat != 0;
         dorva::platnosc.kw_podatku = zl(vat);
-        dorva::platnosc.data_zapl = {2024, 5, 20};
+        dorva::platnosc.data_zapl = day;
         settle(dorva::platnosc, dorva::rozrach);
         ASSERT_TRUE(change.commit());
     }

@@ -21,15 +21,7 @@ struct Debts : Register {
     void invoice(std::string_view number, double value) { add(entry("Fa ", number, value)); }
 
     // Of the document under the cursor `rozrach`.
-    static void pay_on(Date day, double amount)
-    {
-        Transaction change;
-        ASSERT_TRUE(change.lock(rozrach) && change.append(platnosc));
-        platnosc.kwota = zl(amount);
-        platnosc.data_zapl = day;
-        settle(platnosc, rozrach);
-        ASSERT_TRUE(change.commit());
-    }
+    static void pay_on(Date day, double amount) { pay(amount, 0, day); }
 
     static void add_rate(Date from, double percent, std::string_view table = "P")
     {

@@ -38,12 +38,7 @@ struct Accounts : Register {
     static void pay_on(Date day, double amount, std::string_view number, std::string_view symbol = "Fa ")
     {
         ASSERT_TRUE(find(number, symbol));
-        Transaction change;
-        ASSERT_TRUE(change.lock(rozrach) && change.append(platnosc));
-        platnosc.kwota = zl(amount);
-        platnosc.data_zapl = day;
-        settle(platnosc, rozrach);
-        ASSERT_TRUE(change.commit());
+        pay(amount, 0, day);
     }
     // Between an invoice "Fa" and a purchase "Fo" of Kowalski.
     static void offset(Date day, double amount, std::string_view sale, std::string_view purchase)
