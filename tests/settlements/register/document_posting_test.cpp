@@ -34,11 +34,9 @@ struct DocumentPosting : Register {
         accounting.emplace(fk, p_przds(), p_zkld());
         fk_czystos = false; // no remark about the side of a line
         p_vivuvu = false;
-        _brv_fk = true;
-        p_fk = true;
+        Journal::keep_full_accounts();
         rr_fk = 3;
         rr_dodfk = true;
-        Journal::add_account("201", {{"rozrach", "T"}, {"kontrahent", "     1"}});
     }
 
     // Types into the items of the document form, and saves it; what is not given stays.
@@ -343,13 +341,6 @@ TEST_F(DocumentPosting, AddsNoInterestAgainWhosePaymentIsEnteredAnew)
         post_interest(
             {.oper_kier = "s", .kontrahent = "     1", .data_zapl = {2024, 5, 20}, .zaplaty = {{rozrach.number(), zl(amount)}}});
     };
-    const auto deletes_payment = [] {
-        Transaction change;
-        ASSERT_TRUE(change.lock(rozrach) && change.lock(platnosc));
-        take_back(platnosc, rozrach);
-        change.erase(platnosc);
-        ASSERT_TRUE(change.commit());
-    };
     const auto books_on_proposed_day = [&] {
         console.press({key::enter});
         books();
@@ -360,12 +351,12 @@ TEST_F(DocumentPosting, AddsNoInterestAgainWhosePaymentIsEnteredAnew)
     pays(70);
     EXPECT_THAT(book(), ElementsAre("Oo 1 50.00", "Oo 1 70.00")) << "a second part is no second entry";
 
-    deletes_payment();
+    delete_payment();
     sees("Oo 1 z dnia 15.05.2024 na kwote` 70.00"_t).press({key::enter});
     pays(70);
     EXPECT_THAT(book(), ElementsAre("Oo 1 50.00", "Oo 1 70.00"));
 
-    deletes_payment();
+    delete_payment();
     ASSERT_GT(ksieguj({.data = {2024, 5, 15},
                        .dokument = "Oo ",
                        .nr_dowodu = "1",
@@ -467,6 +458,12 @@ struct PostingToJournal : DocumentPosting {
         keep_journal_instead();
         Journal::add_account("202", {{"rozrach", "T"}, {"kontrahent", "     2"}});
     }
+    void posts(Items items)
+    {
+        saves(items);
+        sends_to_journal();
+        dodaj_nowy("s");
+    }
     void replaces()
     {
         console.look([this] { EXPECT_FALSE(console.shows("dotyczy innego")); });
@@ -532,11 +529,6 @@ TEST_F(PostingToJournal, AndToTheBookKeepsEachOfTwoNamesakesOnce)
 
 TEST_F(PostingToJournal, OffersToReplaceWhatADocumentHasLeftUnderAnotherNumberOrInAnotherYear)
 {
-    const auto posts = [&](Items items) {
-        saves(items);
-        sends_to_journal();
-        dodaj_nowy("s");
-    };
     const auto is_warned_of = [&](std::string_view posting) -> ScriptedConsole& {
         sees("Czy przesl`ac` dane do FK ?"_t);
         return sees(posting);
@@ -643,22 +635,17 @@ TEST_F(PostingToJournal, IsNotProposedAgainWhenAnEditChangesNothingThatWasPosted
 
 TEST_F(PostingToJournal, ReplacesWhatADeletedDocumentOfTheWrongContractorHasLeft)
 {
-    const auto type_for = [&](std::string_view contractor) { saves({"Fa", "1", "", contractor, "100"}); };
-    type_for("Kowalski");
-    sends_to_journal();
-    dodaj_nowy("s");
-    type_for("Nowak"); // an invoice of the same number, as two suppliers may have
+    posts({"Fa", "1", "", "Kowalski", "100"});
+    saves({"Fa", "1", "", "Nowak", "100"}); // an invoice of the same number, as two suppliers may have
     adds_beside("N1");
     dodaj_nowy("s");
     ASSERT_TRUE(kasuj_rekord(rozrach) && find("1") && kasuj_rekord(rozrach));
-    type_for("Nowak");
+    saves({"Fa", "1", "", "Nowak", "100"});
     replaces();
     dodaj_nowy("s");
     EXPECT_THAT(Journal::documents(), ElementsAre("Fa 1: 201 w 100.00", "Fa N1: 202 w 100.00"));
 
-    saves({"Fa", "2", "", "Kowalski", "300"});
-    sends_to_journal();
-    dodaj_nowy("s");
+    posts({"Fa", "2", "", "Kowalski", "300"});
     ASSERT_TRUE(find("2") && kasuj_rekord(rozrach));
     saves({"Fa", "2", "", "Nowak", "300"});
     replaces();
