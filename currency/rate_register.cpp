@@ -102,7 +102,7 @@ bool Register::run()
     const auto is_shown = [&] {
         return (which_.currency.empty() || rates_.waluta() == which_.currency) && (!which_.nbp_only || rates_.kurs_nbp() == "T");
     };
-    // A payment on a Monday takes the rate of Friday.
+    // The day may have no rate: a payment on a Monday takes that of Friday.
     if (!which_.from.empty() && records(rates_, Sorted::by_date).where([&] { return rates_.data_wal() <= which_.from; }).last())
         which_.from = rates_.data_wal();
     for (bool more = rates_.by_date.seek_from(which_.from, which_.from_currency); more && !is_shown();

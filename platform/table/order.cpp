@@ -200,6 +200,7 @@ struct Range::State {
 Range Order::between(Parts low, Parts high)
 {
     const auto places = this->places();
+    // The records of one key have the same parts at both ends, and making a key takes a while.
     const std::string low_key = places->key(low), high_key = low.begin() == high.begin() ? low_key : places->key(high);
     const auto same = std::ranges::mismatch(low_key, high_key).in1;
     Range::State state{table_, places, low_bound(low_key), high_bound(high_key), {low_key.begin(), same}, {}, {}, {}, {}, {}};
