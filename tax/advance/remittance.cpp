@@ -30,11 +30,10 @@ std::string title_of(AdvancePeriod period, PaidTax tax)
                             : "podatek dochodowy za miesia`c "_t + str(period.month, 2) + "." + str(period.year, 4);
 }
 
+// A quarter may have been paid month by month before the taxpayer chose to pay quarterly.
 Money advance_on_sheet(std::string_view taxpayer, AdvancePeriod period)
 {
-    table::PodatnS row;
-    row.by_month.seek(taxpayer, period.year, period.month);
-    return row.zal_d();
+    return sum_zal_s(taxpayer, period.year, period.month) - sum_zal_s(taxpayer, period.year, period.month_before());
 }
 
 // Nobody records whether a noted advance has really been paid, so the user decides. A raise that he has just noted is proposed, as
@@ -97,8 +96,8 @@ bool wpisz_zaliczke(std::string_view taxpayer, AdvancePeriod period, Money advan
     if (!row.by_month.seek(taxpayer, period.year, period.month))
         return refuse({"Brak zapisu w parametrach podatnika dotycza`cego"_t,
                        "roku " + str(period.year, 4) + " i m-ca " + trim(month_name(period.month)) + " !"});
-    while (row.zal_d() != advance) {
-        const Money shown = row.zal_d();
+    const auto on_sheet = [&] { return advance_on_sheet(taxpayer, period); };
+    for (Money shown = on_sheet(); shown != advance; shown = on_sheet()) {
         if (!replaces_stored("Zapisac` nowa` kwote` zaliczki?"_t,
                              "Zaliczka za " + period_name(period) + " w parametrach podatnika.", shown, advance, settled))
             return false;
@@ -106,8 +105,8 @@ bool wpisz_zaliczke(std::string_view taxpayer, AdvancePeriod period, Money advan
         Transaction change;
         if (!reserved || !change.lock(row))
             return false;
-        if (row.zal_d() == shown) { // else another station has stored an amount, which the user must see first
-            row.zal_d = advance;
+        if (on_sheet() == shown) { // else another station has stored an amount, which the user must see first
+            row.zal_d += advance - shown;
             return change.commit();
         }
     }

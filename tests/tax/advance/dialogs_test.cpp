@@ -289,6 +289,22 @@ TEST_F(Dialogs, do_not_propose_to_pay_for_an_entry_that_was_moved_to_another_pai
     EXPECT_EQ(column(&Row::zal_d), "984 5184 7704 0 0 0 0 0 0 0 0 0");
 }
 
+TEST_F(Dialogs, take_the_months_that_were_paid_off_the_quarter_that_contains_them)
+{
+    give_office_and_micro_account();
+    first_quarter(2026);
+    sheet(2026, 1, [](Row& row) { row.zal_d = round2(984); });
+    sheet(2026, 2, [](Row& row) { row.zal_d = round2(5'184); });
+    ASSERT_TRUE(_ustaw_pod(owner, 2026, {TaxForm::quarterly}));
+    console.press({key::enter, key::enter});
+    accepts_amount("13 872.00");
+    skips_printing().press({key::enter});
+    sees("wpl`acona`: 6168.00"_t).press({key::enter});
+    prints_order("za kwartal` 1"_t, "7 704 zl` 00 gr"_t);
+    Dekl_m();
+    EXPECT_EQ(column(&Row::zal_d), "984 5184 7704 0 0 0 0 0 0 0 0 0");
+}
+
 TEST_F(Dialogs, name_an_enterprise_that_was_forgotten_in_the_new_year)
 {
     own(2025);
