@@ -118,13 +118,18 @@ void tell_of_unsettled_advances(const TaxYear& year, AdvancePeriod period, const
              "Aktualna zaliczka jej nie uwzgle`dnia !"_t});
 }
 
-// Another period's advance may contain what this one lacks: the user has added it there, or has moved an entry from there.
-bool is_settled(const TaxYear& year, AdvancePeriod period, EarlierPeriod& add_period)
+// What all periods lack, up to the last one with an advance on the sheet. It may be less than this one lacks: the user has added
+// that to another period's advance, has moved an entry from there, or has paid too much for it. Nothing when neither this period
+// nor a later one has an advance.
+std::optional<Money> unpaid_to_date(const TaxYear& year, AdvancePeriod period, EarlierPeriod& add_period)
 {
-    AdvancePeriod next{year.year, 12 + period.length(), period.quarterly}; // after the last one with an advance on the sheet
-    while (next.month_before() > period.month && year.sheet.row(next.month_before()).zal_d.empty())
+    AdvancePeriod next{year.year, 12 + period.length(), period.quarterly}; // after the last one with an advance
+    while (year.sheet.row(next.month_before()).zal_d.empty()) {
         next.month = next.month_before();
-    return unpaid_before(year, next, due_before(year, next, add_period)) < round2(1);
+        if (next.month == period.month)
+            return {};
+    }
+    return unpaid_before(year, next, due_before(year, next, add_period));
 }
 
 std::optional<Declaration> prepare(const Run& run)
@@ -145,8 +150,8 @@ std::optional<Declaration> prepare(const Run& run)
         message(warning);
     if (program_pays_advances() && (!run.base_only || year->year < 2020))
         par_dekl(declaration.remittance);
-    const bool is_typed = declaration.remittance.kwota != declaration.figures.to_pay; // then the user knows what he pays
-    declaration.remittance.settled = !is_typed && is_settled(*year, run.period, version.add_earlier_period);
+    if (declaration.remittance.kwota == declaration.figures.to_pay) // else the user knows what he pays
+        declaration.remittance.unpaid = unpaid_to_date(*year, run.period, version.add_earlier_period);
     return declaration;
 }
 

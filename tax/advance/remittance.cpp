@@ -38,17 +38,21 @@ Money advance_on_sheet(std::string_view taxpayer, AdvancePeriod period)
 
 // Nobody records whether a noted advance has really been paid, so the user decides. A raise that he has just noted is proposed, as
 // the next advances count it as paid. 0: no order.
-Money choose_amount(const std::string& question, Money whole, Money rest, Money paid_before, bool is_noted)
+Money choose_amount(const AdvancePayment& payment, Money rest, Money paid_before, bool is_noted)
 {
-    if (paid_before == zero_zl)
-        return confirm(true, question) ? whole : zero_zl;
-    Lines about{"Zaliczke` za ten okres zapisano jux` jako wpl`acona`: "_t + trim(str(paid_before, 15, 2))};
+    const Money whole = payment.remittance.kwota + payment.interest;
+    if (rest == payment.remittance.kwota)
+        return confirm(true, payment.question) ? whole : zero_zl;
+    Lines about;
+    if (paid_before != zero_zl)
+        about.push_back("Zaliczke` za ten okres zapisano jux` jako wpl`acona`: "_t + trim(str(paid_before, 15, 2)));
+    about.push_back("Do zapl`aty pozostaje: "_t + trim(str(std::max(rest, zero_zl), 15, 2)));
     if (rest <= zero_zl)
-        return confirm(false, question, about) ? whole : zero_zl;
-    about.push_back("Do zapl`aty pozostaje: "_t + trim(str(rest, 15, 2)));
+        return confirm(false, payment.question, about) ? whole : zero_zl;
     const std::array amounts{zero_zl, rest, whole, zero_zl}; // by the answer
     const auto yes = [](Money amount) { return "Tak, " + trim(str(amount, 15, 2)); };
-    return amounts.at(static_cast<std::size_t>(choose(question, {yes(rest), yes(whole), "Nie"}, is_noted ? 1 : 3, about)));
+    return amounts.at(
+        static_cast<std::size_t>(choose(payment.question, {yes(rest), yes(whole), "Nie"}, is_noted ? 1 : 3, about)));
 }
 
 // The banks' forms have a layout of their own.
@@ -143,14 +147,16 @@ void przel_deklar(std::string_view taxpayer, AdvancePeriod period, Money amount,
 void pay_advance(const AdvancePayment& payment)
 {
     const auto& [taxpayer, period, linear, remittance, day, interest, question] = payment;
-    const Money advance = remittance.kwota;
     const Money paid_before = advance_on_sheet(taxpayer, period);
-    const bool is_noted = wpisz_zaliczke(taxpayer, period, advance, remittance.settled);
-    const Money whole = advance + interest;
-    if (!day || whole <= zero_zl)
+    const Money unpaid = remittance.unpaid.value_or(remittance.kwota);
+    const bool settled = unpaid < round2(1);
+    // Too much may have been paid for another period.
+    const Money advance = settled ? remittance.kwota : std::min(remittance.kwota, paid_before + unpaid);
+    const bool is_noted = wpisz_zaliczke(taxpayer, period, advance, settled);
+    if (!day || remittance.kwota + interest <= zero_zl)
         return;
-    const Money rest = remittance.settled && !is_noted ? zero_zl : advance - paid_before;
-    if (const Money amount = choose_amount(question, whole, rest, paid_before, is_noted); amount > zero_zl)
+    const Money rest = settled && !is_noted ? zero_zl : advance - paid_before;
+    if (const Money amount = choose_amount(payment, rest, paid_before, is_noted); amount > zero_zl)
         przel_deklar(taxpayer, period, amount, *day, linear ? PaidTax::linear : PaidTax::on_the_scale);
 }
 

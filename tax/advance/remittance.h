@@ -15,13 +15,14 @@ struct Remittance {
     Date data_przek = Date::today(); // of the payment
     Date zm_data = Date::today();    // of the declaration
     bool pit5upper = false;          // the declaration is filled in capitals
-    bool settled = false;            // what is due today for all periods with an advance on the sheet stands there as paid
+    std::optional<Money> unpaid{};   // when the period has been paid before: what it and all others lack today
 };
 
 // Shows the computed amount and lets the user change everything, or only the first three. Esc keeps the items already left.
 void par_dekl(Remittance& remittance, bool only_payment = false);
 
-// Offers to store the advance on the sheet, in the period's last month. True when it stands there. `settled` is that of Remittance.
+// Offers to store the advance on the sheet, in the period's last month. True when it stands there. A raise is not proposed when
+// all advances are `settled`.
 bool wpisz_zaliczke(std::string_view taxpayer, AdvancePeriod period, Money advance, bool settled = false);
 
 // Asks for the date and the layout, and prints the transfer order from the taxpayer to his tax office.

@@ -68,7 +68,7 @@ bool replaces_stored(const std::string& question, const std::string& caption, Mo
 {
     Lines about{caption, "         Wpisana wartos`c`: "_t + str(stored, 15, 2),
                 "Wyliczona (nowa) wartos`c`:"_t + str(computed, 15, 2)};
-    const bool is_proposed = stored == zero_zl || (computed > stored && !settled);
+    const bool is_proposed = computed > stored && !settled;
     if (!is_proposed)
         about.push_back("Wpisana wartos`c` powinna pozostac`, jes`li ja` wpl`acono !"_t);
     return confirm(is_proposed, question, about);

@@ -23,7 +23,7 @@ bool Dod_sum_po(int year, std::string_view taxpayer);
 bool change_all_months(std::string_view taxpayer, int year, const std::function<void(table::PodatnS& row)>& write);
 
 // Asks whether a computed amount takes the place of a stored one. The stored one may have been paid, so this is proposed only when
-// it is empty, or lower and not `settled` otherwise.
+// it is lower and not `settled` otherwise.
 bool replaces_stored(const std::string& question, const std::string& caption, Money stored, Money computed, bool settled = false);
 
 bool nieujemna(Money amount);                // false, with a message, for a negative amount

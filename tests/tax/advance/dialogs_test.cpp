@@ -289,6 +289,40 @@ TEST_F(Dialogs, do_not_propose_to_pay_for_an_entry_that_was_moved_to_another_pai
     EXPECT_EQ(column(&Row::zal_d), "984 5184 7704 0 0 0 0 0 0 0 0 0");
 }
 
+TEST_F(Dialogs, propose_only_what_an_excess_of_another_month_does_not_cover)
+{
+    give_office_and_micro_account();
+    first_quarter(2026);
+    sheet(2026, 1, [](Row& row) { row.zal_d = round2(984); });
+    sheet(2026, 2, [](Row& row) { row.zal_d = round2(5'184); });
+    book({2026, 1, 31}, 0, 5'000);
+    book({2026, 2, 28}, 10'000, 0);
+    chooses("marzec");
+    is_told("Niedopl`ata: 600.00"_t);
+    accepts_amount("8 704.00");
+    skips_printing().answer("Nie").answer("Nie");
+    Dekl_m();
+
+    chooses("luty");
+    is_told("Nadpl`ata: 600.00"_t); // of January
+    accepts_amount("6 384.00");
+    skips_printing().press({key::enter});
+    sees("pozostaje: 600.00").press({key::enter});
+    prints_order("za miesia`c  2.2026"_t, " 600 zl` 00 gr"_t);
+    Dekl_m();
+    EXPECT_EQ(column(&Row::zal_d), "984 5784 0 0 0 0 0 0 0 0 0 0");
+}
+
+TEST_F(Dialogs, do_not_propose_to_pay_what_a_later_advance_has_contained)
+{
+    first_quarter(2026);
+    sheet(2026, 2, [](Row& row) { row.zal_d = round2(984 + 5'184); });
+    computes("stycze", " 984.00").press({key::enter});
+    sees("pozostaje: 0.00").press({key::enter});
+    Dekl_m();
+    EXPECT_EQ(column(&Row::zal_d), "0 6168 0 0 0 0 0 0 0 0 0 0");
+}
+
 TEST_F(Dialogs, take_the_months_that_were_paid_off_the_quarter_that_contains_them)
 {
     give_office_and_micro_account();
