@@ -1,18 +1,12 @@
 // An order is issued again when the first one was lost or wrong. The bank carries out one of them, so its money is recorded once.
 #pragma once
 
-#include "platform/text/text.h"
-
 namespace dorva {
 
-struct BookEntry;
 struct Transfer;
 
 // May the amount of an order go on to a cash desk or bank and to the books? Asks when one of the registers has paid the same
 // contractor the same amount a few days ago.
 bool is_new_money(const Transfer& transfer);
-
-// A warning for goes_to_ledger(): the book may have the cost of an order, from its first issue or with the invoices that it pays.
-Lines find_booked_cost(const BookEntry& entry);
 
 }

@@ -96,7 +96,8 @@ void Rob_ksieg(Money sumka, const std::string& kontrahent)
     const std::string amount = amount_text(sumka);
     BookEntry entry{.data = working_day(), .kontrahent = kontrahent, .kolumna = book_column::other_costs, .wartosc = sumka};
     if (!goes_to_ledger("Czy zaksie`gowac` kwote` "_t + amount + " w pozycji 'pozostal`e wydatki' ?"_t,
-                        find_booked_cost(entry)) ||
+                        {"Faktury, wynagrodzenia i skl`adki ksie`guje sie` z ich dokumento`w,"_t,
+                         "a podatek dochodowy i VAT nie sa` kosztem."_t}) ||
         !ask_booking_day(entry.data))
         return;
     entry.opis = choose_event(orr, orr_opis);

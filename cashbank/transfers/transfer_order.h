@@ -31,7 +31,8 @@ bool dr_przel(Transfer& transfer, const TransferOrder& order = {});
 
 bool goes_on_paper(); // and not into a file for the bank; the setting rr_przel_f may leave that to the user
 
-// Offers to enter an amount paid to a contractor among the other expenses of the revenue-and-expense book.
+// Enters an amount paid to a contractor among the other expenses of the revenue-and-expense book, if the user wants that. Mostly
+// the book has the cost from another document, or it is none, so "Nie" is proposed.
 void Rob_ksieg(Money sumka, const std::string& kontrahent);
 
 }

@@ -64,15 +64,14 @@ TEST_F(RepeatedOrder, does_not_take_the_money_twice)
     EXPECT_EQ(table::Vivuvu{}.count(), 0u);
 }
 
-TEST_F(RepeatedOrder, is_not_posted_and_booked_again_after_its_bank_document_was_deleted)
+TEST_F(RepeatedOrder, is_not_posted_again_after_its_bank_document_was_deleted)
 {
     _brv_fk = true;
     p_fk = true;
+    p_vivuvu = false;
     Journal::add<table::FkNagl>({{"dokument", "Bw "}, {"nr_dowodu", "R1"}, {"data_ksg", "20240510"}, {"odnosnik", "     1"}});
     Journal::add<table::FkPoz>(
         {{"odnosnik", "     1"}, {"kontrahent", "     1"}, {"wn_ma", "w"}, {"kwota", "50"}, {"waluta", "PLN"}});
-    ASSERT_GT(ksieguj({.data = {2024, 5, 10}, .kontrahent = "     1", .kolumna = book_column::other_costs, .wartosc = zl(50)}),
-              0);
     ASSERT_TRUE(Dok_Usun(kasa, document));
 
     qen_data = Date{2024, 5, 11};
@@ -80,11 +79,9 @@ TEST_F(RepeatedOrder, is_not_posted_and_booked_again_after_its_bank_document_was
     prints_to_file().answer("Banku").press({key::enter, key::ctrl_w, key::ctrl_w, key::ctrl_w});
     prints_nothing();
     sees("W FK jest jux` zapis Bw R1"_t).press({key::enter});
-    sees("W ksie`dze jest jux` taki zapis z dnia 10.05.2024"_t).press({key::enter});
     Transfer again = order(50, 11);
     EXPECT_TRUE(dr_przel(again, {.do_kasy = true}));
     EXPECT_THAT(documents(), ElementsAre("Bw 2/05/24 50 TNT"));
-    EXPECT_EQ(table::FkNagl{}.count() + table::Vivuvu{}.count(), 2u);
     ASSERT_TRUE(document.go(2) && Dok_Usun(kasa, document));
 
     // Now the bank's statement is to bring the document.
@@ -92,27 +89,8 @@ TEST_F(RepeatedOrder, is_not_posted_and_booked_again_after_its_bank_document_was
     console.press({key::ctrl_w});
     prints_to_file().answer("Rezygnacja");
     sees("W FK jest jux` zapis Bw R1"_t).press({key::enter});
-    sees("W ksie`dze jest jux` taki zapis z dnia 10.05.2024"_t).press({key::enter});
     EXPECT_TRUE(dr_przel(again, {.do_kasy = true}));
-
-    qen_data = Date{2024, 5, 17};
-    sees("'pozostal`e wydatki' ?"_t).answer("Tak").press({key::esc});
-    Rob_ksieg(zl(50), "     1");
-}
-
-TEST_F(RepeatedOrder, for_an_invoice_does_not_book_its_cost_again)
-{
-    ASSERT_TRUE(zapis_rozr(entry("Fo ", "7", 1230)));
-    sees("niezapl`acone dokumenty na kwote` 1 230.00"_t).press({key::enter});
-    Rob_ksieg(zl(1000), "     1");
-    for (const auto& [amount, contractor] : {std::pair{1230.01, "     1"}, {1000, "     2"}}) {
-        sees("'pozostal`e wydatki' ?"_t).answer("Tak").press({key::esc});
-        Rob_ksieg(zl(amount), contractor);
-    }
-    pay(1230); // its order is written afterwards
-    sees("Fo 7 zapl`acono 20.05.2024"_t).press({key::enter});
-    Rob_ksieg(zl(1230), "     1");
-    EXPECT_EQ(table::Vivuvu{}.count(), 0u);
+    EXPECT_EQ(table::FkNagl{}.count(), 1u);
 }
 
 }
