@@ -3,6 +3,7 @@
 #include "cashbank/registers/balances.h"
 #include "cashbank/registers/payment_types.h"
 #include "cashbank/registers/registers.h"
+#include "cashbank/registers/turnover.h"
 #include "cashbank/statements/matching.h"
 #include "cashbank/statements/mt940.h"
 #include "cashbank/statements/recorded.h"
@@ -170,6 +171,19 @@ void Booking::note(Lines fault)
         faults_.push_back(std::move(fault));
 }
 
+// After the last day of a statement the bank's own balance has to be the closing one. A statement that was forgotten shows here,
+// and money that was recorded twice.
+Lines compare_balances(const table::Kasa& kasa, Date last_day, Money closing)
+{
+    const Turnover later = turnover_of(kasa, {.from = last_day + 1}, "sprawdzanie salda...");
+    const Money difference = kasa.stan() - later.net() - closing;
+    if (!later.complete || difference == zero_zl)
+        return {};
+    return {"Stan banku jest o "_t + amount_text(abs(difference)) + (difference < zero_zl ? " nix`szy"_t : " wyx`szy"_t) +
+                " nix` saldo kon`cowe wycia`gu !"_t,
+            "Sprawdz` otwarcie banku, brakuja`ce wycia`gi i podwo`jne dokumenty."_t};
+}
+
 // One row of the form: a type of the account's currency, and its first number.
 struct SeriesRow {
     SeriesRow(const table::Kasa& kasa, std::string_view direction, const TextField& usual, int row)
@@ -206,6 +220,8 @@ bool kop_wyciag(table::Kasa& kasa, table::WycBank& imported, DocumentSeries rece
         return refuse({"Brak operacji bankowych! Tworzenie dokumeto`w"_t, "nie mox`e byc` przeprowazdone!"_t});
 
     const std::string number = trim(imported.numer());
+    const Date last_day = imported.data_k();
+    const Money closing = imported.saldo_k();
     Booking booking{kasa, imported, std::move(receipts), std::move(payouts)};
     const bool is_booked = booking.run();
     for (const Lines& fault : booking.faults())
@@ -213,8 +229,10 @@ bool kop_wyciag(table::Kasa& kasa, table::WycBank& imported, DocumentSeries rece
     Lines outcome{"Wycia`g bankowy nr: "_t + number, (is_booked ? "" : "nie ") + "zostal` utworzony!"_t,
                   "Liczba operacji wycia`gu: "_t + std::to_string(count),
                   "Liczba utworzonych dokumento`w: "_t + std::to_string(is_booked ? count : 0)};
-    if (is_booked)
+    if (is_booked) {
         std::ranges::copy(booking.new_accounts(), std::back_inserter(outcome));
+        std::ranges::copy(compare_balances(kasa, last_day, closing), std::back_inserter(outcome));
+    }
     if (is_booked || !booking.faults().empty())
         message(outcome);
     return is_booked;

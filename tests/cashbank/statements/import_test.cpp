@@ -271,6 +271,15 @@ TEST_F(Import, does_not_take_a_skipped_statement_for_known)
     EXPECT_TRUE(imports(proffice("3", "C240503PLN12000,", ":61:240505D1000,NTRF\n:86:^20Zwrot\n", "C240505PLN11000,")));
 }
 
+TEST_F(Import, shows_that_the_bank_lacks_a_forgotten_statement)
+{
+    for (const auto& [number, difference] : {std::pair{1, false}, {3, true}, {2, false}}) {
+        ASSERT_TRUE(imports(thousand(number, number, number + 1, 9 + number)));
+        console.look([&] { EXPECT_EQ(console.shows("Stan banku jest o 1 000.00 nix`szy"_t), difference); });
+        book_import();
+    }
+}
+
 TEST_F(Import, does_not_take_equal_statements_of_a_day_for_known_ones)
 {
     ASSERT_TRUE(imports(thousand(1, 3, 3, 10)));
