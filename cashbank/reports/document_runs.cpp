@@ -19,6 +19,7 @@
 #include "platform/print/job.h"
 #include "platform/print/report.h"
 #include "platform/text/number.h"
+#include "settlements/payments/sent_money.h"
 #include "suite/ask.h"
 #include "suite/parameters.h"
 #include "suite/period.h"
@@ -183,7 +184,7 @@ template <bool receipts> void post_total(Documents& from, const Report::Each& ea
         if (from.direction != side)
             return;
         documents.push_back(from.document.number());
-        if (was_sent_to_accounting(from.document))
+        if (was_sent_to_accounting(from.document) || !find_posted_already(from.kasa, from.document).empty())
             sent += from.document.kwota();
     });
     const Turnover::Side& total = receipts ? selected.receipts : selected.payouts;

@@ -62,6 +62,16 @@ TEST_F(Paying, has_one_amount_in_file_register_and_payment)
     EXPECT_EQ(document.do_zaplaty(), round2(229.99));
 }
 
+TEST_F(Payable, is_paid_on_the_day_for_which_its_order_is_dated)
+{
+    rr_przel_f = 1;
+    console.answer("Przelewy").press({key::enter}).go_to("Data:").type("28052024").press({key::ctrl_w});
+    into_file().press({key::esc});
+    zapl_rozr(typed);
+    ASSERT_TRUE(payment.all().first());
+    EXPECT_EQ(payment.data_zapl(), (Date{2024, 5, 28}));
+}
+
 TEST_F(Paying, names_the_file_that_must_not_be_sent_when_the_payment_is_refused)
 {
     console.look([&] { // as if another station had paid meanwhile
