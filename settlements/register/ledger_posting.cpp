@@ -35,15 +35,18 @@ constexpr Column costs[]{{"Zakup towaro`w handlowych (10)"_t, book_column::goods
 
 }
 
-int Wyb_kol(std::string_view side)
+int Wyb_kol(std::string_view side, int proposed)
 {
     const auto columns = side == side::receivable ? std::span<const Column>{revenue} : costs;
     Lines names;
-    for (const Column& column : columns)
+    int preselected = 1, chosen = 0;
+    for (const Column& column : columns) {
         names.push_back(column.name);
-    int chosen = 0;
+        if (column.code == proposed)
+            preselected = static_cast<int>(names.size());
+    }
     while (chosen == 0)
-        chosen = menu(names, "Wybierz kolumne` ksie`gi przychodo`w-rozchodo`w"_t);
+        chosen = menu(names, "Wybierz kolumne` ksie`gi przychodo`w-rozchodo`w"_t, preselected);
     return columns[static_cast<std::size_t>(chosen - 1)].code;
 }
 
@@ -137,7 +140,8 @@ bool z_do_ksieg(const LedgerAmount& amount)
 
     const bool other_side = amount.exchange_difference && amount.kwota > zero_zl;
     const bool is_revenue = (amount.oper_kier == side::receivable) != other_side;
-    entry.kolumna = Wyb_kol(is_revenue ? side::receivable : side::payable);
+    const int other = is_revenue ? book_column::other_revenue : book_column::other_costs;
+    entry.kolumna = Wyb_kol(is_revenue ? side::receivable : side::payable, amount.exchange_difference ? other : 0);
     if (entry.kolumna == book_column::research && entry.wartosc != zero_zl)
         daj_badania(entry);
     entry.szczegol = Daj_szcz();

@@ -37,7 +37,8 @@ Lines second_entry_warning(const std::vector<BookedAmount>& booked);
 // payment, so another one would double it when a payment was deleted and entered again.
 Lines second_entry_warning(const table::Rozrach& interest, Money paid);
 
-// Makes the user choose a column, of revenue for side::receivable and else of costs, and returns its code.
-int Wyb_kol(std::string_view side);
+// Makes the user choose a column, of revenue for side::receivable and else of costs, and returns its code. The first one is
+// preselected, unless another is proposed.
+int Wyb_kol(std::string_view side, int proposed = 0);
 
 }

@@ -220,7 +220,7 @@ void check_book(const Model& model)
     for (Range all = entry.all(); all.next();)
         entries.insert(
             words({"#" + trim(entry.szczegol()), contractor_of(entry.kontrahent), trim(entry.dokument()), trim(entry.nr_dowodu()),
-                   entry.data().text(), ::text_of((entry.handel() + entry.zakup()).grosze())}));
+                   entry.data().text(), ::text_of((entry.handel() + entry.uslugi() + entry.zakup() + entry.inne_u()).grosze())}));
     for (const auto& [tag, each] : model.book)
         expected.insert(words(
             {"#" + std::to_string(tag), each.name.contractor, each.name.text(), ::text_of(each.day), ::text_of(each.amount)}));

@@ -168,11 +168,8 @@ struct PostedDifferences : ExchangeDifferences {
         Journal::add<table::Opis>({{"opis", "   1"}, {"rok", ""}, {"opis_zdarz", "Kursy"}});
         EXPECT_TRUE(zapis_rozr(in_euro("Fe ", "1", 1000)));
     }
-    // The amount, the description, the column and the detail.
-    ScriptedConsole& fills_entry()
-    {
-        return console.press({key::enter, key::enter}).answer("Pozostal`y przychody"_t).press({key::enter});
-    }
+    // The amount, the description, the proposed column and the detail.
+    ScriptedConsole& fills_entry() { return console.press({key::enter, key::enter, key::enter, key::enter}); }
     void books(const std::string& amount)
     {
         fills_entry();
@@ -197,6 +194,9 @@ TEST_F(PostedDifferences, GoToTheBookAsRevenueWhenTheyAreGains)
     expect("ro`x`nice` kursowa` (5.00) ?"_t).press({key::enter});
     books("5.00");
     pay_and_settle(100);
+    table::Vivuvu entry;
+    ASSERT_TRUE(entry.all().first());
+    EXPECT_EQ(entry.uslugi(), zl(5)) << "they are no sales";
 }
 
 TEST_F(PostedDifferences, OfADeletedPaymentAreThoseOfTheOneThatIsEnteredInItsPlace)
