@@ -89,8 +89,7 @@ void Allocation::save(const std::vector<Part>& parts, bool are_marked)
 void Allocation::follow_difference(const Part& part)
 {
     const Document& document = *part.document;
-    const Grosze gain = document.debit(in_zloty(part.amount, currency_, day_ - days{1}) -
-                                       in_zloty(part.amount, currency_, document.day - days{1}));
+    const Grosze gain = document.debit(at_rate(part.amount, euro_rate(day_ - days{1}) - euro_rate(document.day - days{1})));
     clerk_.press(key::enter).press(key::enter).press(key::enter);
     const Aftermath aftermath =
         work_.carry_on({{"Wybierz symbol dok.", gain > 0 ? "Bw" : "Bp"}, {"załącznik", "Nie"}}, {about_rest, about_advance});

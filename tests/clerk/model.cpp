@@ -42,12 +42,18 @@ void demand(bool holds, const std::string& fault)
 
 int euro_rate(Day day)
 {
-    return 400 + 100 * static_cast<int>(unsigned{year_month_day{day}.month()} % 3);
+    return 420 + static_cast<int>(day.time_since_epoch().count() * 37 % 61);
+}
+
+Grosze at_rate(Grosze amount, int rate)
+{
+    const Grosze product = amount * rate;
+    return (product + (product < 0 ? -50 : 50)) / 100;
 }
 
 Grosze in_zloty(Grosze amount, const std::string& currency, Day day)
 {
-    return currency == "PLN" ? amount : amount * euro_rate(day) / 100;
+    return currency == "PLN" ? amount : at_rate(amount, euro_rate(day));
 }
 
 Grosze Document::unpaid(Day until) const

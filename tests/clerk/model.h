@@ -20,7 +20,8 @@ Grosze amount_in(std::string_view text, std::string_view after = {}); // the fir
 
 void demand(bool holds, const std::string& fault); // throws
 
-int euro_rate(Day day); // in grosze
+int euro_rate(Day day); // in grosze, another one every day
+Grosze at_rate(Grosze amount, int rate);
 Grosze in_zloty(Grosze amount, const std::string& currency, Day day);
 inline constexpr double yearly_interest = 36.5; // per cent, which is a thousandth a day
 
