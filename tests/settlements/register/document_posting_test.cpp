@@ -76,7 +76,7 @@ struct DocumentPosting : Register {
         Lines all;
         table::Vivuvu entry;
         for (Range entries = entry.all(); entries.next();)
-            all.push_back(entry.dokument() + trim(entry.nr_dowodu()) + " " + trim(str(entry.handel(), 15, 2)));
+            all.push_back(entry.dokument() + trim(entry.nr_dowodu()) + " " + trim(str(entry.handel() + entry.uslugi(), 15, 2)));
         return all;
     }
     std::optional<Loaded> accounting;
