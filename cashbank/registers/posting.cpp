@@ -43,8 +43,23 @@ CashPosting normalised(CashPosting posting)
     return posting;
 }
 
+// The answers to "cash desk or bank?".
+enum Target { to_cash_desk = 1, to_bank, to_none };
+
+// A bank that imports its statements gets the money from them.
+Target proposed_target(const CashPosting& posting, table::Kasa& kasa)
+{
+    const auto registers = [&](std::string_view typ) {
+        return kasa.by_currency_and_short_name.range(p_przds, p_zkld, typ, posting.waluta);
+    };
+    const Range banks = registers(register_kind::bank);
+    if (!posting.proposes_bank && (banks.empty() || !registers(register_kind::cash_desk).empty()))
+        return to_cash_desk;
+    return banks.empty() || !banks.where([&] { return kasa.typwycbank() == 0; }).empty() ? to_bank : to_none;
+}
+
 // Empty when the user gives up.
-std::string_view kind_of_register(const CashPosting& posting)
+std::string_view kind_of_register(const CashPosting& posting, table::Kasa& kasa)
 {
     if (posting.typ == register_kind::cash_desk || posting.typ == register_kind::bank)
         return posting.typ;
@@ -54,8 +69,8 @@ std::string_view kind_of_register(const CashPosting& posting)
                       : settlement_type::prepayment.has(posting.dok_zewn) ? "Przedpl`ate`"_t
                                                                           : "Zapl`ate`"_t;
     const int answer = choose(what + " o wartos`ci "_t + amount_text(posting.kwota) + " przesl`ac` do:"_t,
-                              {"Kasy", "Banku", "Rezygnacja"}, posting.proposes_bank ? 2 : 1);
-    return answer == 1 ? register_kind::cash_desk : answer == 2 ? register_kind::bank : "";
+                              {"Kasy", "Banku", "Rezygnacja"}, proposed_target(posting, kasa));
+    return answer == to_cash_desk ? register_kind::cash_desk : answer == to_bank ? register_kind::bank : "";
 }
 
 bool may_post_into(const table::Kasa& kasa)
@@ -352,10 +367,12 @@ std::optional<PostedCashDocument> inkasuj(const CashPosting& asked)
     if (!_brv_rozrach() || asked.czy_przeslac > 1 || !is_sound(asked))
         return {};
     const CashPosting posting = normalised(asked);
-    const std::string_view typ = kind_of_register(posting);
     table::Kasa kasa;
     table::KasaObr document;
-    if (typ.empty() || !open_tables({&kasa, &document}))
+    if (!open_tables({&kasa, &document}))
+        return {};
+    const std::string_view typ = kind_of_register(posting, kasa);
+    if (typ.empty())
         return {};
     const Loaded settings{kas, p_przds(), p_zkld()};
     if (!pick_register(kasa, typ, posting.waluta, posting.kwota) || !may_post_into(kasa))

@@ -69,6 +69,28 @@ TEST_F(Posting, leaves_a_bank_with_statements_to_them_by_default)
     EXPECT_EQ(balance(), "100");
 }
 
+TEST_F(Posting, proposes_the_kind_of_register_that_has_its_currency)
+{
+    payment.typ = "";
+    payment.waluta = "EUR";
+    const auto takes_proposed = [&] { sees("przesl`ac` do:"_t).press({key::enter}); };
+    const auto gives_up = [&](Text form) {
+        sees(form).press({key::esc, key::esc, key::enter}); // the list of types, and the form
+        EXPECT_FALSE(inkasuj(payment));
+    };
+    add_register("b", "Bank", 0, "EUR");
+    takes_proposed();
+    gives_up("Przesyl` do banku"_t);
+
+    set(kasa, "typwycbank", "4"); // its statements will bring the money
+    takes_proposed();
+    EXPECT_FALSE(inkasuj(payment));
+
+    add_register("k", "Kasa", 0, "EUR");
+    takes_proposed();
+    gives_up("Przesyl` do kasy"_t);
+}
+
 TEST_F(Posting, names_itself_in_the_listed_documents_whose_amount_is_fixed)
 {
     std::vector<RecordNumber> paid;

@@ -131,8 +131,7 @@ TEST_F(BankDocument, of_a_statement_pays_no_second_invoice_with_the_money_of_an_
     set(kasa, "typwycbank", "4");
     console.answer("Przelewy").press({key::enter, key::ctrl_w});
     prints_to_file();
-    sees("Banku").press({key::enter});
-    sees("Wycia`g wprowadzi te` sama` kwote`"_t).press({key::enter, key::esc});
+    sees("Rezygnacja").press({key::enter, key::esc}); // the statement will bring the money
     PaymentEntry typed{.oper_kier = "z", .kontrahent = "     1", .data_zapl = {2024, 5, 20}};
     zapl_rozr(typed);
     remove_files("wydruk.txt");
