@@ -106,6 +106,7 @@ public:
 
 private:
     bool find_zloty();
+    Money ledger_amount() const;
     bool is_addition() const;                                 // the amount was merged into another entry
     PostedDocument source() const;                            // the source document that the posting names
     bool was(SavedAs how) const;                              // any of the entries
@@ -121,6 +122,7 @@ private:
     const SavedDocument& saved_;
     const table::Rozrach &before_ = saved_.before, &after_ = saved_.after;
     Money zloty_ = saved_.wartosc;
+    double rate_ = 1;
 };
 
 // The books are kept in zloty. False when the user gives up.
@@ -130,8 +132,18 @@ bool DocumentPosting::find_zloty()
         return true;
     const auto converted = przelicz_na_zl(
         saved_.wartosc_n, {after_.waluta(), after_.data_dok(), RateFor::income_tax, rr_waldzis()}, after_.oper_kier());
-    zloty_ = converted ? converted->amount : zero_zl;
+    if (converted) {
+        zloty_ = converted->amount;
+        rate_ = converted->rate;
+    }
     return converted.has_value();
+}
+
+// VAT is neither revenue nor a cost for a firm that pays and deducts it.
+Money DocumentPosting::ledger_amount() const
+{
+    const Money value = saved_.wartosc != zero_zl ? saved_.wartosc : saved_.wartosc_n;
+    return p_vat() ? round2((value - after_.kw_podatku()) * rate_) : zloty_;
 }
 
 bool DocumentPosting::was(SavedAs how) const
@@ -214,7 +226,7 @@ void DocumentPosting::post_to_ledger()
                     .nr_dowodu = trim(after_.nr_dowodu()),
                     .kontrahent = after_.kontrahent(),
                     .day = after_.data_dok(),
-                    .kwota = zloty_});
+                    .kwota = ledger_amount()});
 }
 
 std::vector<PostedDocument> DocumentPosting::former() const

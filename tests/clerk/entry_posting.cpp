@@ -15,7 +15,7 @@ bool Entry::is_held_with_series(const std::function<bool(const Name&)>& holds) c
 void Entry::follow_book(const Aftermath& aftermath)
 {
     const bool is_in_series = is_held_with_series([&](const Name& name) { return model_.booked_under(name, true) != 0; });
-    const Grosze value = in_zloty(typed_.value, typed_.currency, typed_.day);
+    const Grosze value = in_zloty(typed_.value - typed_.vat, typed_.currency, typed_.day); // he deducts VAT
     Grosze own = 0;
     BookEntry* left_over = nullptr;
     for (auto& [tag, entry] : model_.book) {

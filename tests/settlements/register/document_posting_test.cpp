@@ -109,6 +109,17 @@ TEST_F(DocumentPosting, AddsASecondEntryOnlyWhenTheUserAsksForIt)
     EXPECT_THAT(book(), ElementsAre("Fa 1 100.00", "Fa 1 100.00"));
 }
 
+TEST_F(DocumentPosting, ProposesTheNetValueToAPayerOfVat)
+{
+    table::Waluty rate;
+    ASSERT_TRUE(store(rate, {{.currency = "EUR", .day = {2024, 5, 15}, .buy = 4.2, .sell = 4.3, .middle = 4.25}, true}, true));
+    post({"Fa", "1", "", "Kowalski", "123", "23"});
+    post({"Fe", "2", "", "Kowalski", "", "23", "EUR", "", "123"});
+    p_vat = false;
+    post({"Fa", "3", "", "Kowalski", "123", "23"});
+    EXPECT_THAT(book(), ElementsAre("Fa 1 100.00", "Fe 2 430.00", "Fa 3 123.00"));
+}
+
 TEST_F(DocumentPosting, FollowsAnEditedDocumentThroughItsNames)
 {
     const std::string unknown = "pod wczes`niejszym"_t;
@@ -383,7 +394,7 @@ TEST_F(DocumentPosting, OffersNoInstalmentOfAPostedSeries)
     saves({"X   "}).answer("Tak");
     is_told("Fr 9 jest jux` w ksie`dze"_t);
     edit("9:03", "Fr ");
-    EXPECT_THAT(book(), ElementsAre("Fr 9 900.00"));
+    EXPECT_THAT(book(), ElementsAre("Fr 9 800.00"));
     EXPECT_THAT(postings_that_stay(rozrach), ElementsAre());
     ASSERT_TRUE(find("9:01", "Fr "));
     EXPECT_THAT(postings_that_stay(rozrach), ElementsAre(HasSubstr("Fr 9 pozostanie w ksie`dze"_t)));
