@@ -106,7 +106,7 @@ public:
 
 private:
     bool find_zloty();
-    Money ledger_amount() const;
+    Money booked_before() const;
     bool is_addition() const;                                 // the amount was merged into another entry
     PostedDocument source() const;                            // the source document that the posting names
     bool was(SavedAs how) const;                              // any of the entries
@@ -121,6 +121,7 @@ private:
 
     const SavedDocument& saved_;
     const table::Rozrach &before_ = saved_.before, &after_ = saved_.after;
+    const Money typed_ = saved_.wartosc != zero_zl ? saved_.wartosc : saved_.wartosc_n;
     Money zloty_ = saved_.wartosc;
     double rate_ = 1;
 };
@@ -140,10 +141,25 @@ bool DocumentPosting::find_zloty()
 }
 
 // VAT is neither revenue nor a cost for a firm that pays and deducts it.
-Money DocumentPosting::ledger_amount() const
+Money booked_value(Money value, Money vat)
 {
-    const Money value = saved_.wartosc != zero_zl ? saved_.wartosc : saved_.wartosc_n;
-    return p_vat() ? round2((value - after_.kw_podatku()) * rate_) : zloty_;
+    return p_vat() ? value - vat : value;
+}
+
+// What the book has of the document when only its amount has changed. Else 0.
+Money DocumentPosting::booked_before() const
+{
+    const bool is_edit = saved_.replaces_edited, is_typed_in_zloty = saved_.wartosc != zero_zl;
+    if (saved_.entries.size() > 1 || is_edit == was(SavedAs::replaced) || is_typed_in_zloty != is_pln(after_.waluta()) ||
+        (is_edit && before_.waluta() != after_.waluta()))
+        return zero_zl;
+    const Overwritten former =
+        is_edit ? Overwritten{before_.data_dok(), before_.wartosc(), before_.kw_podatku()} : saved_.overwritten;
+    const Money booked = booked_value(former.wartosc, former.kw_podatku);
+    return former.data_dok == after_.data_dok() && booked != booked_value(typed_, after_.kw_podatku()) &&
+                   !entries_of(as_posted(is_edit ? before_ : after_)).empty()
+               ? booked
+               : zero_zl;
 }
 
 bool DocumentPosting::was(SavedAs how) const
@@ -220,13 +236,16 @@ void DocumentPosting::post_to_ledger()
     // Interest reaches the book when it is paid.
     if (!may_go_to_ledger() || is_interest_or_note(after_.dokument()) || is_posted_with_series(ledger))
         return;
-    if (goes_to_ledger("Czy zaksie`gowac` (ksie`ga prz.-roz.) dane ?"_t, ledger_warning()) && find_zloty())
+    const Money booked = booked_before();
+    const bool is_asked = booked != zero_zl ? goes_to_ledger("Czy zaksie`gowac` (ksie`ga prz.-roz.) zmiane` wartos`ci ?"_t)
+                                            : goes_to_ledger("Czy zaksie`gowac` (ksie`ga prz.-roz.) dane ?"_t, ledger_warning());
+    if (is_asked && find_zloty())
         z_do_ksieg({.oper_kier = after_.oper_kier(),
                     .dokument = after_.dokument(),
                     .nr_dowodu = trim(after_.nr_dowodu()),
                     .kontrahent = after_.kontrahent(),
                     .day = after_.data_dok(),
-                    .kwota = ledger_amount()});
+                    .kwota = round2((booked_value(typed_, after_.kw_podatku()) - booked) * rate_)});
 }
 
 std::vector<PostedDocument> DocumentPosting::former() const

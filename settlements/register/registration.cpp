@@ -387,7 +387,7 @@ bool Registration::replace(Transaction& change)
 {
     if (!take_back_corrections(change, registered_))
         return false;
-    overwritten_ = {registered_.data_dok(), registered_.wartosc()};
+    overwritten_ = {registered_.data_dok(), registered_.wartosc(), registered_.kw_podatku()};
     add_value(record_.wartosc() - registered_.wartosc(), record_.kw_podatku() - registered_.kw_podatku());
     describe(registered_);
     if (registered_.vat_odn.empty())

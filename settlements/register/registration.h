@@ -54,7 +54,7 @@ enum class SavedAs {
 };
 struct Overwritten { // an entry as it was before another took its place
     Date data_dok{};
-    Money wartosc{};
+    Money wartosc{}, kw_podatku{};
 };
 struct Registered {
     std::vector<SavedAs> entries; // empty: nothing was written

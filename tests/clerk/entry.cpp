@@ -108,6 +108,8 @@ void Entry::store(Document part)
         }
     } else if (stored = stored ? stored : edited_; stored) {
         succeeded_.push_back(stored->id);
+        if (instalments == 1 && !(meets_another && before_.id != 0))
+            former_ = *stored;
         was_in_book_ |= stored->is_in_book;
         work_.done["replace"] += meets_another;
         part.id = stored->id;

@@ -40,6 +40,7 @@ private:
     const Document before_;
     std::vector<int> stored_;    // ids
     std::vector<int> succeeded_; // ids of the documents whose place the typed one takes
+    Document former_{};          // the only one of them, as it was
     Grosze prepaid_ = 0;
     bool was_in_book_ = false, is_merged_ = false;
 };

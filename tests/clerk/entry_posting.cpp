@@ -15,7 +15,11 @@ bool Entry::is_held_with_series(const std::function<bool(const Name&)>& holds) c
 void Entry::follow_book(const Aftermath& aftermath)
 {
     const bool is_in_series = is_held_with_series([&](const Name& name) { return model_.booked_under(name, true) != 0; });
-    const Grosze value = in_zloty(typed_.value - typed_.vat, typed_.currency, typed_.day); // he deducts VAT
+    // He deducts VAT. When only the amount of a document has changed, the book gets the difference.
+    const Grosze net = typed_.value - typed_.vat, former_net = former_.value - former_.vat;
+    const bool is_change = former_.id != 0 && net != former_net && typed_.day == former_.day &&
+                           typed_.currency == former_.currency && model_.booked_under(former_.name(), true) != 0;
+    const Grosze value = in_zloty(is_change ? net - former_net : net, typed_.currency, typed_.day);
     Grosze own = 0;
     BookEntry* left_over = nullptr;
     for (auto& [tag, entry] : model_.book) {
@@ -36,7 +40,8 @@ void Entry::follow_book(const Aftermath& aftermath)
                               model_.booked_under(typed_.name(), false) != 0 || model_.is_booked_for_another(typed_);
 
     for (const auto& [tag, amount] : aftermath.entries) {
-        demand(!is_there || (is_named && clerk_.was_told("drugi zapis")), typed_.name().text() + " stands twice in the book");
+        demand(is_change || !is_there || (is_named && clerk_.was_told("drugi zapis")),
+               typed_.name().text() + " stands twice in the book");
         demand(!typed_.is_charge(), "interest is in the book before it is paid");
         demand(amount == value, "the book has got another amount");
         Name name = typed_.name();
@@ -44,8 +49,8 @@ void Entry::follow_book(const Aftermath& aftermath)
         model_.book[tag] = {BookEntry::document, name, typed_.day, amount, stored_.size() == 1 ? stored_.front() : 0};
         ++work_.done["post to the book"];
     }
-    demand(!aftermath.entries.empty() || !model_.posts_to_book || may_be_there || typed_.is_charge() || is_named ||
-               aftermath.has_given_up,
+    demand(!aftermath.entries.empty() || !model_.posts_to_book || (may_be_there && !is_change) || typed_.is_charge() ||
+               is_named || aftermath.has_given_up,
            typed_.name().text() + " is left out of the book");
     work_.done["keep out of the book"] += is_there && aftermath.entries.empty();
     if (takes_left_over && stored_.size() == 1)

@@ -120,6 +120,29 @@ TEST_F(DocumentPosting, ProposesTheNetValueToAPayerOfVat)
     EXPECT_THAT(book(), ElementsAre("Fa 1 100.00", "Fe 2 430.00", "Fa 3 123.00"));
 }
 
+TEST_F(DocumentPosting, OfAnEditedAmountIsOnlyTheDifference)
+{
+    post({"Fa", "1", "", "Kowalski", "123", "23"});
+    rr_ksieg = 2;
+    saves({"", "", "", "", "246.00", "46.00"});
+    sees("Czy zaksie`gowac` (ksie`ga prz.-roz.) zmiane` wartos`ci ?"_t).press({key::enter});
+    books();
+    edit("1");
+    rr_ksieg = 1;
+    saves({"", "", "", "", "123.00", "23.00"});
+    books();
+    edit("1");
+
+    saves({"Fa", "1", "", "Kowalski", "369", "69"}).answer("Zasta`pic`"_t);
+    books();
+    dodaj_nowy("s");
+
+    saves({"", "", "16052024", "", "246.00", "46.00"}); // the entries have another day
+    is_warned("Fa 1 z dnia 15.05.2024 na kwote` 100.00"_t);
+    edit("1");
+    EXPECT_THAT(book(), ElementsAre("Fa 1 100.00", "Fa 1 100.00", "Fa 1 -100.00", "Fa 1 200.00"));
+}
+
 TEST_F(DocumentPosting, FollowsAnEditedDocumentThroughItsNames)
 {
     const std::string unknown = "pod wczes`niejszym"_t;
