@@ -65,7 +65,6 @@ bool is_still_right(const table::Waluty& rate, const RateOfDay& wanted)
 {
     const std::string values = rate.data_wal().text() + " ( kurs zakupu: " + trim(rate_text(rate.kurs_wal_z())) +
                                ", kurs sprzedax`y: "_t + trim(rate_text(rate.kurs_wal_s())) + " )";
-    constexpr int longest_gap = 7; // between two days on which the national bank gives rates
     if (for_tax(wanted))
         return confirm(wanted.day - rate.data_wal() <= longest_gap, "Czy podany kurs NBP jest nadal aktualny ?",
                        {"Okres`lenie kursu waluty dla potrzeb podatku: "_t + std::string{taxes[static_cast<int>(wanted.purpose)]},

@@ -105,19 +105,29 @@ struct Rates {
     Rate of_document, of_payment;
 };
 
+// The last rate before the day counts. Who types rates may have only that of the day itself, which a document has asked for.
+Date day_of_rate(Date day, const std::string& currency)
+{
+    table::Waluty rate;
+    const Range earlier = rate.by_currency_and_date.range_between({currency, Date{day - longest_gap}}, {currency, Date{day - 1}});
+    return earlier.empty() ? day : day - 1;
+}
+
 // Asks for the rate of the day of the sale or purchase, and for that of the day of the payment.
 std::optional<Rates> wyb_kurs(const table::Rozrach& document, Date paid_on)
 {
-    table::Waluty day_before;
-    day_before.by_nbp_and_date.seek("T", document.data_sp() - 1, document.waluta);
-    std::string sale = day_before.id_kurs(), payment(sale.size(), ' ');
+    const Date sale_day = day_of_rate(document.data_sp(), document.waluta()),
+               payment_day = day_of_rate(paid_on, document.waluta());
+    table::Waluty of_sale;
+    of_sale.by_nbp_and_date.seek("T", sale_day, document.waluta);
+    std::string sale = of_sale.id_kurs(), payment(sale.size(), ' ');
 
     const Text event = sale_or_purchase(document);
     Form form{{10, 5, 17, 74}, title, hints};
     introduce(form, 6, document, "Brak okres`lenia kurso`w walut uniemox`liwi rozliczenie ro`x`nic kursowych !"_t);
     show_date(form, 13, 6, "Data " + event + ": ", document.data_sp());
-    rate_field(form, 14, "Kurs waluty wg dnia " + event + ":  ", sale, {document.waluta(), true, document.data_sp() - 1});
-    rate_field(form, 15, "Kurs waluty wg dnia zapl`aty:  "_t, payment, {document.waluta(), false, paid_on - 1});
+    rate_field(form, 14, "Kurs waluty wg dnia " + event + ":  ", sale, {document.waluta(), true, sale_day});
+    rate_field(form, 15, "Kurs waluty wg dnia zapl`aty:  "_t, payment, {document.waluta(), false, payment_day});
     std::optional<Rates> rates;
     form.accept([&] {
         const auto of_document = chosen_rate(sale, document.waluta()), of_payment = chosen_rate(payment, document.waluta());

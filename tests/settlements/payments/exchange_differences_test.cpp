@@ -84,6 +84,16 @@ TEST_F(ExchangeDifferences, AreGainsOrLossesByTheSideAndTheRate)
     }
 }
 
+TEST_F(ExchangeDifferences, TakeTheRateOfTheDayItselfWhenTheLastOneBeforeIsOld)
+{
+    add_rate({2024, 6, 10}, 4.45, 4.55, 4.50);
+    add_rate({2024, 6, 11}, 4.55, 4.65, 4.60);
+    ASSERT_TRUE(zapis_rozr(in_euro("Fe ", "1", 1000, {2024, 6, 10})));
+    print_to_file(choose_rates());
+    pay_and_settle(1000, {2024, 6, 12});
+    EXPECT_EQ(difference(printed()), "100.00");
+}
+
 TEST_F(ExchangeDifferences, OnTheAttachmentAreThoseOfThePayments)
 {
     SettlementEntry lowering = in_euro("Kf ", "K1", -200);
