@@ -111,11 +111,21 @@ bool find_register_of(const table::KasaObr& document, table::Kasa& kasa)
     return kasa.by_number.seek(document.przeds, document.zaklad, document.typ, document.numer_ks);
 }
 
+// A document takes the place only of one of its own direction.
+Money amount_replaced(RecordNumber number, const table::Kasa& kasa)
+{
+    table::Kasa its_register;
+    table::KasaObr document;
+    const bool is_here =
+        document.go(number) && find_register_of(document, its_register) && its_register.number() == kasa.number();
+    return is_here ? document.kwota() : zero_zl;
+}
+
 bool remove_replaced(Transaction& change, RecordNumber number)
 {
     table::Kasa kasa;
     table::KasaObr document;
-    return number == 0 || !document.go(number) || document.deleted() ||
+    return !document.go(number) || document.deleted() ||
            (find_register_of(document, kasa) && Obr_zamien(change, kasa, document, {DocumentChange::remove}));
 }
 
@@ -258,12 +268,15 @@ bool PostingForm::save()
         added.status2 = posting_.przes2_roz ? "T" : "N";
         added.status3 = "T";
     };
-    return save_cash_document(
-        kasa_, document_,
-        {.kind = DocumentChange::add, .write = write, .currency = posting_.waluta, .direction = numbering_.direction()},
-        [this](Transaction& change) {
-            return setDokZewn(change, posting_.zaplaty, edited_) && remove_replaced(change, replaced_);
-        });
+    return save_cash_document(kasa_, document_,
+                              {.kind = DocumentChange::add,
+                               .write = write,
+                               .currency = posting_.waluta,
+                               .direction = numbering_.direction(),
+                               .given_back = amount_replaced(replaced_, kasa_)},
+                              [this](Transaction& change) {
+                                  return setDokZewn(change, posting_.zaplaty, edited_) && remove_replaced(change, replaced_);
+                              });
 }
 
 bool correct(const CashPosting& posting, table::Kasa& kasa, table::KasaObr& earlier)
@@ -300,7 +313,8 @@ struct Earlier {
     bool is_corrected; // only its amount changes; otherwise a new document takes its place
 };
 
-Earlier describe_left_over(const CashPosting& posting, const table::Kasa& chosen, const table::KasaObr& document, bool is_shared)
+Earlier describe_left_over(const CashPosting& posting, const table::Kasa& chosen, const table::KasaObr& document,
+                           const EarlierCashDocument& left_over)
 {
     table::Kasa kasa;
     find_register_of(document, kasa);
@@ -309,13 +323,16 @@ Earlier describe_left_over(const CashPosting& posting, const table::Kasa& chosen
     Lines about{words_for(kasa.typ()).name + " " + trim(kasa.skrot()) + ": " + trim(document.dokument()) + " " +
                     shortened(trim(document.nr_dowodu()), 20) + " z dnia " + document.data_ksg().text(),
                 "na kwote` "_t + amount_text(document.kwota()) + " nie ma swojej zapl`aty "_t +
-                    (is_shared ? "w cal`os`ci."_t : "w rozrachunkach."_t)};
+                    (left_over.is_shared ? "w cal`os`ci."_t : "w rozrachunkach."_t)};
+    if (left_over.is_part)
+        about.emplace_back("Reszte` tej zapl`aty maja` inne dokumenty."_t);
     if (table::Kontrahe other;
         document.kontrahent() != posting.kontrahent && other.by_number.seek(document.przeds, document.kontrahent))
         about.push_back("Kontrahent dokumentu: " + trim(other.skrot()));
+    // A statement has brought the money already, and so has a document that waits to be sent to the settlements.
+    const bool has_arrived = kasa.typwycbank() != 0 || document.status2() != "T";
     return {.about = std::move(about),
-            // A statement has brought the money already, and so has a document that waits to be sent to the settlements.
-            .proposed = kasa.typwycbank() == 0 && document.status2() == "T" && !is_shared ? replace_earlier : give_up,
+            .proposed = has_arrived || left_over.is_shared || left_over.is_part ? give_up : replace_earlier,
             .is_corrected = kasa.number() == chosen.number() && document.data_ksg() == posting.data_dok && is_for_the_same &&
                             posting.zaplaty.empty()};
 }
@@ -325,7 +342,7 @@ std::optional<Earlier> find_earlier(const CashPosting& posting, const table::Kas
 {
     if (const auto left_over = posting.find_left_over ? posting.find_left_over() : EarlierCashDocument{};
         document.go(left_over.record))
-        return describe_left_over(posting, kasa, document, left_over.is_shared);
+        return describe_left_over(posting, kasa, document, left_over);
     if (blank(posting.dok_zewn) || blank(posting.nr_zewn) || !earlier_documents(posting, kasa, document).first())
         return {};
     return Earlier{.about = {"Dok. " + trim(posting.dok_zewn) + " " + trim(posting.nr_zewn) + " przesl`ano do "_t +

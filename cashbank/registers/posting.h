@@ -17,6 +17,7 @@ namespace dorva {
 struct EarlierCashDocument {
     RecordNumber record = 0; // 0: none
     bool is_shared = false;  // other payments are in its amount, too
+    bool is_part = false;    // further documents have the rest of the money
 };
 
 // Money that a cash desk or bank account is to receive or pay out.

@@ -33,7 +33,7 @@ Money signed_amount(const Payment& payment)
     return payment.oper_kier == side::receivable ? SumTab(payment.zaplaty) : -SumTab(payment.zaplaty);
 }
 
-struct Books {
+struct CashBooks {
     Book entries;
     Book waiting; // cash documents that were not sent to the settlements yet
 };
@@ -50,10 +50,23 @@ struct Unmatched {
     MoneyEntries entries, waiting, payments;
 };
 
-// Leaves out the payment itself. Of equal entries, that of its document is then the one without a payment.
-Unmatched compare(const Payment& payment, const std::string& paid, const Books& books, Date first, Date last)
+// The days around the payment, and around what names its document and has its amount.
+SoughtMoney days_to_compare(const Payment& payment, const MoneyEntry& money, const table::Rozrach& document,
+                            const CashBooks& books)
 {
-    const SoughtMoney days = widened(widened({payment.kontrahent, payment.waluta, first, last}));
+    SoughtMoney days{payment.kontrahent, payment.waluta, money.day, money.day};
+    if (!money.paid.empty())
+        for (const MoneyEntry& entry : books.entries({payment.kontrahent, payment.waluta, {}, {}, &document}))
+            if (entry.amount == money.amount) {
+                days.first = std::min(days.first, entry.day);
+                days.last = std::max(days.last, entry.day);
+            }
+    return widened(widened(days));
+}
+
+// Leaves out the payment itself. Of equal entries, that of its document is then the one without a payment.
+Unmatched compare(const Payment& payment, const std::string& paid, const CashBooks& books, const SoughtMoney& days)
+{
     Unmatched all{books.entries(days), books.waiting(days), find_payments(days)};
     std::erase_if(all.payments, [&](const MoneyEntry& each) {
         return std::ranges::find(payment.zaplaty, each.record, &Payment::Part::record) != payment.zaplaty.end();
@@ -83,58 +96,71 @@ bool was_given_back(const MoneyEntry& entry, const Unmatched& all)
 
 struct LeftOver {
     RecordNumber record;
-    Money amount;   // what other payments leave of the entry
-    bool is_shared; // they leave only a part
+    Money amount;           // what other payments leave of the entry
+    bool is_shared = false; // they leave only a part
+    bool is_part = false;   // further entries have the rest of the money
 };
 
 // An entry without its payment has the day of the money that is entered again, or two of these: its amount, its paid document, and
 // a day near to it, as a correction may get the date on which it is made.
-std::optional<LeftOver> find_left_over(const Payment& payment, const Books& books)
+std::optional<LeftOver> find_likeliest(const MoneyEntry& money, const Unmatched& all)
 {
-    const Date day = payment.data_zapl;
-    const Money amount = signed_amount(payment);
-    table::Rozrach document;
-    const std::string paid = find_paid_document(payment, document);
-    Date first = day, last = day;
-    if (!paid.empty())
-        for (const MoneyEntry& entry : books.entries({payment.kontrahent, payment.waluta, {}, {}, &document}))
-            if (entry.amount == amount) {
-                first = std::min(first, entry.day);
-                last = std::max(last, entry.day);
-            }
-
-    Unmatched all = compare(payment, paid, books, first, last);
     // Such a payment may have been corrected before, and have the entry with its former amount.
-    const bool has_other = std::ranges::find(all.payments, paid, &MoneyEntry::paid) != all.payments.end();
+    const bool has_other = std::ranges::find(all.payments, money.paid, &MoneyEntry::paid) != all.payments.end();
     MoneyEntries likeliest_first = all.entries;
     std::ranges::sort(likeliest_first, std::greater{}, [&](const MoneyEntry& entry) {
-        return std::tuple{entry.amount == amount, entry.paid == paid, entry.day == day, abs(entry.amount), entry.record};
+        return std::tuple{entry.amount == money.amount, entry.paid == money.paid, entry.day == money.day, abs(entry.amount),
+                          entry.record};
     });
     for (const MoneyEntry& entry : likeliest_first) {
         const Money left = left_of(entry, all);
-        const bool is_for_it = !paid.empty() && entry.paid == paid;
-        const bool is_near = std::abs(entry.day - day) <= days_between_books;
-        const bool is_it = entry.day == day || (left == amount ? is_for_it || is_near : is_for_it && is_near && !has_other);
-        const bool has_direction = left != zero_zl && (left > zero_zl) == (amount > zero_zl);
+        const bool is_for_it = !money.paid.empty() && entry.paid == money.paid;
+        const bool is_near = std::abs(entry.day - money.day) <= days_between_books;
+        const bool is_it =
+            entry.day == money.day || (left == money.amount ? is_for_it || is_near : is_for_it && is_near && !has_other);
+        const bool has_direction = left != zero_zl && (left > zero_zl) == (money.amount > zero_zl);
         if (is_it && has_direction && !was_given_back(entry, all))
             return LeftOver{entry.record, left, left != entry.amount};
     }
-
-    MoneyEntries own{{.record = 0, .day = day, .amount = amount}}; // a waiting document would make its payment once more
-    const auto found = match(all.waiting, own);
-    return found.empty() ? std::nullopt : std::optional{LeftOver{found.front().document, amount, false}};
+    return {};
 }
 
-// The deleted payment may have been another contractor's by mistake. Then its day and amount have to agree.
-std::optional<MoneyEntry> find_left_over_of_others(const Payment& payment, const Books& books)
+// The first of the entries that make up the money, mostly a single one.
+std::optional<RecordNumber> find_same(const MoneyEntry& money, MoneyEntries entries)
+{
+    MoneyEntries own{money};
+    const auto found = match(own, entries);
+    return found.empty() ? std::nullopt : std::optional{found.front().entry};
+}
+
+std::optional<LeftOver> find_left_over(const Payment& payment, const CashBooks& books)
+{
+    table::Rozrach document;
+    const std::string paid = find_paid_document(payment, document);
+    const MoneyEntry money{.record = 0, .day = payment.data_zapl, .amount = signed_amount(payment), .paid = paid};
+    const Unmatched all = compare(payment, paid, books, days_to_compare(payment, money, document, books));
+
+    // Several payments may be entered again as one.
+    const bool is_whole = std::ranges::find(all.entries, money.amount, &MoneyEntry::amount) != all.entries.end();
+    if (const auto part = is_whole ? std::nullopt : find_same(money, all.entries))
+        return LeftOver{.record = *part, .amount = money.amount, .is_part = true};
+    if (const auto likeliest = find_likeliest(money, all))
+        return likeliest;
+    if (const auto waiting = find_same(money, all.waiting)) // it would make its payment once more
+        return LeftOver{.record = *waiting, .amount = money.amount};
+    return {};
+}
+
+// The deleted payment may have been another contractor's by mistake, which is soon found out. Then its amount has to agree.
+std::optional<MoneyEntry> find_left_over_of_others(const Payment& payment, const CashBooks& books)
 {
     const Date day = payment.data_zapl;
     const Money amount = signed_amount(payment);
-    for (const MoneyEntry& entry : books.entries({.kontrahent = {}, .waluta = payment.waluta, .first = day, .last = day})) {
+    for (const MoneyEntry& entry : books.entries({{}, payment.waluta, day - days_between_books, day})) {
         if (entry.amount != amount || entry.kontrahent == payment.kontrahent)
             continue;
         // Mostly they have paid the same. That is soon seen.
-        const MoneyEntries paid = find_payments({entry.kontrahent, payment.waluta, day, day});
+        const MoneyEntries paid = find_payments({entry.kontrahent, payment.waluta, entry.day, entry.day});
         if (std::ranges::find(paid, amount, &MoneyEntry::amount) != paid.end())
             continue;
         Payment theirs = payment;
@@ -184,10 +210,10 @@ Lines warn_of_left_over(const Payment& payment, const Book& postings, const Book
 
 EarlierCashDocument find_left_over_cash(const Payment& payment)
 {
-    const Books books{[](const SoughtMoney& sought) { return find_cash_documents(sought, was_sent_to_settlements); },
-                      find_unsent};
+    const CashBooks books{[](const SoughtMoney& sought) { return find_cash_documents(sought, was_sent_to_settlements); },
+                          find_unsent};
     if (const auto own = find_left_over(payment, books))
-        return {own->record, own->is_shared};
+        return {own->record, own->is_shared, own->is_part};
     const auto of_others = find_left_over_of_others(payment, books);
     return {of_others ? of_others->record : 0};
 }

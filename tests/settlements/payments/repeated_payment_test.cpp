@@ -172,7 +172,7 @@ TEST_F(RepeatedPayment, IsKnownByItsInvoiceOnTheNextDay)
 TEST_F(RepeatedPayment, IsKnownWhenItWasTypedForAnotherContractor)
 {
     delete_payments();
-    Payment payment = in_advance(300, {2024, 5, 20});
+    Payment payment = in_advance(300, {2024, 5, 21}); // found out on the next day
     payment.kontrahent = "     2";
     ASSERT_TRUE(zapis_zapl(payment));
     console.answer("Kasy");
@@ -182,6 +182,30 @@ TEST_F(RepeatedPayment, IsKnownWhenItWasTypedForAnotherContractor)
     follow_payment(payment);
     EXPECT_THAT(documents(), ElementsAre("Kp 2/05/24 300 NTT"));
     EXPECT_TRUE(document.go(2) && document.kontrahent() == "     2");
+}
+
+TEST_F(RepeatedPayment, StaysInTheDocumentsOfThePaymentsThatItUnites)
+{
+    enter(paying({{"6", 200}}), "Kasy", as_first);
+    delete_payments();
+    Payment both = paying({{"6", 200}, {"7", 300}}, {2024, 5, 21});
+    ASSERT_TRUE(zapis_zapl(both));
+    console.answer("Kasy");
+    sees("Reszte` tej zapl`aty maja` inne dokumenty"_t).press({key::enter});
+    follow_payment(both);
+    EXPECT_THAT(documents(), ElementsAre("Kp 1/05/24 300 NTT", "Kp 2/05/24 200 NTT"));
+}
+
+TEST_F(RepeatedPayment, GetsTheMoneyBackThatTheDeletedOneHasPaidOut)
+{
+    Payment payment = in_advance(350, {2024, 5, 20});
+    payment.oper_kier = "z";
+    enter(payment, "Kasy", as_first); // 50.00 are left there
+    ASSERT_TRUE(platnosc.go(2));
+    delete_payment(platnosc);
+    payment.data_zapl = {2024, 5, 21};
+    enter(payment, "Kasy");
+    EXPECT_THAT(documents(), ElementsAre("Kp 1/05/24 300 NTT", "Kw 2/05/24 350 NTT"));
 }
 
 TEST_F(RepeatedPayment, ReplacesItsOwnDocumentAndNotAnEqualOneOfThePaidInvoice)
@@ -327,6 +351,10 @@ TEST_F(PostedPayment, IsNotPostedAgainWhenItWasPostedTogetherWithOthers)
     delete_payment();
     is_known(paying({{"8", 200}}), "Kp R1");
     EXPECT_THAT(Journal::documents(), ElementsAre("Kp R124: 201 m 500.00"));
+
+    post(paying({{"8", 50}}), "R2"); // both are united
+    delete_payments();
+    is_known(paying({{"7", 550}}, {2024, 5, 22}), "Kp R1");
 }
 
 TEST_F(PostedPayment, IsNotPostedAgainFromItsCashDocument)
