@@ -46,10 +46,8 @@ void send_to_accounting(const table::Kasa& kasa, table::KasaObr& document)
                        [&] { return was_sent_to_accounting(document) ? Lines{} : find_posted_already(kasa, document); }))
         return;
     const std::string side = direction_of(kasa, document.dokument());
-    const bool is_foreign = !is_pln(kasa.waluta());
-    const auto zloty = is_foreign ? przelicz_na_zl(document.kwota(),
-                                                   {kasa.waluta(), document.data_ksg(), RateFor::income_tax, rr_waldzis()}, side)
-                                  : Converted{document.kwota(), 1};
+    const auto zloty =
+        przelicz_na_zl(document.kwota(), {kasa.waluta(), document.data_ksg(), RateFor::income_tax, rr_waldzis()}, side);
     if (!zloty || !has_posting_road())
         return;
     const Money vat = document.split_pay() ? round2(document.kwota_vat() * zloty->rate) : zero_zl;
@@ -62,7 +60,7 @@ void send_to_accounting(const table::Kasa& kasa, table::KasaObr& document)
                                           .nr_zewn = document.nr_zewn(),
                                           .data_zewn = document.data_zewn(),
                                           .waluta = kasa.waluta(),
-                                          .wart_w_dew = is_foreign ? document.kwota() : zero_zl,
+                                          .wart_w_dew = is_pln(kasa.waluta()) ? zero_zl : document.kwota(),
                                           .amounts = amounts_to_post(side, zloty->amount, vat),
                                           .before_edit = {as_last_sent(document)},
                                           .is_addition = !was_sent_to_accounting(document),

@@ -46,9 +46,8 @@ void post(const Transfer& transfer, bool proposes_bank)
                                    .proposes_bank = proposes_bank});
     // Of the first order, when this one takes its place.
     const Lines earlier = may_go_to_accounting() ? find_posted_already(transfer, recorded ? recorded->record : 0) : Lines{};
-    const std::string question = "Czy przesl`ac` kwote` "_t + amount_text(transfer.kwota) + " do FK ?";
     bool is_posted = !earlier.empty();
-    if (earlier.empty() ? goes_to_accounting(question) : confirm(false, question, earlier))
+    if (goes_to_accounting("Czy przesl`ac` kwote` "_t + amount_text(transfer.kwota) + " do FK ?", earlier))
         is_posted |= do_efki({.operacja = "r",
                               .kontrahent = transfer.kontrahent,
                               .data_ksg = transfer.data,

@@ -246,9 +246,7 @@ Payment as_payment(const Offset& offset, const OffsetSide& side)
 
 void post_to_accounting(const Offset& offset)
 {
-    const auto zloty = is_pln(offset.waluta)
-                           ? Converted{offset.kwota, 1}
-                           : przelicz_na_zl(offset.kwota, {offset.waluta, offset.data_komp, RateFor::income_tax, rr_waldzis()});
+    const auto zloty = przelicz_na_zl(offset.kwota, {offset.waluta, offset.data_komp, RateFor::income_tax, rr_waldzis()});
     if (!zloty)
         return;
     do_efki({.operacja = "r",

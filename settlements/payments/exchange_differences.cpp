@@ -10,8 +10,8 @@
 #include "platform/console/form.h"
 #include "platform/table/transaction.h"
 #include "settlements/payments/currency_attachment.h"
+#include "settlements/payments/left_over_differences.h"
 #include "settlements/payments/payments.h"
-#include "settlements/payments/repeated_payment.h"
 #include "settlements/register/ledger_posting.h"
 #include "suite/ask.h"
 #include "suite/settings/settlement_settings.h"
@@ -185,8 +185,8 @@ void post(Money difference, const table::Rozrach& document, const table::Platnos
                     .is_still_due = is_still_due});
     // A difference exists in zloty only: the currency itself was posted with the payment.
     if (is_due && may_go_to_accounting() &&
-        goes_to_accounting_once("Czy przesl`ac` ro`x`nice` kursowa` do FK"_t + asked,
-                                find_left_over_difference(document, payment, difference)) &&
+        goes_to_accounting("Czy przesl`ac` ro`x`nice` kursowa` do FK"_t + asked,
+                           find_left_over_difference(document, payment, difference)) &&
         is_still_due())
         do_efki({.operacja = "r",
                  .kontrahent = document.kontrahent(),

@@ -90,8 +90,6 @@ Payment part_for(const Payment& payment, const DocumentTest& is_wanted)
 
 std::optional<Converted> in_zloty(const Payment& payment)
 {
-    if (is_pln(payment.waluta))
-        return Converted{SumTab(payment.zaplaty), 1};
     return przelicz_na_zl(SumTab(payment.zaplaty), {payment.waluta, payment.data_zapl, RateFor::income_tax, rr_waldzis()},
                           payment.oper_kier);
 }
@@ -101,7 +99,7 @@ bool post_to_accounting(const Payment& payment, const Lines& left_over, bool in_
 {
     if (!may_go_to_accounting())
         return false;
-    if (!goes_to_accounting_once("Czy przesl`ac` dane do FK ?"_t, left_over))
+    if (!goes_to_accounting("Czy przesl`ac` dane do FK ?"_t, left_over))
         return !left_over.empty();
     const auto zloty = in_zloty(payment);
     if (!zloty)

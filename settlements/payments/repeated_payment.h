@@ -20,14 +20,8 @@ struct KasaObr;
 // The cash document that the money of a saved payment has already.
 EarlierCashDocument find_left_over_cash(const Payment& payment);
 
-// Warnings that a deleted payment has left its posting in the journal, and its exchange difference in the journal or in the
-// revenue-and-expense book. Empty when there is none for the saved payment, and for the difference that it makes.
+// A warning that a deleted payment has left its posting in the journal. Empty when there is none for the money.
 Lines find_left_over_posting(const Payment& payment);
 Lines find_left_over_posting(const table::Kasa& kasa, const table::KasaObr& document); // the document is to be posted
-Lines find_left_over_difference(const table::Rozrach& document, const table::Platnosc& payment, Money difference);
-Lines find_booked_difference(const table::Rozrach& document, const table::Platnosc& payment, Money difference);
-
-// Like goes_to_accounting. With a warning the question is asked whatever the settings, and proposes "Nie".
-bool goes_to_accounting_once(const std::string& question, const Lines& warning);
 
 }

@@ -324,11 +324,9 @@ void DocumentPosting::post_to_accounting()
     if (removes_posting)
         about = {is_renamed ? "Nasta`pil`a zmiana symbolu/numeru dokumentu."_t : "Nasta`pil`a zmiana roku dokumentu."_t,
                  "Zapis dotycza`cy starego dokumentu zostanie usunie`ty !"_t};
-    constexpr Text question = "Czy przesl`ac` dane do FK ?"_t;
     const FormerDocuments left = left_in_journal();
     const Lines warning = accounting_warning(left);
-    if (!(warning.empty() ? goes_to_accounting(question, about, !is_posted_as_it_is()) : confirm(false, question, warning)) ||
-        !find_zloty()) {
+    if (!goes_to_accounting("Czy przesl`ac` dane do FK ?"_t, warning, about, !is_posted_as_it_is()) || !find_zloty()) {
         // A posting that names the former contractor or base will not be found again either.
         const bool has_moved = after_.kontrahent() != before_.kontrahent() || after_.dokument_r() != before_.dokument_r() ||
                                after_.nr_dow_r() != before_.nr_dow_r();
