@@ -93,7 +93,7 @@ std::optional<MoneyEntry> take(MoneyEntries& entries, const MoneyEntry& document
 
 std::string document_name(const TextField& symbol, const TextField& number)
 {
-    return number.empty() ? "" : symbol() + trim(number());
+    return trim(symbol() + trim(number()));
 }
 
 SoughtMoney widened(SoughtMoney sought)

@@ -34,11 +34,11 @@ struct MoneyEntry {
     RecordNumber record; // of PLATNOSC, KASA_OBR or FK_NAGL
     Date day;
     Money amount;       // in its currency; negative when it was paid out
-    std::string paid{}; // document_name() of what it paid; empty for a prepayment, and in the common entry of several payments
+    std::string paid{}; // document_name() of what it paid; empty in the common entry of several payments
     std::string kontrahent{};
 };
-std::string document_name(const TextField& symbol, const TextField& number);
-using MoneyEntries = std::vector<MoneyEntry>; // by day and record
+std::string document_name(const TextField& symbol, const TextField& number); // prepayments have only a symbol
+using MoneyEntries = std::vector<MoneyEntry>;                                // by day and record
 
 using Book = std::function<MoneyEntries(const SoughtMoney& sought)>;
 using CashTest = std::function<bool(const table::KasaObr& document)>;

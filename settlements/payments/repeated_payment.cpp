@@ -28,11 +28,12 @@ struct CashBooks {
     Book waiting; // cash documents that were not sent to the settlements yet
 };
 
-// The name of the only document that is paid; empty for several ones and for a prepayment.
-std::string find_paid_document(const Payment& payment, table::Rozrach& document)
+// Empty when several documents are paid.
+std::string name_of_paid(const Payment& payment)
 {
-    const bool is_named = !payment.marked && document.go(payment.zaplaty.front().document);
-    return is_named ? document_name(document.dokument, document.nr_dowodu) : "";
+    table::Platnosc saved;
+    const bool is_single = !payment.marked && saved.go(payment.zaplaty.front().record);
+    return is_single ? document_name(saved.dokument, saved.nr_dowodu) : "";
 }
 
 // The money that a contractor has in only one of the books.
@@ -41,11 +42,11 @@ struct Unmatched {
 };
 
 // The days around the payment, and around what names its document and has its amount.
-SoughtMoney days_to_compare(const Payment& payment, const MoneyEntry& money, const table::Rozrach& document,
-                            const CashBooks& books)
+SoughtMoney days_to_compare(const Payment& payment, const MoneyEntry& money, const CashBooks& books)
 {
+    table::Rozrach document;
     SoughtMoney days{payment.kontrahent, payment.waluta, money.day, money.day};
-    if (!money.paid.empty())
+    if (!payment.marked && document.go(payment.zaplaty.front().document))
         for (const MoneyEntry& entry : books.entries({payment.kontrahent, payment.waluta, {}, {}, &document}))
             if (entry.amount == money.amount) {
                 days.first = std::min(days.first, entry.day);
@@ -125,10 +126,9 @@ std::optional<RecordNumber> find_same(const MoneyEntry& money, MoneyEntries entr
 
 std::optional<LeftOver> find_left_over(const Payment& payment, const CashBooks& books)
 {
-    table::Rozrach document;
-    const std::string paid = find_paid_document(payment, document);
-    const MoneyEntry money{.record = 0, .day = payment.data_zapl, .amount = signed_amount(payment), .paid = paid};
-    const Unmatched all = compare(payment, paid, books, days_to_compare(payment, money, document, books));
+    const MoneyEntry money{
+        .record = 0, .day = payment.data_zapl, .amount = signed_amount(payment), .paid = name_of_paid(payment)};
+    const Unmatched all = compare(payment, money.paid, books, days_to_compare(payment, money, books));
 
     // Several payments may be entered again as one.
     const bool is_whole = std::ranges::find(all.entries, money.amount, &MoneyEntry::amount) != all.entries.end();

@@ -160,6 +160,11 @@ TEST_F(RepeatedPayment, IsKnownByItsAmountForSomeDays)
     delete_payments();
     enter(in_advance(250, {2024, 5, 22}), "Kasy", corrected);
     EXPECT_THAT(documents(), ElementsAre("Kp 3/05/24 250 NTT"));
+
+    delete_payments();
+    enter(in_advance(205, {2024, 5, 23}), "Kasy"); // all prepayments count as if they paid the same invoice
+    enter(in_advance(300, {2024, 5, 23}), "Kasy", as_first);
+    EXPECT_THAT(documents(), ElementsAre("Kp 4/05/24 205 NTT", "Kp 5/05/24 300 NTT"));
 }
 
 TEST_F(RepeatedPayment, IsKnownByItsInvoiceOnTheNextDay)
