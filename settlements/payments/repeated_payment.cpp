@@ -17,6 +17,8 @@ namespace dorva {
 
 namespace {
 
+constexpr int some_weeks = 27; // in days: a mistake may be found out so late, and monthly payments are further apart
+
 // Negative when it is paid out.
 Money signed_amount(const Payment& payment)
 {
@@ -41,11 +43,11 @@ struct Unmatched {
     MoneyEntries entries, waiting, payments;
 };
 
-// The days around the payment, and around what names its document and has its amount.
+// Some weeks until the payment, and the days around what names its document and has its amount.
 SoughtMoney days_to_compare(const Payment& payment, const MoneyEntry& money, const CashBooks& books)
 {
     table::Rozrach document;
-    SoughtMoney days{payment.kontrahent, payment.waluta, money.day, money.day};
+    SoughtMoney days{payment.kontrahent, payment.waluta, money.day - some_weeks, money.day};
     if (!payment.marked && document.go(payment.zaplaty.front().document))
         for (const MoneyEntry& entry : books.entries({payment.kontrahent, payment.waluta, {}, {}, &document}))
             if (entry.amount == money.amount) {
@@ -93,11 +95,13 @@ struct LeftOver {
 };
 
 // An entry without its payment has the day of the money that is entered again, or two of these: its amount, its paid document, and
-// a day near to it, as a correction may get the date on which it is made.
+// a day near to it, as a correction may get the date on which it is made. With the same amount that may be some weeks later, unless
+// another payment without an entry has it, too.
 std::optional<LeftOver> find_likeliest(const MoneyEntry& money, const Unmatched& all)
 {
     // Such a payment may have been corrected before, and have the entry with its former amount.
     const bool has_other = std::ranges::find(all.payments, money.paid, &MoneyEntry::paid) != all.payments.end();
+    const bool is_only_one = std::ranges::find(all.payments, money.amount, &MoneyEntry::amount) == all.payments.end();
     MoneyEntries likeliest_first = all.entries;
     std::ranges::sort(likeliest_first, std::greater{}, [&](const MoneyEntry& entry) {
         return std::tuple{entry.amount == money.amount, entry.paid == money.paid, entry.day == money.day, abs(entry.amount),
@@ -107,8 +111,9 @@ std::optional<LeftOver> find_likeliest(const MoneyEntry& money, const Unmatched&
         const Money left = left_of(entry, all);
         const bool is_for_it = !money.paid.empty() && entry.paid == money.paid;
         const bool is_near = std::abs(entry.day - money.day) <= days_between_books;
-        const bool is_it =
-            entry.day == money.day || (left == money.amount ? is_for_it || is_near : is_for_it && is_near && !has_other);
+        const bool is_earlier = is_only_one && entry.amount == money.amount && entry.day >= money.day - some_weeks;
+        const bool is_it = entry.day == money.day ||
+                           (left == money.amount ? is_for_it || is_near || is_earlier : is_for_it && is_near && !has_other);
         const bool has_direction = left != zero_zl && (left > zero_zl) == (money.amount > zero_zl);
         if (is_it && has_direction && !was_given_back(entry, all))
             return LeftOver{entry.record, left, left != entry.amount};

@@ -41,7 +41,8 @@ void Allocation::save(const std::vector<Part>& parts, bool are_marked)
                "the payment is left out of the journal");
     }
     const bool is_posted = aftermath.posting != 0 || aftermath.is_in_journal;
-    const std::string paid_name = !are_marked && parts.front().document ? parts.front().document->name().text() : "";
+    const Document* const first = parts.front().document;
+    const std::string paid_name = are_marked ? "" : first ? first->name().text() : "a prepayment";
     if (!aftermath.replaced.empty()) {
         const auto is_named = [&](const CashDocument& each) {
             return each.contractor == contractor_ && (each.amount < 0) == (received < 0) &&

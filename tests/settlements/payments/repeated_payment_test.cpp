@@ -41,6 +41,11 @@ struct RepeatedPayment : CashDesk {
         prints_nothing();
         follow_payment(payment);
     }
+    static RecordNumber left_over(Payment payment)
+    {
+        EXPECT_TRUE(zapis_zapl(payment));
+        return find_left_over_cash(payment).record;
+    }
     static Payment in_advance(double amount, Date day)
     {
         return {.oper_kier = "s", .kontrahent = "     1", .data_zapl = day, .zaplaty = {{.kwota = zl(amount)}}};
@@ -100,10 +105,6 @@ TEST_F(RepeatedPayment, TakesThatPlaceBesideMoneyWhoseDocumentDoesNotNameTheInvo
 
 TEST_F(RepeatedPayment, IsNoFurtherInstalment)
 {
-    const auto left_over = [](Payment payment) {
-        EXPECT_TRUE(zapis_zapl(payment));
-        return find_left_over_cash(payment).record;
-    };
     const RecordNumber first = document.go(1) ? document.number() : 0;
     set(document, "data_ksg", "21.05.2024"); // later than its payment
     for (const Date day : {Date{2024, 5, 21}, Date{2024, 5, 28}})
@@ -165,6 +166,15 @@ TEST_F(RepeatedPayment, IsKnownByItsAmountForSomeDays)
     enter(in_advance(205, {2024, 5, 23}), "Kasy"); // all prepayments count as if they paid the same invoice
     enter(in_advance(300, {2024, 5, 23}), "Kasy", as_first);
     EXPECT_THAT(documents(), ElementsAre("Kp 4/05/24 205 NTT", "Kp 5/05/24 300 NTT"));
+}
+
+TEST_F(RepeatedPayment, IsKnownByItsAmountForSomeWeeksWhenNoOtherPaymentHasIt)
+{
+    const Payment weeks_later = paying({{"8", 300}}, {2024, 6, 10});
+    EXPECT_EQ(left_over(weeks_later), 0);
+    delete_payments();
+    EXPECT_EQ(left_over(weeks_later), 1);
+    EXPECT_EQ(left_over(weeks_later), 0);
 }
 
 TEST_F(RepeatedPayment, IsKnownByItsInvoiceOnTheNextDay)
@@ -392,6 +402,15 @@ TEST_F(PostedPayment, IsNotPostedAgainFromACashDocumentWithAnotherAmount)
     sees("z inna` kwota`. Popraw ja` tam"_t).press({key::enter});
     Przeslij(kasa, document);
     EXPECT_EQ(Journal::documents().size(), 2u);
+}
+
+TEST_F(PostedPayment, IsNoEqualMoneyOfOtherWeeksThatWentToTheJournalAlone)
+{
+    for (const int day : {7, 14, 21}) {
+        book({{"Kp", day, 250, {2024, 5, day}}});
+        post_cash_document();
+    }
+    EXPECT_EQ(Journal::documents().size(), 3u);
 }
 
 TEST_F(PostedPayment, IsNotPostedAgainFromTheDocumentOfAStatement)
