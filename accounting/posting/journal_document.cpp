@@ -187,7 +187,9 @@ void JournalDocument::meet_earlier_postings()
             break;
         }
         replaced_ = found;
-        if (found.front().nr_dowodu != trim(name_.nr_dowodu))
+        if (table::FkNagl other; seek_zkld(other, p_zkld(), name_, {.fits = [&] {
+                                               return stays(other.number()) && !has_header(found, other.number());
+                                           }}))
             name_.nr_dowodu = found.front().nr_dowodu;
         for (std::size_t other = 1; other < found.size(); ++other)
             former_.push_back(found[other].header);
@@ -384,7 +386,8 @@ JournalDocument::Outcome JournalDocument::begin_document(Transaction& change, co
             return Outcome::changed_elsewhere;
         if (is_booked(header_))
             return Outcome::replaced_booked;
-        if (table::FkNagl other; header_.data_ksg().year() != name_.data_ksg.year() && seek_zkld(other, p_zkld(), name_))
+        if (table::FkNagl other;
+            seek_zkld(other, p_zkld(), name_, {.fits = [&] { return other.number() != header_.number(); }}))
             return Outcome::number_taken;
         if (!erase_lines(change, header_))
             return Outcome::replaced_busy;

@@ -114,9 +114,8 @@ private:
     bool is_posted_with_series(const Books& books) const;
     bool find_registered(table::Rozrach& document) const; // false for an amount that was merged, and an instalment
     Lines ledger_warning() const;
-    std::vector<PostedDocument> former() const; // the documents whose place the saved one has taken
-    FormerDocuments left_in_journal() const;
-    Lines accounting_warning(const FormerDocuments& left) const;
+    FormerDocuments former() const; // the documents whose place the saved one has taken
+    Lines accounting_warning() const;
     bool is_posted_as_it_is() const;
 
     const SavedDocument& saved_;
@@ -222,9 +221,8 @@ Lines DocumentPosting::ledger_warning() const
             if (const auto entries = entries_of(as_posted(*name)); entries != booked)
                 booked.insert(booked.end(), entries.begin(), entries.end());
     if (booked.empty() && is_found)
-        for (const FormerDocuments& former : {find_left_in_book(document), find_of_another_in_book(document)})
-            for (const PostedDocument& left : former)
-                booked.push_back({left.dokument, left.nr_dowodu, left.data_dok, left.wartosc});
+        for (const PostedDocument& left : find_left_in_book(document))
+            booked.push_back({left.dokument, left.nr_dowodu, left.data_dok, left.wartosc});
     if (!booked.empty() || is_new)
         return second_entry_warning(booked);
     return {"Dokument mo`gl` byc` jux` zaksie`gowany pod wczes`niejszym symbolem,"_t, "numerem, kontrahentem lub w innym roku."_t,
@@ -248,9 +246,9 @@ void DocumentPosting::post_to_ledger()
                     .kwota = round2((booked_value(typed_, after_.kw_podatku()) - booked) * rate_)});
 }
 
-std::vector<PostedDocument> DocumentPosting::former() const
+FormerDocuments DocumentPosting::former() const
 {
-    std::vector<PostedDocument> documents;
+    FormerDocuments documents;
     if (saved_.replaces_edited)
         documents.push_back(as_posted(before_, saved_.stored));
     if (was(SavedAs::replaced)) {
@@ -259,35 +257,22 @@ std::vector<PostedDocument> DocumentPosting::former() const
         documents.back().wartosc = saved_.overwritten.wartosc;
     }
     table::Rozrach document;
-    if (const auto deleted =
-            !saved_.replaces_edited && find_registered(document) ? find_of_another_in_journal(document) : std::nullopt)
-        documents.push_back(*deleted);
+    if (std::ranges::none_of(documents, is_in_journal) && find_registered(document) &&
+        as_posted(document, saved_.stored).registered == 0 && !is_in_journal(as_posted(document)))
+        std::ranges::copy(find_left_in_journal(document), std::back_inserter(documents));
     return documents;
 }
 
-FormerDocuments DocumentPosting::left_in_journal() const
-{
-    table::Rozrach document;
-    if (!find_registered(document) || as_posted(document, saved_.stored).registered != 0 || is_in_journal(as_posted(document)) ||
-        std::ranges::any_of(former(), is_in_journal))
-        return {};
-    return find_left_in_journal(document);
-}
-
 // Empty when it is plain which postings the saved document replaces.
-Lines DocumentPosting::accounting_warning(const FormerDocuments& left) const
+Lines DocumentPosting::accounting_warning() const
 {
     if (Lines lost = saved_.replaces_edited ? lost_series_warning(before_) : Lines{}; !lost.empty())
         return lost;
     Lines postings;
-    const auto add = [&](const std::string& name, Date day, Money amount) {
-        postings.push_back(name + " z dnia " + day.text() + " na kwote` "_t + amount_text(amount));
-    };
-    for (const PostedDocument& posted : left)
-        add(name_of(posted), posted.data_dok, posted.wartosc);
     for (const PostedDocument& document : former())
         for (const EarlierPosting& posting : unclear_postings(document))
-            add(posting.name(), posting.data_ksg, posting.amount);
+            postings.push_back(posting.name() + " z dnia " + posting.data_ksg.text() + " na kwote` "_t +
+                               amount_text(posting.amount));
     if (postings.empty())
         return {};
     Lines warning = first_entries(postings);
@@ -324,8 +309,7 @@ void DocumentPosting::post_to_accounting()
     if (removes_posting)
         about = {is_renamed ? "Nasta`pil`a zmiana symbolu/numeru dokumentu."_t : "Nasta`pil`a zmiana roku dokumentu."_t,
                  "Zapis dotycza`cy starego dokumentu zostanie usunie`ty !"_t};
-    const FormerDocuments left = left_in_journal();
-    const Lines warning = accounting_warning(left);
+    const Lines warning = accounting_warning();
     if (!goes_to_accounting("Czy przesl`ac` dane do FK ?"_t, warning, about, !is_posted_as_it_is()) || !find_zloty()) {
         // A posting that names the former contractor or base will not be found again either.
         const bool has_moved = after_.kontrahent() != before_.kontrahent() || after_.dokument_r() != before_.dokument_r() ||
@@ -351,7 +335,6 @@ void DocumentPosting::post_to_accounting()
                            .registered = as_posted(after_, saved_.stored).registered,
                            .roads = settlement_roads()};
     request.before_edit = former();
-    std::ranges::copy(left, std::back_inserter(request.before_edit));
     if (removes_posting && warning.empty()) { // else it is offered for replacement
         request.replaced = request.before_edit.front();
         request.before_edit.erase(request.before_edit.begin());

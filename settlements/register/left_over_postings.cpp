@@ -59,15 +59,19 @@ bool may_be_booked_as(Money amount, const table::Rozrach& document)
 constexpr Books book{is_in_book, may_be_booked_as};
 constexpr Books journal{is_in_journal, [](Money amount, const table::Rozrach& document) { return amount == document.wartosc(); }};
 
-// Whoever enters a document in place of another has corrected its number, or its day, perhaps across the end of a year.
+// Whoever enters a document in place of another has corrected its number, its contractor or its day, perhaps across the end of a year.
 bool may_take_the_place(const table::Rozrach& document, const PostedDocument& former, const Books& books)
 {
+    const bool is_same_contractor = former.kontrahent == document.kontrahent();
+    const bool has_number = is_order(former) || number_of(former) == trim(document.nr_dowodu());
+    if (!(is_same_contractor || (has_number && is_contractor(former.kontrahent))) ||
+        !(is_order(former) || same(former.dokument, document.dokument())))
+        return false;
     // An interest note that is issued again has the next number, and perhaps the interest of another day.
     if (is_interest_note(document.dokument()))
-        return same(former.dokument, document.dokument()) && days_between(former, document) <= some_days;
-    const bool may_be_redated = is_order(former) || number_of(former) == trim(document.nr_dowodu());
-    return (is_order(former) || same(former.dokument, document.dokument())) &&
-           days_between(former, document) <= (may_be_redated ? some_weeks : 0) && books.may_have_as(former.wartosc, document);
+        return is_same_contractor && days_between(former, document) <= some_days;
+    return days_between(former, document) <= (has_number && is_same_contractor ? some_weeks : 0) &&
+           books.may_have_as(former.wartosc, document);
 }
 
 bool is_registered(const PostedDocument& posted, const std::string& side)
@@ -77,7 +81,8 @@ bool is_registered(const PostedDocument& posted, const std::string& side)
         return same(document.dokument(), posted.dokument) && is_of_sale(document, number_of(posted), posted.data_dok.year());
     };
     // The books leave out the blanks that a composed number begins with, and have instalments under the number of the whole.
-    const Range of_its_number = document.by_number.range(p_przds, p_zkld, side, posted.dokument, number_of(posted));
+    const Range of_its_number =
+        document.by_contractor_and_number.range(p_przds, p_zkld, posted.kontrahent, side, posted.dokument, number_of(posted));
     const Range of_its_day = document.by_contractor_and_date.range(p_przds, p_zkld, posted.kontrahent, side, posted.data_dok);
     return !of_its_number.where(is_its_source).empty() || !of_its_day.where(is_its_source).empty();
 }
@@ -87,18 +92,19 @@ void leave_to_others(const table::Rozrach& document, FormerDocuments& former, co
 {
     const Date day = document.data_dok();
     table::Rozrach other;
-    const auto is_another = [&] { return other.number() != document.number(); };
     const auto days_off = [&](const PostedDocument& each) {
         return may_take_the_place(other, each, books) ? days_between(each, other) : some_weeks + 1;
     };
-    for (Range others = other.by_contractor_and_date
-                            .range_between({p_przds, p_zkld, document.kontrahent, document.oper_kier, day - 2 * some_weeks},
-                                           {p_przds, p_zkld, document.kontrahent, document.oper_kier, day + 2 * some_weeks})
-                            .where(is_another);
-         !former.empty() && others.next();)
-        if (const auto nearest = std::ranges::min_element(former, {}, days_off);
-            days_off(*nearest) <= some_weeks && !books.have(as_posted(other)))
-            former.erase(nearest);
+    const Range near_days = other.by_contractor_and_date.range_between(
+        {p_przds, p_zkld, document.kontrahent, document.oper_kier, day - 2 * some_weeks},
+        {p_przds, p_zkld, document.kontrahent, document.oper_kier, day + 2 * some_weeks});
+    const Range namesakes = other.by_number.range(p_przds, p_zkld, document.oper_kier, document.dokument, document.nr_dowodu);
+    for (Range others : {near_days.where([&] { return other.number() != document.number(); }),
+                         namesakes.where([&] { return other.kontrahent() != document.kontrahent(); })})
+        while (!former.empty() && others.next())
+            if (const auto nearest = std::ranges::min_element(former, {}, days_off);
+                days_off(*nearest) <= some_weeks && !books.have(as_posted(other)))
+                former.erase(nearest);
 }
 
 FormerDocuments left_for(const table::Rozrach& document, FormerDocuments former, const Books& books)
@@ -106,16 +112,6 @@ FormerDocuments left_for(const table::Rozrach& document, FormerDocuments former,
     leave_to_others(document, former, books);
     std::erase_if(former, [&](const PostedDocument& each) { return !may_take_the_place(document, each, books); });
     return former;
-}
-
-// The document was typed for another contractor by mistake, so he has none of this name.
-bool may_have_been_of(const std::string& kontrahent, const table::Rozrach& document)
-{
-    table::Rozrach other;
-    return is_contractor(kontrahent) && kontrahent != document.kontrahent() &&
-           other.by_contractor_and_number
-               .range(document.przeds, document.zaklad, kontrahent, document.oper_kier, document.dokument, document.nr_dowodu)
-               .empty();
 }
 
 // An exchange difference bears the name of its invoice. That of a payment in the next year meets another invoice of the number.
@@ -173,8 +169,10 @@ FormerDocuments find_left_in_book(const table::Rozrach& document)
     if (FormerDocuments own = own_entries(document); !own.empty())
         return own;
     const Date day = document.data_dok();
+    auto entries = booked_between(day - 3 * some_weeks, day + 3 * some_weeks, document.kontrahent());
+    std::ranges::copy(booked_under({document.dokument(), document.nr_dowodu(), {}, day.year()}), std::back_inserter(entries));
     FormerDocuments former;
-    for (const BookedAmount& entry : booked_between(day - 3 * some_weeks, day + 3 * some_weeks, document.kontrahent())) {
+    for (const BookedAmount& entry : entries) {
         const PostedDocument booked = as_posted(entry);
         if (is_order(booked) ? document.oper_kier() == side::payable
                              : may_take_the_place(document, booked, book) && !is_registered(booked, document.oper_kier()) &&
@@ -200,43 +198,14 @@ FormerDocuments find_left_in_journal(const table::Rozrach& document)
                  .where(may_be_former);
          headers.next();) {
         const EarlierPosting posting{header};
-        const PostedDocument posted{posting.dokument, posting.nr_dowodu, posting.data_ksg, saved.kontrahent,
+        if (posting.contractors.empty())
+            continue;
+        const PostedDocument posted{posting.dokument, posting.nr_dowodu, posting.data_ksg, str(number_from(posting.contractors.front()), 6),
                                     posting.dok_zewn, posting.nr_zewn,   posting.amount};
-        if (!posting.contractors.empty() && has_contractor_of(posting, saved) && !is_registered(posted, document.oper_kier()))
+        if (!is_registered(posted, document.oper_kier()))
             former.push_back(posted);
     }
     return left_for(document, former, journal);
-}
-
-FormerDocuments find_of_another_in_book(const table::Rozrach& document)
-{
-    const Date day = document.data_dok();
-    FormerDocuments former;
-    for (const BookedAmount& entry : booked_under({document.dokument(), document.nr_dowodu(), {}, day.year()})) {
-        const PostedDocument booked = as_posted(entry);
-        if (entry.day == day && may_have_been_of(entry.kontrahent, document) && is_in_book(booked))
-            former.push_back(booked);
-    }
-    return former;
-}
-
-std::optional<PostedDocument> find_of_another_in_journal(const table::Rozrach& document)
-{
-    PostedDocument typed = as_posted(document);
-    const auto payer_of = [](const EarlierPosting& posting) {
-        return posting.contractors.empty() ? "" : str(number_from(posting.contractors.front()), 6);
-    };
-    table::FkNagl header;
-    const auto fits = [&] {
-        const EarlierPosting posting{header};
-        return posting.data_ksg == typed.data_dok && posting.amount == typed.wartosc &&
-               may_have_been_of(payer_of(posting), document);
-    };
-    if (has_base(typed) || is_in_journal(typed) ||
-        !seek_zkld(header, p_zkld(), {typed.dokument, typed.nr_dowodu, typed.data_dok}, {.fits = fits}))
-        return {};
-    typed.kontrahent = payer_of(EarlierPosting{header});
-    return typed;
 }
 
 }

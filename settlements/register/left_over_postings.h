@@ -5,7 +5,6 @@
 #include "accounting/posting/book.h"
 #include "accounting/posting/earlier_postings.h"
 
-#include <optional>
 #include <vector>
 
 namespace dorva {
@@ -20,10 +19,5 @@ using FormerDocuments = std::vector<PostedDocument>;
 FormerDocuments find_left_in_book(const table::Rozrach& document);
 // For one that has no posting of its own: those whose place it may have taken.
 FormerDocuments find_left_in_journal(const table::Rozrach& document);
-
-// What the books have of a document that was typed for another contractor and deleted. It has kept its name and day, and in the
-// journal its amount.
-FormerDocuments find_of_another_in_book(const table::Rozrach& document);
-std::optional<PostedDocument> find_of_another_in_journal(const table::Rozrach& document);
 
 }

@@ -222,7 +222,7 @@ Posting::Fate Model::fate_of_left_over(const Posting& left, const Posting& made,
         return Posting::may_cancel;
     if (has_its_name && !replaces_its_own && (has_its_amount || !is_known_by_amount))
         return Posting::goes;
-    const bool is_like_it = is_known_by_amount && (has_its_amount || left.name.base == made.name.base);
+    const bool is_like_it = has_its_amount || (is_known_by_amount && left.name.base == made.name.base);
     const bool is_note = made.name.symbol[0] == 'N' || made.name.symbol[0] == 'D'; // issued again, it has the next number
     return has_its_name || is_like_it || is_note ? Posting::may_go : Posting::stays;
 }

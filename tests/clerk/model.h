@@ -162,8 +162,8 @@ struct Model {
     // A raising correction counts in the interest on all of its invoice when it is not younger than the due day.
     std::vector<Document*> raising_when_due(const Document& invoice);
 
-    // What a deleted document has left gives way to the first posting of a new one. That of a correction or of interest is known by
-    // its base and amount, whatever its number.
+    // What a deleted document has left gives way to the first posting of a new one, which may have another number and the same
+    // amount. That of a correction or of interest may also have the same base.
     Posting::Fate fate_of_left_over(const Posting& left, const Posting& made, bool replaces_its_own) const;
     // Takes out the postings that were replaced. Those that are known by their amount may have been taken for each other.
     void drop_replaced(const std::set<Tag>& stored);

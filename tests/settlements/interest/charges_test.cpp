@@ -57,7 +57,7 @@ TEST_F(Charges, TakeThePlaceOfADeletedNoteInTheJournal)
     console.answer("Tak");
     is_told("Jego zapis w FK: No 1").press({key::enter, key::enter});
     issue("3", 150);
-    EXPECT_THAT(documents(), ElementsAre("No 1: 700 m 150.00, 201 w 150.00", "No 2: 700 m 200.00, 201 w 200.00"));
+    EXPECT_THAT(documents(), ElementsAre("No 3: 700 m 150.00, 201 w 150.00", "No 2: 700 m 200.00, 201 w 200.00"));
 }
 
 }

@@ -181,13 +181,14 @@ TEST_F(DocumentPosting, KnowsTheEntryOfADocumentThatAnotherOneReplaces)
     dodaj_nowy("s");
 
     post({"Fa", "3", "", "Kowalski", "70"});
+    post({"Fa", "3", "", "Nowak", "8"}); // two contractors may use the same number
     ASSERT_TRUE(find("3") && kasuj_rekord(rozrach));
     saves({"Fa", "4", "", "Kowalski", "70"});
     is_warned("Fa 3 z dnia 15.05.2024"_t);
     dodaj_nowy("s");
     post({"Fa", "5", "", "Kowalski", "70"}); // only one document takes the place of another
     post({"Fa", "6", "", "Nowak", "70"});
-    EXPECT_EQ(book().size(), 5u);
+    EXPECT_EQ(book().size(), 6u);
 }
 
 TEST_F(DocumentPosting, KnowsWhatADeletedDocumentHasLeftInZlotyOrWithoutVat)
@@ -231,6 +232,12 @@ TEST_F(DocumentPosting, BooksTheDocumentWhoseNumberAnotherHadByMistake)
     edit("4");
     post({"Fa", "4", "15062024", "Kowalski", "70"});
     EXPECT_THAT(book(), ElementsAre("Fa 2 100.00", "Fa 2 250.00", "Fa 4 70.00", "Fa 4 70.00"));
+
+    post({"Fa", "6", "", "Kowalski", "80"}); // it is Nowak's
+    saves({"", "", "", "Nowak   "}).answer("Tak");
+    is_warned("Fa 6 z dnia 15.05.2024"_t);
+    edit("6");
+    post({"Fa", "6", "", "Kowalski", "90"});
 }
 
 TEST_F(DocumentPosting, KnowsTheCostThatATransferOrderHasBookedBeforeTheInvoice)
@@ -477,10 +484,10 @@ TEST_F(DocumentPosting, IsKnownInTheBookWhenTheDocumentWasTypedForAnotherContrac
     books();
     dodaj_nowy("s");
 
-    post({"Fa", "2", "", "Kowalski", "100"});
+    post({"Fa", "2", "", "Kowalski", "300"});
     ASSERT_TRUE(find("2") && kasuj_rekord(rozrach));
-    saves({"Fa", "2", "", "Nowak", "100"});
-    is_warned("Fa 2 z dnia 15.05.2024 na kwote` 100.00"_t);
+    saves({"Fa", "2", "", "Nowak", "300"});
+    is_warned("Fa 2 z dnia 15.05.2024 na kwote` 300.00"_t);
     dodaj_nowy("s");
     EXPECT_EQ(book().size(), 4u);
 }
@@ -561,35 +568,28 @@ TEST_F(PostingToJournal, AndToTheBookKeepsEachOfTwoNamesakesOnce)
     EXPECT_THAT(book(), ElementsAre("Fa 1 100.00", "Fa 1 700.00", "Fa 1 50.00"));
 }
 
-TEST_F(PostingToJournal, OffersToReplaceWhatADocumentHasLeftUnderAnotherNumberOrInAnotherYear)
+TEST_F(PostingToJournal, ReplacesWhatADeletedDocumentHasLeftUnderAnotherNumberOrInAnotherYear)
 {
-    const auto is_warned_of = [&](std::string_view posting) -> ScriptedConsole& {
-        sees("Czy przesl`ac` dane do FK ?"_t);
-        return sees(posting);
-    };
-    posts({"Fa", "1", "", "Kowalski", "100"});
-    ASSERT_TRUE(kasuj_rekord(rozrach));
-    saves({"Fa", "2", "", "Kowalski", "100"});
-    is_warned_of("Fa 1 z dnia 15.05.2024").press({key::enter});
-    dodaj_nowy("s");
-    posts({"Fa", "3", "", "Kowalski", "100"});
-    saves({});
-    is_warned_of("Fa 1 z dnia 15.05.2024").answer("Tak");
+    const auto deletes = [](std::string_view number) { ASSERT_TRUE(find(number) && kasuj_rekord(rozrach)); };
+    posts({"Fa", "2", "", "Kowalski", "100"});
+    deletes("2");
+    saves({"Fa", "1", "", "Kowalski", "100"});
     replaces();
-    edit("2");
-    EXPECT_THAT(Journal::documents(), ElementsAre("Fa 1: 201 w 100.00", "Fa 3: 201 w 100.00"));
+    dodaj_nowy("s");
+    posts({"Fa", "2", "15062024", "Kowalski", "100"}); // the number had been that of the next month
+    posts({"Fa", "3", "", "Kowalski", "100"});
+    EXPECT_THAT(Journal::documents(), ElementsAre("Fa 1: 201 w 100.00", "Fa 2: 201 w 100.00", "Fa 3: 201 w 100.00"));
 
     Journal::add_account("201", {{"rok", "2023"}, {"rozrach", "T"}, {"kontrahent", "     1"}});
     posts({"Fa", "9", "20122023", "Kowalski", "70"});
     posts({"Fa", "9", "02012024", "Nowak", "8"});
-    ASSERT_TRUE(find("9") && rozrach.data_dok().year() == 2023 && kasuj_rekord(rozrach));
+    deletes("9");
     saves({"Fa", "9", "03012024", "Kowalski", "70"});
-    is_warned_of("Fa 9 z dnia 20.12.2023").answer("Tak");
     is_told("przesl`ano jux` do FK"_t).press({key::enter, key::enter});
     is_told("w roku 2024 jux` istnieje"_t).press({key::ctrl_y}).type("N9").press({key::enter, key::esc});
     dodaj_nowy("s");
-    EXPECT_THAT(Journal::documents(),
-                ElementsAre("Fa 1: 201 w 100.00", "Fa 3: 201 w 100.00", "Fa N9: 201 w 70.00", "Fa 9: 202 w 8.00"));
+    EXPECT_THAT(Journal::documents(), ElementsAre("Fa 1: 201 w 100.00", "Fa 2: 201 w 100.00", "Fa 3: 201 w 100.00",
+                                                  "Fa N9: 201 w 70.00", "Fa 9: 202 w 8.00"));
 }
 
 TEST_F(PostingToJournal, KeepsTheEditedInterestOfAnotherInvoice)

@@ -42,7 +42,7 @@ TEST_F(JournalPosting, takes_the_place_of_what_a_deleted_document_has_left_under
     enters(typed("Fa", "1", anna), 100);
     takes_default();
     edits(typed("Fa", "1", anna), typed("Fa", "1", bolek), 100);
-    EXPECT_THAT(documents(), ElementsAre("Fa 1a: 202 w 100.00"));
+    EXPECT_THAT(documents(), ElementsAre("Fa 1: 202 w 100.00"));
 }
 
 TEST_F(JournalPosting, adds_a_merged_amount_and_replaces_both_with_the_whole)
