@@ -144,6 +144,12 @@ FormerDocuments own_entries(const table::Rozrach& document)
     FormerDocuments own;
     for (const BookedAmount& entry : entries_of(as_posted(document)))
         own.push_back(as_posted(entry));
+    // A correction of two invoices is registered for each of them, under one name.
+    table::Rozrach registered;
+    const Range of_its_name = registered.by_contractor_and_number.range(p_przds, p_zkld, document.kontrahent, document.oper_kier,
+                                                                        document.dokument, document.nr_dowodu);
+    if (own.size() < of_its_name.where([&] { return registered.data_dok().year() == document.data_dok().year(); }).count())
+        return {};
     const auto agrees = [&](const PostedDocument& each) {
         return each.data_dok == document.data_dok() && may_be_booked_as(each.wartosc, document);
     };

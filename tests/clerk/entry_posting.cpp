@@ -33,8 +33,14 @@ void Entry::follow_book(const Aftermath& aftermath)
         if (entry.owner != 0 && !owner && entry.amount == value)
             left_over = &entry;
     }
+    // A correction of two invoices is registered for each of them, under one name.
+    const bool shares_name = std::ranges::any_of(model_.documents, [&](const Document& other) {
+        Name name = other.name();
+        name.base = typed_.name().base;
+        return name == typed_.name() && std::ranges::count(stored_, other.id) == 0;
+    });
     const bool takes_left_over = left_over && aftermath.entries.empty() && clerk_.was_told("W księdze jest już zapis");
-    const bool is_there = was_in_book_ || is_in_series || (!is_merged_ && own != 0);
+    const bool is_there = was_in_book_ || is_in_series || (!is_merged_ && !shares_name && own != 0);
     const bool is_named = clerk_.was_told("(księga prz.-roz.) dane") && answers.contains("(księga prz.-roz.) dane");
     const bool may_be_there = is_there || takes_left_over || !succeeded_.empty() ||
                               model_.booked_under(typed_.name(), false) != 0 || model_.is_booked_for_another(typed_);

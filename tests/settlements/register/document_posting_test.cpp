@@ -325,6 +325,17 @@ TEST_F(DocumentPosting, TellsDocumentsOfOneDayAndAmountApart)
     EXPECT_EQ(Journal::documents().size(), 6u);
 }
 
+TEST_F(DocumentPosting, BooksACorrectionOfTwoInvoicesForEach)
+{
+    for (const std::string_view number : {"1", "2"}) {
+        ASSERT_TRUE(zapis_rozr(entry("Fa ", number, 100)));
+        saves({"Kf", "K1", "", "Kowalski", "-10"}).press({key::enter, key::ctrl_page_down, key::enter});
+        books();
+        dodaj_nowy("s");
+    }
+    EXPECT_EQ(book().size(), 2u);
+}
+
 TEST_F(DocumentPosting, LeavesInterestToItsPayment)
 {
     saves({"Oo", "1", "", "Kowalski", "120"});
