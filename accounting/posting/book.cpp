@@ -184,9 +184,13 @@ Money amount_of(const Vivuvu& record)
     return amount != zero_zl ? amount : record.badania();
 }
 
-BookedAmount as_booked(const Vivuvu& entry)
+PostedDocument as_booked(const Vivuvu& entry)
 {
-    return {trim(entry.dokument()), trim(entry.nr_dowodu()), entry.data(), amount_of(entry), entry.kontrahent()};
+    return {.dokument = trim(entry.dokument()),
+            .nr_dowodu = trim(entry.nr_dowodu()),
+            .day = entry.data(),
+            .kontrahent = entry.kontrahent(),
+            .amount = amount_of(entry)};
 }
 
 struct Outcome {
@@ -254,9 +258,9 @@ int ksieguj(const BookEntry& entry, const WrittenWithEntry& with_it)
     return outcome.position;
 }
 
-std::vector<BookedAmount> booked_under(const BookName& name)
+PostedDocuments booked_under(const BookName& name)
 {
-    std::vector<BookedAmount> found;
+    PostedDocuments found;
     Vivuvu entry;
     for (Range namesakes = entry.by_number.range(p_przds, p_zkld, name.dokument, trim(name.nr_dowodu)); namesakes.next();)
         if ((!name.kontrahent || entry.kontrahent() == name.kontrahent) && (name.year == 0 || entry.data().year() == name.year))
@@ -264,9 +268,9 @@ std::vector<BookedAmount> booked_under(const BookName& name)
     return found;
 }
 
-std::vector<BookedAmount> booked_between(Date first, Date last, const std::string& kontrahent)
+PostedDocuments booked_between(Date first, Date last, const std::string& kontrahent)
 {
-    std::vector<BookedAmount> found;
+    PostedDocuments found;
     Vivuvu entry;
     for (Range all = entry.by_date.range_between({p_przds, p_zkld, first}, {p_przds, p_zkld, last}); all.next();)
         if (entry.kontrahent() == kontrahent)

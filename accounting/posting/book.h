@@ -1,8 +1,7 @@
 // The revenue-and-expense book. The totals of a month are the sums of its entries: both change together.
 #pragma once
 
-#include "platform/text/date.h"
-#include "platform/text/money.h"
+#include "accounting/posting/posted_document.h"
 
 #include <functional>
 #include <optional>
@@ -67,16 +66,9 @@ struct BookName {
     std::optional<std::string> kontrahent{}; // nothing: any
     int year = 0;                            // 0: any
 };
-struct BookedAmount {
-    std::string dokument, nr_dowodu; // both empty in the cost of a transfer order
-    Date day;
-    Money amount;
-    std::string kontrahent{};
-    bool operator==(const BookedAmount&) const = default;
-};
 // The entries of this establishment under a name, as they were written. The exchange differences of an invoice bear its name too.
-std::vector<BookedAmount> booked_under(const BookName& name);
-std::vector<BookedAmount> booked_between(Date first, Date last, const std::string& kontrahent);
+PostedDocuments booked_under(const BookName& name);
+PostedDocuments booked_between(Date first, Date last, const std::string& kontrahent);
 
 // Removes the cursor's entry and takes it off its month's totals, as a part of the caller's change. False, without a message,
 // when a lock is refused or the month is closed.

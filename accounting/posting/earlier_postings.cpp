@@ -33,7 +33,7 @@ void add_by_name(EarlierPostings& found, const PostedDocument& document)
 {
     table::FkNagl header;
     const auto fits = [&] { return has_source_of(EarlierPosting{header}, document); };
-    if (seek_zkld(header, p_zkld(), {document.dokument, document.nr_dowodu, document.data_dok}, {.fits = fits}))
+    if (seek_zkld(header, p_zkld(), {document.dokument, document.nr_dowodu, document.day}, {.fits = fits}))
         add(found, EarlierPosting{header});
 }
 
@@ -42,8 +42,8 @@ void add_by_source(EarlierPostings& found, const PostedDocument& document)
     table::FkNagl header;
     // Payments, corrections and exchange differences name the same source, but have another symbol or a later day.
     const auto is_the_source_itself = [&] {
-        return trim(header.dokument()) == trim(document.dokument) && header.data_ksg().year() == document.data_dok.year() &&
-               (header.data_ksg() == header.data_zewn() || header.data_ksg() == document.data_dok);
+        return trim(header.dokument()) == trim(document.dokument) && header.data_ksg().year() == document.day.year() &&
+               (header.data_ksg() == header.data_zewn() || header.data_ksg() == document.day);
     };
     const Range of_source = header.by_external_document.range(p_przds, p_zkld, document.dokument, document.nr_dowodu);
     for (Range headers = of_source.where(is_the_source_itself); headers.next();)
@@ -98,6 +98,17 @@ EarlierPosting::EarlierPosting(const table::FkNagl& stored)
         amount = abs(debit) < abs(credit) ? credit : debit;
 }
 
+PostedDocument as_posted(const EarlierPosting& posting)
+{
+    return {.dokument = posting.dokument,
+            .nr_dowodu = posting.nr_dowodu,
+            .day = posting.data_ksg,
+            .kontrahent = posting.contractors.empty() ? "" : str(number_from(posting.contractors.front()), 6),
+            .dok_zewn = posting.dok_zewn,
+            .nr_zewn = posting.nr_zewn,
+            .amount = posting.amount};
+}
+
 std::string EarlierPosting::name() const
 {
     return dokument + " " + nr_dowodu;
@@ -134,7 +145,7 @@ EarlierPostings postings_to_remove(const PostedDocument& former)
 {
     EarlierPostings found = postings_of(former);
     if (former.registered == 0)
-        std::erase_if(found, [&](const EarlierPosting& each) { return names_nobody(each) && each.data_ksg != former.data_dok; });
+        std::erase_if(found, [&](const EarlierPosting& each) { return names_nobody(each) && each.data_ksg != former.day; });
     return found;
 }
 

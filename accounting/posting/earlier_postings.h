@@ -3,21 +3,13 @@
 #pragma once
 
 #include "accounting/posting/journal_numbers.h"
+#include "accounting/posting/posted_document.h"
 #include "tables/rozrach.h"
 
 #include <vector>
 
 namespace dorva {
 
-// A document of the current establishment, as the program that posts it knows it.
-struct PostedDocument {
-    std::string dokument{}, nr_dowodu{};
-    Date data_dok{};
-    std::string kontrahent{};
-    std::string dok_zewn{}, nr_zewn{}; // what it corrects, pays or charges interest on; blank, or its own name: nothing
-    Money wartosc{};                   // in its currency; 0: not known
-    RecordNumber registered = 0;       // of a correction or an interest document: its record in the settlement register
-};
 PostedDocument as_posted(const table::Rozrach& document);
 bool has_base(const PostedDocument& document); // its source is another document
 
@@ -36,6 +28,7 @@ struct EarlierPosting {
     bool lacks_currency_amount = false;   // such a line names a foreign currency, but has an amount in zloty only
 };
 using EarlierPostings = std::vector<EarlierPosting>;
+PostedDocument as_posted(const EarlierPosting& posting); // with the first of its contractors, if it names any
 
 bool has_contractor_of(const EarlierPosting& posting, const PostedDocument& document); // or names none
 // It also names the document's base, or the document itself when that has no base.

@@ -105,13 +105,13 @@ PostedDocument as_posted(const PostingRequest& request)
     const auto* settled = std::get_if<SettlementAmounts>(&request.amounts);
     return {.dokument = request.dokument,
             .nr_dowodu = request.nr_dowodu,
-            .data_dok = request.data_ksg,
+            .day = request.data_ksg,
             .kontrahent = request.kontrahent,
             .dok_zewn = request.dok_zewn,
             .nr_zewn = request.nr_zewn,
-            .wartosc = !is_pln(request.waluta) ? request.wart_w_dew
-                       : settled               ? settled->wartosc
-                                               : zero_zl,
+            .amount = !is_pln(request.waluta) ? request.wart_w_dew
+                      : settled               ? settled->wartosc
+                                              : zero_zl,
             .registered = request.registered};
 }
 
@@ -168,10 +168,11 @@ void JournalDocument::meet_earlier_postings()
 
     EarlierPostings found = own_postings();
     std::erase_if(found, [&](const EarlierPosting& posting) { return !stays(posting.header); });
+    table::FkNagl namesake;
+    const auto is_of_another = [&] { return stays(namesake.number()) && !has_header(found, namesake.number()); };
     const bool are_own = !found.empty();
     if (!are_own) {
-        table::FkNagl namesake;
-        if (!seek_zkld(namesake, p_zkld(), name_, {.fits = [&] { return stays(namesake.number()); }}))
+        if (!seek_zkld(namesake, p_zkld(), name_, {.fits = is_of_another}))
             return;
         found.emplace_back(namesake);
     }
@@ -187,9 +188,7 @@ void JournalDocument::meet_earlier_postings()
             break;
         }
         replaced_ = found;
-        if (table::FkNagl other; seek_zkld(other, p_zkld(), name_, {.fits = [&] {
-                                               return stays(other.number()) && !has_header(found, other.number());
-                                           }}))
+        if (seek_zkld(namesake, p_zkld(), name_, {.fits = is_of_another}))
             name_.nr_dowodu = found.front().nr_dowodu;
         for (std::size_t other = 1; other < found.size(); ++other)
             former_.push_back(found[other].header);
@@ -386,8 +385,7 @@ JournalDocument::Outcome JournalDocument::begin_document(Transaction& change, co
             return Outcome::changed_elsewhere;
         if (is_booked(header_))
             return Outcome::replaced_booked;
-        if (table::FkNagl other;
-            seek_zkld(other, p_zkld(), name_, {.fits = [&] { return other.number() != header_.number(); }}))
+        if (table::FkNagl other; seek_zkld(other, p_zkld(), name_, {.fits = [&] { return other.number() != header_.number(); }}))
             return Outcome::number_taken;
         if (!erase_lines(change, header_))
             return Outcome::replaced_busy;

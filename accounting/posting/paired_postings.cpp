@@ -41,14 +41,14 @@ int likeness(const EarlierPosting& posting, const PostedDocument& document)
 {
     if (!may_be_of(posting, document))
         return 0;
-    const bool has_amount = posting.amount == document.wartosc, has_day = posting.data_ksg == document.data_dok;
+    const bool has_amount = posting.amount == document.amount, has_day = posting.data_ksg == document.day;
     return 8 * has_amount + 4 * has_source_of(posting, document) + 2 * has_number_of(posting, document) + has_day;
 }
 
 // Whoever deletes a document and enters it again has corrected some of it. A posting that may be another contractor's must fit well.
 bool may_be_left_for(const EarlierPosting& posting, const PostedDocument& document)
 {
-    const bool has_amount = posting.amount == document.wartosc, has_day = posting.data_ksg == document.data_dok;
+    const bool has_amount = posting.amount == document.amount, has_day = posting.data_ksg == document.day;
     const bool is_like_it = posting.contractors.empty() ? has_amount && has_day : has_amount || has_day;
     return has_source_of(posting, document) && (names(posting, document) || is_like_it);
 }
@@ -58,7 +58,7 @@ bool holds_value(const Pairing& pairing)
     Money sum;
     for (const EarlierPosting& posting : pairing.postings)
         sum += posting.amount;
-    return !pairing.postings.empty() && sum == pairing.document.wartosc;
+    return !pairing.postings.empty() && sum == pairing.document.amount;
 }
 
 // The other documents of its symbol and year whose posting may look like its own.
@@ -69,7 +69,7 @@ std::vector<Pairing> documents_like(const PostedDocument& document)
     table::Rozrach other;
     if (present.go(document.registered))
         for (Range all = other.by_number.range(p_przds, present.zaklad, present.oper_kier, document.dokument); all.next();)
-            if (other.number() != document.registered && other.data_dok().year() == document.data_dok.year() &&
+            if (other.number() != document.registered && other.data_dok().year() == document.day.year() &&
                 (same(other.kontrahent(), document.kontrahent) || same(other.nr_dowodu(), document.nr_dowodu) ||
                  same(other.nr_dow_r(), document.nr_zewn)))
                 found.push_back({as_posted(other)});
@@ -83,7 +83,7 @@ std::vector<Pairing> namesakes_of(const PostedDocument& document)
     table::Rozrach other;
     for (const std::string_view side : {side::receivable, side::payable})
         for (Range all = other.by_number.range(p_przds, p_zkld, side, document.dokument, document.nr_dowodu); all.next();)
-            if (!same(other.kontrahent(), document.kontrahent) && other.data_dok().year() == document.data_dok.year())
+            if (!same(other.kontrahent(), document.kontrahent) && other.data_dok().year() == document.day.year())
                 found.push_back({as_posted(other)});
     return found;
 }
@@ -92,8 +92,7 @@ EarlierPostings postings_like(const PostedDocument& document, const std::vector<
 {
     EarlierPostings found;
     table::FkNagl header;
-    for (Range all = header.by_year_and_number.range(p_przds, p_zkld, document.data_dok.year_key(), document.dokument);
-         all.next();)
+    for (Range all = header.by_year_and_number.range(p_przds, p_zkld, document.day.year_key(), document.dokument); all.next();)
         if (const EarlierPosting posting{header};
             may_be_of(posting, document) ||
             std::ranges::any_of(others, [&](const Pairing& each) { return may_be_of(posting, each.document); }))
@@ -174,7 +173,7 @@ PairedPostings pair_postings(const PostedDocument& document)
     // As a rule there is one that agrees with it in everything.
     table::FkNagl header;
     const auto is_its_own = [&] { return likeness(EarlierPosting{header}, document) == identical; };
-    if (seek_zkld(header, p_zkld(), {document.dokument, document.nr_dowodu, document.data_dok}, {.fits = is_its_own}))
+    if (seek_zkld(header, p_zkld(), {document.dokument, document.nr_dowodu, document.day}, {.fits = is_its_own}))
         return {{EarlierPosting{header}}, {}};
 
     std::vector<Pairing> pairings = documents_like(document);

@@ -44,8 +44,8 @@ PostingRequest with_defaults(PostingRequest request)
     if (is_pln(request.waluta))
         request.waluta = "PLN";
     PostedDocument& former = request.replaced;
-    if (former.data_dok.empty())
-        former.data_dok = request.data_ksg;
+    if (former.day.empty())
+        former.day = request.data_ksg;
     if (blank(former.kontrahent)) {
         former.kontrahent = request.kontrahent;
         if (has_base(as_posted(request))) {

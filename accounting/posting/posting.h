@@ -51,7 +51,7 @@ struct PostingRequest {
     PostedDocument replaced{};
     // What the document was before any other change, and one that it has overwritten. Their postings are offered for replacement,
     // like those under the present name.
-    std::vector<PostedDocument> before_edit{};
+    PostedDocuments before_edit{};
     bool is_addition = false;    // the amount was never sent, so a posting under this name belongs to another amount
     RecordNumber registered = 0; // as in PostedDocument
     PostingRoads roads{};

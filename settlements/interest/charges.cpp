@@ -102,7 +102,7 @@ void post_charge(const table::Rozrach& charge, const std::string& question, cons
                  .data_ksg = charge.data_dok(),
                  .dok_zewn = source.dokument,
                  .nr_zewn = source.nr_dowodu,
-                 .data_zewn = source.data_dok,
+                 .data_zewn = source.day,
                  .waluta = charge.waluta(),
                  .wart_w_dew = is_pln(charge.waluta()) ? zero_zl : charge.wartosc(),
                  .amounts = SettlementAmounts{.wartosc = zloty->amount},

@@ -83,13 +83,13 @@ Lines find_booked_difference(const table::Rozrach& document, const table::Platno
     const auto rate = wyb_walut(document.id_kurs());
     const Money most = round2(document.wartosc() * (rate ? rate->middle : 0) / 2);
     const auto booked = booked_under({document.dokument(), document.nr_dowodu(), document.kontrahent()});
-    std::vector<BookedAmount> differences;
-    std::ranges::copy_if(booked, std::back_inserter(differences), [&](const BookedAmount& entry) {
+    PostedDocuments differences;
+    std::ranges::copy_if(booked, std::back_inserter(differences), [&](const PostedDocument& entry) {
         const bool is_own = entry.day == document.data_dok() || entry.amount >= most;
         return entry.day >= document.data_dok() && entry.amount > zero_zl && (!is_own || entry.amount == abs(difference));
     });
-    for (const BookedAmount& entry : booked) // a negative one takes back a difference
-        if (const auto taken_back = std::ranges::find(differences, -entry.amount, &BookedAmount::amount);
+    for (const PostedDocument& entry : booked) // a negative one takes back a difference
+        if (const auto taken_back = std::ranges::find(differences, -entry.amount, &PostedDocument::amount);
             taken_back != differences.end())
             differences.erase(taken_back);
     return second_entry_warning(left_over(differences, document, payment));

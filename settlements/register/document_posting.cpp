@@ -30,8 +30,7 @@ struct Books {
     bool (*are_kept)();
     bool (*holds)(const PostedDocument&);
 };
-constexpr Books ledger{"w ksie`dze"_t, keeps_ledger,
-                       [](const PostedDocument& document) { return !entries_of(document).empty(); }};
+constexpr Books ledger{"w ksie`dze"_t, keeps_ledger, is_in_book};
 constexpr Books journal{"w FK"_t, keeps_full_accounting, is_in_journal};
 
 std::string name_of(const PostedDocument& document)
@@ -69,8 +68,7 @@ bool may_have_lost_instalment(const EarlierPosting& posting, std::string_view si
         return true;
     table::Rozrach part;
     Money sum;
-    for (Range all = part.by_contractor_and_number.range(p_przds, p_zkld, str(number_from(posting.contractors.front()), 6), side,
-                                                         posting.dokument);
+    for (Range all = part.by_contractor_and_number.range(p_przds, p_zkld, as_posted(posting).kontrahent, side, posting.dokument);
          all.next();)
         if (is_of_sale(part, posting.nr_zewn, posting.data_ksg.year()))
             sum += part.wartosc();
@@ -87,10 +85,10 @@ Lines lost_series_warning(const table::Rozrach& instalment)
     table::FkNagl header;
     const auto lacks_one = [&] { return may_have_lost_instalment(EarlierPosting{header}, instalment.oper_kier()); };
     const auto has_number_in = [&](int years_later) {
-        return seek_zkld(header, p_zkld(), {series->dokument, series->nr_dowodu, {series->data_dok.year() + years_later, 1, 1}},
+        return seek_zkld(header, p_zkld(), {series->dokument, series->nr_dowodu, {series->day.year() + years_later, 1, 1}},
                          {.fits = lacks_one});
     };
-    if (header.by_date.range(p_przds, p_zkld, series->data_dok, series->dokument).where(lacks_one).empty() &&
+    if (header.by_date.range(p_przds, p_zkld, series->day, series->dokument).where(lacks_one).empty() &&
         std::ranges::none_of(std::array{0, -1, 1}, has_number_in))
         return {};
     return {"Ta rata mox`e byc` jux` w FK w cal`ym dokumencie ratalnym o innym"_t, "numerze, kontrahencie lub roku.",
@@ -114,8 +112,8 @@ private:
     bool is_posted_with_series(const Books& books) const;
     bool find_registered(table::Rozrach& document) const; // false for an amount that was merged, and an instalment
     Lines ledger_warning() const;
-    FormerDocuments former() const; // the documents whose place the saved one has taken
-    Lines accounting_warning() const;
+    PostedDocuments find_former() const; // the documents whose place the saved one has taken
+    Lines accounting_warning(const PostedDocuments& former) const;
     bool is_posted_as_it_is() const;
 
     const SavedDocument& saved_;
@@ -215,14 +213,13 @@ Lines DocumentPosting::ledger_warning() const
     const bool is_new = !saved_.replaces_edited && !was(SavedAs::replaced);
     table::Rozrach document;
     const bool is_found = find_registered(document);
-    std::vector<BookedAmount> booked;
+    PostedDocuments booked;
     if (!is_new || !is_found)
         for (const table::Rozrach* name : earlier_names())
             if (const auto entries = entries_of(as_posted(*name)); entries != booked)
                 booked.insert(booked.end(), entries.begin(), entries.end());
     if (booked.empty() && is_found)
-        for (const PostedDocument& left : find_left_in_book(document))
-            booked.push_back({left.dokument, left.nr_dowodu, left.data_dok, left.wartosc});
+        booked = find_left_in_book(document);
     if (!booked.empty() || is_new)
         return second_entry_warning(booked);
     return {"Dokument mo`gl` byc` jux` zaksie`gowany pod wczes`niejszym symbolem,"_t, "numerem, kontrahentem lub w innym roku."_t,
@@ -246,15 +243,15 @@ void DocumentPosting::post_to_ledger()
                     .kwota = round2((booked_value(typed_, after_.kw_podatku()) - booked) * rate_)});
 }
 
-FormerDocuments DocumentPosting::former() const
+PostedDocuments DocumentPosting::find_former() const
 {
-    FormerDocuments documents;
+    PostedDocuments documents;
     if (saved_.replaces_edited)
         documents.push_back(as_posted(before_, saved_.stored));
     if (was(SavedAs::replaced)) {
         documents.push_back(as_posted(after_, saved_.stored));
-        documents.back().data_dok = saved_.overwritten.data_dok;
-        documents.back().wartosc = saved_.overwritten.wartosc;
+        documents.back().day = saved_.overwritten.data_dok;
+        documents.back().amount = saved_.overwritten.wartosc;
     }
     table::Rozrach document;
     if (std::ranges::none_of(documents, is_in_journal) && find_registered(document) &&
@@ -264,15 +261,14 @@ FormerDocuments DocumentPosting::former() const
 }
 
 // Empty when it is plain which postings the saved document replaces.
-Lines DocumentPosting::accounting_warning() const
+Lines DocumentPosting::accounting_warning(const PostedDocuments& former) const
 {
     if (Lines lost = saved_.replaces_edited ? lost_series_warning(before_) : Lines{}; !lost.empty())
         return lost;
-    Lines postings;
-    for (const PostedDocument& document : former())
+    PostedDocuments postings;
+    for (const PostedDocument& document : former)
         for (const EarlierPosting& posting : unclear_postings(document))
-            postings.push_back(posting.name() + " z dnia " + posting.data_ksg.text() + " na kwote` "_t +
-                               amount_text(posting.amount));
+            postings.push_back(as_posted(posting));
     if (postings.empty())
         return {};
     Lines warning = first_entries(postings);
@@ -309,7 +305,8 @@ void DocumentPosting::post_to_accounting()
     if (removes_posting)
         about = {is_renamed ? "Nasta`pil`a zmiana symbolu/numeru dokumentu."_t : "Nasta`pil`a zmiana roku dokumentu."_t,
                  "Zapis dotycza`cy starego dokumentu zostanie usunie`ty !"_t};
-    const Lines warning = accounting_warning();
+    PostedDocuments former = find_former();
+    const Lines warning = accounting_warning(former);
     if (!goes_to_accounting("Czy przesl`ac` dane do FK ?"_t, warning, about, !is_posted_as_it_is()) || !find_zloty()) {
         // A posting that names the former contractor or base will not be found again either.
         const bool has_moved = after_.kontrahent() != before_.kontrahent() || after_.dokument_r() != before_.dokument_r() ||
@@ -327,18 +324,18 @@ void DocumentPosting::post_to_accounting()
                            .data_ksg = after_.data_dok(),
                            .dok_zewn = named.dokument,
                            .nr_zewn = named.nr_dowodu,
-                           .data_zewn = named.data_dok,
+                           .data_zewn = named.day,
                            .waluta = after_.waluta(),
                            .wart_w_dew = saved_.wartosc_n,
                            .amounts = SettlementAmounts{.wartosc = zloty_},
                            .is_addition = is_addition(),
                            .registered = as_posted(after_, saved_.stored).registered,
                            .roads = settlement_roads()};
-    request.before_edit = former();
     if (removes_posting && warning.empty()) { // else it is offered for replacement
-        request.replaced = request.before_edit.front();
-        request.before_edit.erase(request.before_edit.begin());
+        request.replaced = former.front();
+        former.erase(former.begin());
     }
+    request.before_edit = former;
     do_efki(request);
 }
 
@@ -353,7 +350,7 @@ void post_document(const SavedDocument& saved)
 
 Lines postings_that_stay(const table::Rozrach& document)
 {
-    std::vector<PostedDocument> names{as_posted(document, document.number())};
+    PostedDocuments names{as_posted(document, document.number())};
     if (const auto series = series_of(document))
         names.push_back(*series);
     Lines lines;

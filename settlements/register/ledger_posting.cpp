@@ -15,6 +15,7 @@
 #include "suite/settings/settlement_settings.h"
 #include "suite/side.h"
 
+#include <ranges>
 #include <span>
 
 namespace dorva {
@@ -153,25 +154,23 @@ bool z_do_ksieg(const LedgerAmount& amount)
     return true;
 }
 
-Lines first_entries(const Lines& entries)
+Lines first_entries(const PostedDocuments& entries)
 {
     constexpr std::size_t most_shown = 4;
-    if (entries.size() <= most_shown)
-        return entries;
-    Lines lines{entries.begin(), entries.begin() + most_shown};
-    lines.push_back("(dalszych zapiso`w: "_t + std::to_string(entries.size() - most_shown) + ")");
+    Lines lines;
+    for (const PostedDocument& entry : entries | std::views::take(most_shown))
+        lines.push_back(trim(trim(entry.dokument) + " " + trim(entry.nr_dowodu)) + " z dnia " + entry.day.text() +
+                        " na kwote` "_t + amount_text(entry.amount));
+    if (entries.size() > most_shown)
+        lines.push_back("(dalszych zapiso`w: "_t + std::to_string(entries.size() - most_shown) + ")");
     return lines;
 }
 
-Lines second_entry_warning(const std::vector<BookedAmount>& booked)
+Lines second_entry_warning(const PostedDocuments& booked)
 {
     if (booked.empty())
         return {};
-    Lines entries;
-    for (const BookedAmount& entry : booked)
-        entries.push_back(trim(entry.dokument + " " + entry.nr_dowodu) + " z dnia " + entry.day.text() + " na kwote` "_t +
-                          amount_text(entry.amount));
-    Lines lines = first_entries(entries);
+    Lines lines = first_entries(booked);
     lines.insert(lines.begin(), "W ksie`dze jest jux` zapis:"_t);
     lines.push_back("Zaksie`gowanie doda drugi zapis, a poprzedni pozostanie !"_t);
     return lines;
@@ -181,9 +180,9 @@ Lines second_entry_warning(const table::Rozrach& interest, Money paid)
 {
     const auto sign = [](Money amount) { return (amount > zero_zl) - (amount < zero_zl); };
     auto booked = booked_under({interest.dokument(), interest.nr_dowodu(), interest.kontrahent()});
-    std::erase_if(booked, [&](const BookedAmount& entry) { return entry.day < interest.data_dok(); });
+    std::erase_if(booked, [&](const PostedDocument& entry) { return entry.day < interest.data_dok(); });
     int without_entry = 0; // refunds, and entries that take others back, count against the rest
-    for (const BookedAmount& entry : booked)
+    for (const PostedDocument& entry : booked)
         without_entry -= sign(entry.amount);
     table::Platnosc payment;
     for (Range payments = payments_of(interest, payment); payments.next();)

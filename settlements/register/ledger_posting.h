@@ -28,10 +28,10 @@ struct LedgerAmount {
 // Asks what the book needs besides, and posts. False when the user gives up; true also when it was refused, with a message.
 bool z_do_ksieg(const LedgerAmount& amount);
 
-Lines first_entries(const Lines& entries); // for a question: the first few, and the number of the others
+Lines first_entries(const PostedDocuments& entries); // for a question: the first few, and the number of the others
 
 // For goes_to_ledger(): names the entries that the book has already, and says that another would be added. Empty without any.
-Lines second_entry_warning(const std::vector<BookedAmount>& booked);
+Lines second_entry_warning(const PostedDocuments& booked);
 
 // The same for an amount that has just been paid, or refunded, of an interest document or note. Interest has an entry for each
 // payment, so another one would double it when a payment was deleted and entered again.

@@ -1,9 +1,10 @@
 #include "settlements/register/left_over_postings.h"
 
+#include "accounting/posting/book.h"
+#include "accounting/posting/earlier_postings.h"
 #include "contractors/contractors.h"
 #include "currency/conversion.h"
 #include "documents/types.h"
-#include "platform/text/number.h"
 #include "platform/text/text.h"
 #include "settlements/register/amounts.h"
 #include "settlements/register/instalments.h"
@@ -34,18 +35,13 @@ bool is_order(const PostedDocument& former)
 
 int days_between(const PostedDocument& former, const table::Rozrach& document)
 {
-    return std::abs(former.data_dok - document.data_dok());
+    return std::abs(former.day - document.data_dok());
 }
 
-struct Books {
+struct BookRules {
     bool (*have)(const PostedDocument&);
     bool (*may_have_as)(Money amount, const table::Rozrach&);
 };
-
-bool is_in_book(const PostedDocument& document)
-{
-    return !entries_of(document).empty();
-}
 
 // Who deducts VAT books the net amount.
 bool may_be_booked_as(Money amount, const table::Rozrach& document)
@@ -56,11 +52,12 @@ bool may_be_booked_as(Money amount, const table::Rozrach& document)
     return amount == in_zloty(document.wartosc()) || amount == in_zloty(document.wartosc() - document.kw_podatku());
 }
 
-constexpr Books book{is_in_book, may_be_booked_as};
-constexpr Books journal{is_in_journal, [](Money amount, const table::Rozrach& document) { return amount == document.wartosc(); }};
+constexpr BookRules book{is_in_book, may_be_booked_as};
+constexpr BookRules journal{is_in_journal,
+                            [](Money amount, const table::Rozrach& document) { return amount == document.wartosc(); }};
 
 // Whoever enters a document in place of another has corrected its number, its contractor or its day, perhaps across the end of a year.
-bool may_take_the_place(const table::Rozrach& document, const PostedDocument& former, const Books& books)
+bool may_take_the_place(const table::Rozrach& document, const PostedDocument& former, const BookRules& books)
 {
     const bool is_same_contractor = former.kontrahent == document.kontrahent();
     const bool has_number = is_order(former) || number_of(former) == trim(document.nr_dowodu());
@@ -71,24 +68,24 @@ bool may_take_the_place(const table::Rozrach& document, const PostedDocument& fo
     if (is_interest_note(document.dokument()))
         return is_same_contractor && days_between(former, document) <= some_days;
     return days_between(former, document) <= (has_number && is_same_contractor ? some_weeks : 0) &&
-           books.may_have_as(former.wartosc, document);
+           books.may_have_as(former.amount, document);
 }
 
 bool is_registered(const PostedDocument& posted, const std::string& side)
 {
     table::Rozrach document;
     const auto is_its_source = [&] {
-        return same(document.dokument(), posted.dokument) && is_of_sale(document, number_of(posted), posted.data_dok.year());
+        return same(document.dokument(), posted.dokument) && is_of_sale(document, number_of(posted), posted.day.year());
     };
     // The books leave out the blanks that a composed number begins with, and have instalments under the number of the whole.
     const Range of_its_number =
         document.by_contractor_and_number.range(p_przds, p_zkld, posted.kontrahent, side, posted.dokument, number_of(posted));
-    const Range of_its_day = document.by_contractor_and_date.range(p_przds, p_zkld, posted.kontrahent, side, posted.data_dok);
+    const Range of_its_day = document.by_contractor_and_date.range(p_przds, p_zkld, posted.kontrahent, side, posted.day);
     return !of_its_number.where(is_its_source).empty() || !of_its_day.where(is_its_source).empty();
 }
 
 // Each former document is for one only, so the others that have nothing of their own in these books come first.
-void leave_to_others(const table::Rozrach& document, FormerDocuments& former, const Books& books)
+void leave_to_others(const table::Rozrach& document, PostedDocuments& former, const BookRules& books)
 {
     const Date day = document.data_dok();
     table::Rozrach other;
@@ -107,7 +104,7 @@ void leave_to_others(const table::Rozrach& document, FormerDocuments& former, co
                 former.erase(nearest);
 }
 
-FormerDocuments left_for(const table::Rozrach& document, FormerDocuments former, const Books& books)
+PostedDocuments left_for(const table::Rozrach& document, PostedDocuments former, const BookRules& books)
 {
     leave_to_others(document, former, books);
     std::erase_if(former, [&](const PostedDocument& each) { return !may_take_the_place(document, each, books); });
@@ -115,7 +112,7 @@ FormerDocuments left_for(const table::Rozrach& document, FormerDocuments former,
 }
 
 // An exchange difference bears the name of its invoice. That of a payment in the next year meets another invoice of the number.
-bool is_difference_of_earlier(const PostedDocument& document, const BookedAmount& entry)
+bool is_difference_of_earlier(const PostedDocument& document, const PostedDocument& entry)
 {
     table::Platnosc payment;
     table::Rozrach paid;
@@ -123,27 +120,16 @@ bool is_difference_of_earlier(const PostedDocument& document, const BookedAmount
         return payment.data_zapl() == entry.day && !payment.id_kurs.empty() && find_document_of(payment, paid) &&
                paid.data_dok().year() < entry.day.year();
     };
-    return entry.day != document.data_dok &&
+    return entry.day != document.day &&
            !payment.by_number_and_contractor.range(p_przds, p_zkld, document.dokument, document.nr_dowodu, document.kontrahent)
                 .where(has_made_it)
                 .empty();
 }
 
-PostedDocument as_posted(const BookedAmount& entry)
-{
-    return {.dokument = entry.dokument,
-            .nr_dowodu = entry.nr_dowodu,
-            .data_dok = entry.day,
-            .kontrahent = entry.kontrahent,
-            .wartosc = entry.amount};
-}
-
 // What the book has under its name, unless another document has had the number by mistake and left its entry there.
-FormerDocuments own_entries(const table::Rozrach& document)
+PostedDocuments own_entries(const table::Rozrach& document)
 {
-    FormerDocuments own;
-    for (const BookedAmount& entry : entries_of(as_posted(document)))
-        own.push_back(as_posted(entry));
+    PostedDocuments own = entries_of(as_posted(document));
     // A correction of two invoices is registered for each of them, under one name.
     table::Rozrach registered;
     const Range of_its_name = registered.by_contractor_and_number.range(p_przds, p_zkld, document.kontrahent, document.oper_kier,
@@ -151,7 +137,7 @@ FormerDocuments own_entries(const table::Rozrach& document)
     if (own.size() < of_its_name.where([&] { return registered.data_dok().year() == document.data_dok().year(); }).count())
         return {};
     const auto agrees = [&](const PostedDocument& each) {
-        return each.data_dok == document.data_dok() && may_be_booked_as(each.wartosc, document);
+        return each.day == document.data_dok() && may_be_booked_as(each.amount, document);
     };
     if (std::ranges::none_of(own, agrees))
         leave_to_others(document, own, book);
@@ -160,55 +146,52 @@ FormerDocuments own_entries(const table::Rozrach& document)
 
 }
 
-std::vector<BookedAmount> entries_of(const PostedDocument& document)
+PostedDocuments entries_of(const PostedDocument& document)
 {
-    auto entries = booked_under({document.dokument, document.nr_dowodu, document.kontrahent, document.data_dok.year()});
-    std::erase_if(entries, [&](const BookedAmount& entry) { return is_difference_of_earlier(document, entry); });
+    auto entries = booked_under({document.dokument, document.nr_dowodu, document.kontrahent, document.day.year()});
+    std::erase_if(entries, [&](const PostedDocument& entry) { return is_difference_of_earlier(document, entry); });
     Money sum;
-    for (const BookedAmount& entry : entries)
+    for (const PostedDocument& entry : entries)
         sum += entry.amount;
-    return sum == zero_zl ? std::vector<BookedAmount>{} : entries;
+    return sum == zero_zl ? PostedDocuments{} : entries;
 }
 
-FormerDocuments find_left_in_book(const table::Rozrach& document)
+bool is_in_book(const PostedDocument& document)
 {
-    if (FormerDocuments own = own_entries(document); !own.empty())
+    return !entries_of(document).empty();
+}
+
+PostedDocuments find_left_in_book(const table::Rozrach& document)
+{
+    if (PostedDocuments own = own_entries(document); !own.empty())
         return own;
     const Date day = document.data_dok();
     auto entries = booked_between(day - 3 * some_weeks, day + 3 * some_weeks, document.kontrahent());
     std::ranges::copy(booked_under({document.dokument(), document.nr_dowodu(), {}, day.year()}), std::back_inserter(entries));
-    FormerDocuments former;
-    for (const BookedAmount& entry : entries) {
-        const PostedDocument booked = as_posted(entry);
+    PostedDocuments former;
+    for (const PostedDocument& booked : entries)
         if (is_order(booked) ? document.oper_kier() == side::payable
                              : may_take_the_place(document, booked, book) && !is_registered(booked, document.oper_kier()) &&
                                    is_in_book(booked))
             former.push_back(booked);
-    }
     return left_for(document, former, book);
 }
 
-FormerDocuments find_left_in_journal(const table::Rozrach& document)
+PostedDocuments find_left_in_journal(const table::Rozrach& document)
 {
     const PostedDocument saved = as_posted(document);
     table::FkNagl header;
     const auto may_be_former = [&] { // the source of a correction's posting is another document
         return header.dokument() == saved.dokument && header.dok_zewn() == saved.dokument &&
-               (header.data_ksg() == saved.data_dok || same(header.nr_zewn(), saved.nr_dowodu) ||
-                is_interest_note(saved.dokument));
+               (header.data_ksg() == saved.day || same(header.nr_zewn(), saved.nr_dowodu) || is_interest_note(saved.dokument));
     };
-    FormerDocuments former;
+    PostedDocuments former;
     for (Range headers =
-             header.by_date
-                 .range_between({p_przds, p_zkld, saved.data_dok - some_weeks}, {p_przds, p_zkld, saved.data_dok + some_weeks})
+             header.by_date.range_between({p_przds, p_zkld, saved.day - some_weeks}, {p_przds, p_zkld, saved.day + some_weeks})
                  .where(may_be_former);
          headers.next();) {
-        const EarlierPosting posting{header};
-        if (posting.contractors.empty())
-            continue;
-        const PostedDocument posted{posting.dokument, posting.nr_dowodu, posting.data_ksg, str(number_from(posting.contractors.front()), 6),
-                                    posting.dok_zewn, posting.nr_zewn,   posting.amount};
-        if (!is_registered(posted, document.oper_kier()))
+        const PostedDocument posted = as_posted(EarlierPosting{header});
+        if (!posted.kontrahent.empty() && !is_registered(posted, document.oper_kier()))
             former.push_back(posted);
     }
     return left_for(document, former, journal);

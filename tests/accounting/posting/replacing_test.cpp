@@ -55,7 +55,7 @@ TEST_F(Replacing, is_a_choice_when_the_number_is_there_however_it_was_aligned)
 TEST_F(Replacing, removes_the_posting_under_the_former_name_and_date)
 {
     PostingRequest other_day = renamed("2");
-    other_day.replaced.data_dok = {2024, 5, 14};
+    other_day.replaced.day = {2024, 5, 14};
     do_efki(other_day);
     EXPECT_THAT(documents(), Contains(first_posting));
     do_efki(renamed("1")); // without a question: the one that has the number goes
@@ -75,7 +75,7 @@ TEST_F(Replacing, loses_nothing_when_no_new_line_is_written)
     }
     PostingRequest refused = renamed("2");
     refused.data_ksg = {2025, 1, 2};
-    refused.replaced.data_dok = {2024, 5, 15};
+    refused.replaced.day = {2024, 5, 15};
     refused.quiet = true;
     EXPECT_EQ(do_efki(refused).refusal, "Brak kont analitycznych dla zakl`adu nr: 0. Stary zapis Pk 1 pozostaje w FK !"_t);
     EXPECT_THAT(documents(), ElementsAre(first_posting));

@@ -1,0 +1,24 @@
+#pragma once
+
+#include "platform/table/order.h"
+#include "platform/text/date.h"
+#include "platform/text/money.h"
+
+#include <string>
+#include <vector>
+
+namespace dorva {
+
+// A document of the current establishment, as the program that posts it knows it, or an entry of the revenue-and-expense book.
+struct PostedDocument {
+    std::string dokument{}, nr_dowodu{}; // both empty in the book's cost of a transfer order
+    Date day{};
+    std::string kontrahent{};
+    std::string dok_zewn{}, nr_zewn{}; // what it corrects, pays or charges interest on; blank, or its own name: nothing
+    Money amount{};                    // in its currency, and in the book in zloty; 0: not known
+    RecordNumber registered = 0;       // of a correction or an interest document: its record in the settlement register
+    bool operator==(const PostedDocument&) const = default;
+};
+using PostedDocuments = std::vector<PostedDocument>;
+
+}
