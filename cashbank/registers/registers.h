@@ -37,6 +37,10 @@ template <class... Parts> Range in_register(Order& order, const table::Kasa& kas
 
 bool has_documents(const table::Kasa& kasa);
 
+// At most, between an order or a typed payment and the bank's statement, or between a payment and its cash document. A tenant who
+// pays the same amount every week is not to be taken for one who has paid already.
+inline constexpr int days_between_books = 5;
+
 // Stores the definition of a register: a new one, on which the cursor then stands, or the one under the cursor. Its balances
 // move by the change of the opening balances. False: nothing was written.
 bool Zastap(bool dodaj, const table::Kasa& edited, table::Kasa& kasa);

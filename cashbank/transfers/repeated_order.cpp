@@ -13,7 +13,6 @@ namespace dorva {
 
 bool is_new_money(const Transfer& transfer)
 {
-    constexpr int few_days = 5; // what is paid every week is new
     if (blank(transfer.kontrahent))
         return true;
     table::Kasa kasa;
@@ -23,7 +22,8 @@ bool is_new_money(const Transfer& transfer)
     };
     for (Range registers = kasa.by_number.range(p_przds, p_zkld); registers.next();)
         if (same_currency(kasa.waluta(), transfer.waluta) &&
-            selected_documents(document, kasa, {transfer.data - few_days, transfer.data + few_days, transfer.kontrahent})
+            selected_documents(document, kasa,
+                               {transfer.data - days_between_books, transfer.data + days_between_books, transfer.kontrahent})
                 .where(is_alike)
                 .last())
             return confirm(false, "Czy przesl`ac` te` kwote` drugi raz ?"_t,

@@ -19,10 +19,6 @@ struct KasaObr;
 struct Rozrach;
 }
 
-// At most, between an order or a typed payment and the bank's statement, or between a payment and its cash document. A tenant who
-// pays the same amount every week is not to be taken for one who has paid already.
-inline constexpr int days_between_books = 5;
-
 // Money of a contractor that came or went on some days, or what names the document that it paid, whatever the day.
 struct SoughtMoney {
     std::string kontrahent, waluta; // without a contractor, cash documents and postings are those of all

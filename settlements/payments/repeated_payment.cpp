@@ -2,6 +2,7 @@
 
 #include "cashbank/documents/sending.h"
 #include "cashbank/registers/balances.h"
+#include "cashbank/registers/registers.h"
 #include "settlements/payments/contractor_money.h"
 #include "settlements/register/amounts.h"
 #include "suite/parameters.h"
