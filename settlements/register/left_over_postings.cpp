@@ -136,11 +136,7 @@ PostedDocuments own_entries(const table::Rozrach& document)
                                                                         document.dokument, document.nr_dowodu);
     if (own.size() < of_its_name.where([&] { return registered.data_dok().year() == document.data_dok().year(); }).count())
         return {};
-    const auto agrees = [&](const PostedDocument& each) {
-        return each.day == document.data_dok() && may_be_booked_as(each.amount, document);
-    };
-    if (std::ranges::none_of(own, agrees))
-        leave_to_others(document, own, book);
+    leave_to_others(document, own, book);
     return own;
 }
 

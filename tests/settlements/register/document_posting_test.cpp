@@ -226,11 +226,11 @@ TEST_F(DocumentPosting, BooksTheDocumentWhoseNumberAnotherHadByMistake)
     edit("2");
     post({"Fa", "2", "", "Kowalski", "250"});
 
-    post({"Fa", "4", "", "Kowalski", "70"}); // the rent of May is number 3
+    post({"Fa", "4", "", "Kowalski", "70"}); // it is number 3, and the equal one of the same day is 4
     saves({"", "3"}).answer("Tak");
     is_warned("Fa 4 z dnia 15.05.2024"_t);
     edit("4");
-    post({"Fa", "4", "15062024", "Kowalski", "70"});
+    post({"Fa", "4", "", "Kowalski", "70"});
     EXPECT_THAT(book(), ElementsAre("Fa 2 100.00", "Fa 2 250.00", "Fa 4 70.00", "Fa 4 70.00"));
 
     post({"Fa", "6", "", "Kowalski", "80"}); // it is Nowak's
