@@ -124,29 +124,15 @@ TEST_F(RepeatedPayment, IsNoFurtherInstalment)
 TEST_F(RepeatedPayment, StaysInTheDocumentThatItSharesWithOthers)
 {
     enter(paying({{"6", 300}, {"7", 200}}), "Kasy", as_first);
-    ASSERT_TRUE(platnosc.go(3));
-    delete_payment(platnosc);
-
-    Payment other = paying({{"8", 200}}, {2024, 5, 21});
-    ASSERT_TRUE(zapis_zapl(other));
-    console.answer("Kasy");
-    sees("na kwote` 500.00 nie ma swojej zapl`aty w cal`os`ci"_t).press({key::enter});
-    follow_payment(other);
-    EXPECT_THAT(documents(), ElementsAre("Kp 1/05/24 300 NTT", "Kp 2/05/24 500 NTT"));
-}
-
-TEST_F(RepeatedPayment, StaysThereAlsoWithAnotherAmount)
-{
-    enter(paying({{"6", 300}, {"8", 200}}), "Kasy", as_first);
-    ASSERT_TRUE(platnosc.go(3));
-    delete_payment(platnosc);
-
-    Payment corrected = paying({{"8", 150}});
-    ASSERT_TRUE(zapis_zapl(corrected));
-    console.answer("Kasy");
-    sees("na kwote` 500.00 nie ma swojej zapl`aty w cal`os`ci"_t).press({key::enter});
-    follow_payment(corrected);
-    EXPECT_THAT(documents(), ElementsAre("Kp 1/05/24 300 NTT", "Kp 2/05/24 500 NTT"));
+    for (Payment again : {paying({{"8", 200}}, {2024, 5, 21}), paying({{"8", 150}})}) {
+        ASSERT_TRUE(platnosc.all().last());
+        delete_payment(platnosc);
+        ASSERT_TRUE(zapis_zapl(again));
+        console.answer("Kasy");
+        sees("na kwote` 500.00 nie ma swojej zapl`aty w cal`os`ci"_t).press({key::enter});
+        follow_payment(again);
+        EXPECT_THAT(documents(), ElementsAre("Kp 1/05/24 300 NTT", "Kp 2/05/24 500 NTT"));
+    }
 }
 
 // On the next day the form proposes another date, and the corrected payment pays another invoice, too.
