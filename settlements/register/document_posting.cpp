@@ -154,7 +154,7 @@ Money DocumentPosting::booked_before() const
         is_edit ? Overwritten{before_.data_dok(), before_.wartosc(), before_.kw_podatku()} : saved_.overwritten;
     const Money booked = booked_value(former.wartosc, former.kw_podatku);
     return former.data_dok == after_.data_dok() && booked != booked_value(typed_, after_.kw_podatku()) &&
-                   !entries_of(as_posted(is_edit ? before_ : after_)).empty()
+                   (is_edit ? !find_left_in_book(before_).empty() : is_in_book(as_posted(after_)))
                ? booked
                : zero_zl;
 }

@@ -17,8 +17,10 @@ void Entry::follow_book(const Aftermath& aftermath)
     const bool is_in_series = is_held_with_series([&](const Name& name) { return model_.booked_under(name, true) != 0; });
     // He deducts VAT. When only the amount of a document has changed, the book gets the difference.
     const Grosze net = typed_.value - typed_.vat, former_net = former_.value - former_.vat;
+    const bool has_entry = model_.booked_under(former_.name(), true) != 0; // else he may be told of one with a former name
     const bool is_change = former_.id != 0 && net != former_net && typed_.day == former_.day &&
-                           typed_.currency == former_.currency && model_.booked_under(former_.name(), true) != 0;
+                           typed_.currency == former_.currency &&
+                           (has_entry || (former_.is_in_book && !clerk_.was_told("(księga prz.-roz.) dane")));
     const Grosze value = in_zloty(is_change ? net - former_net : net, typed_.currency, typed_.day);
     Grosze own = 0;
     BookEntry* left_over = nullptr;
@@ -55,8 +57,8 @@ void Entry::follow_book(const Aftermath& aftermath)
         model_.book[tag] = {BookEntry::document, name, typed_.day, amount, stored_.size() == 1 ? stored_.front() : 0};
         ++work_.done["post to the book"];
     }
-    demand(!aftermath.entries.empty() || !model_.posts_to_book || (may_be_there && !is_change) || typed_.is_charge() ||
-               is_named || aftermath.has_given_up,
+    demand(!aftermath.entries.empty() || !model_.posts_to_book || (may_be_there && !(is_change && has_entry)) ||
+               typed_.is_charge() || is_named || aftermath.has_given_up,
            typed_.name().text() + " is left out of the book");
     work_.done["keep out of the book"] += is_there && aftermath.entries.empty();
     if (takes_left_over && stored_.size() == 1)

@@ -140,7 +140,15 @@ TEST_F(DocumentPosting, OfAnEditedAmountIsOnlyTheDifference)
     saves({"", "", "16052024", "", "246.00", "46.00"}); // the entries have another day
     is_warned("Fa 1 z dnia 15.05.2024 na kwote` 100.00"_t);
     edit("1");
-    EXPECT_THAT(book(), ElementsAre("Fa 1 100.00", "Fa 1 100.00", "Fa 1 -100.00", "Fa 1 200.00"));
+
+    post({"Fa", "2", "", "Kowalski", "61.50", "11.50"});
+    saves({"", "3"}).answer("Tak");
+    is_warned("Fa 2 z dnia 15.05.2024 na kwote` 50.00"_t);
+    edit("2");
+    saves({"", "", "", "", "123.00", "23.00"}); // the entry has the former number
+    books();
+    edit("3");
+    EXPECT_THAT(book(), ElementsAre("Fa 1 100.00", "Fa 1 100.00", "Fa 1 -100.00", "Fa 1 200.00", "Fa 2 50.00", "Fa 3 50.00"));
 }
 
 TEST_F(DocumentPosting, FollowsAnEditedDocumentThroughItsNames)
