@@ -320,10 +320,8 @@ Earlier describe_left_over(const CashPosting& posting, const table::Kasa& chosen
     find_register_of(document, kasa);
     const bool is_for_the_same = document.kontrahent() == posting.kontrahent && document.dok_zewn() == posting.dok_zewn &&
                                  same(document.nr_zewn(), posting.nr_zewn) && document.data_zewn() == posting.data_zewn;
-    Lines about{words_for(kasa.typ()).name + " " + trim(kasa.skrot()) + ": " + trim(document.dokument()) + " " +
-                    shortened(trim(document.nr_dowodu()), 20) + " z dnia " + document.data_ksg().text(),
-                "na kwote` "_t + amount_text(document.kwota()) + " nie ma swojej zapl`aty "_t +
-                    (left_over.is_shared ? "w cal`os`ci."_t : "w rozrachunkach."_t)};
+    Lines about{place_and_name(kasa, document), "na kwote` "_t + amount_text(document.kwota()) + " nie ma swojej zapl`aty "_t +
+                                                    (left_over.is_shared ? "w cal`os`ci."_t : "w rozrachunkach."_t)};
     if (left_over.is_part)
         about.emplace_back("Reszte` tej zapl`aty maja` inne dokumenty."_t);
     if (table::Kontrahe other;

@@ -4,6 +4,7 @@
 #include "cashbank/registers/statement_kinds.h"
 #include "platform/text/text.h"
 #include "tables/kasa.h"
+#include "tables/kasa_obr.h"
 
 namespace dorva {
 
@@ -28,6 +29,9 @@ struct RegisterWords {
     Text of_document, of_documents; // the adjective in the genitive
 };
 const RegisterWords& words_for(std::string_view typ);
+
+// For a question: the register, the document and its day.
+std::string place_and_name(const table::Kasa& kasa, const table::KasaObr& document);
 
 // The documents of a register whose key in an order of KASA_OBR goes on with `parts`.
 template <class... Parts> Range in_register(Order& order, const table::Kasa& kasa, const Parts&... parts)

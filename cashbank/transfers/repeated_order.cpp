@@ -27,8 +27,7 @@ bool is_new_money(const Transfer& transfer)
                 .where(is_alike)
                 .last())
             return confirm(false, "Czy przesl`ac` te` kwote` drugi raz ?"_t,
-                           {words_for(kasa.typ()).name + " " + trim(kasa.skrot()) + ": " + trim(document.dokument()) + " " +
-                                shortened(trim(document.nr_dowodu()), 20) + " z dnia " + document.data_ksg().text(),
+                           {place_and_name(kasa, document),
                             "to jux` wypl`ata "_t + amount_text(document.kwota()) + " dla tego kontrahenta."_t,
                             "Jes`li przelew jest wystawiony ponownie, odpowiedz \"Nie\" !"_t});
     return true;
