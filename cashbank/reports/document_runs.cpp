@@ -177,21 +177,17 @@ template <bool receipts> void post_total(Documents& from, const Report::Each& ea
 {
     constexpr std::string_view side = receipts ? direction::receipt : direction::payout;
     Turnover selected;
-    Money sent;
     std::vector<RecordNumber> documents;
     each([&] {
         selected.add(from.direction, from.document);
-        if (from.direction != side)
-            return;
-        documents.push_back(from.document.number());
-        if (was_sent_to_accounting(from.document) || !find_posted_already(from.kasa, from.document).empty())
-            sent += from.document.kwota();
+        if (from.direction == side)
+            documents.push_back(from.document.number());
     });
     const Turnover::Side& total = receipts ? selected.receipts : selected.payouts;
     if (total.kwota == zero_zl)
         return message({"Wyliczona wartos`c` "_t + (receipts ? "wpl`at"_t : "wypl`at"_t) + " wynosi zero .",
                         "Przesyl` do FK nie jest mox`liwy !"_t});
-    if (!may_post_again(sent, from.kasa.waluta()))
+    if (!may_post_again(sum_posted_already(from.kasa, documents), from.kasa.waluta()))
         return;
     const auto day = Data_zaksieg(total.kwota, selected.last_day);
     const auto zloty = day ? in_zloty(total.kwota, from.kasa.waluta(), *day, side) : std::nullopt;

@@ -34,7 +34,8 @@ bool is_of(const SoughtMoney& sought, const std::string& kontrahent)
 
 // A posting names nobody when its contractor has no account in the journal, or none is used. Then the paid document tells whose
 // money it is, or the cash document that was posted.
-std::optional<std::string> find_payer(const SoughtMoney& sought, const table::FkNagl& header, const table::Dokument& type)
+std::optional<std::string> find_payer(const SoughtMoney& sought, const table::FkNagl& header, const table::Dokument& type,
+                                      Money amount)
 {
     if (!header.nr_zewn.empty()) {
         table::Rozrach paid;
@@ -48,7 +49,7 @@ std::optional<std::string> find_payer(const SoughtMoney& sought, const table::Fk
     table::KasaObr document;
     const auto was_posted = [&] {
         return is_of(sought, document.kontrahent()) && trim(document.nr_dowodu()) == trim(header.nr_dowodu()) &&
-               document.kwota() == EarlierPosting{header}.amount; // another register may have the same number
+               document.kwota() == amount; // another register may have the same number
     };
     for (Range registers = kasa.by_number.range(header.przeds, header.zaklad); registers.next();)
         if (in_register(document.by_date, kasa, header.data_ksg, header.dokument).where(was_posted).first())
@@ -166,10 +167,10 @@ MoneyEntries find_postings(const SoughtMoney& sought)
         for (Range lines = line.by_reference.range(header.przeds, header.zaklad, header.odnosnik).where(fits); lines.next();)
             found.push_back(
                 {header.number(), header.data_ksg(), line.wn_ma() == "m" ? amount() : -amount(), paid, line.kontrahent()});
-        const auto payer = is_pln(sought.waluta) ? find_payer(sought, header, type) : std::nullopt;
-        if (!payer)
+        if (!is_pln(sought.waluta))
             continue;
-        if (const EarlierPosting posting{header}; posting.contractors.empty())
+        const EarlierPosting posting{header};
+        if (const auto payer = posting.contractors.empty() ? find_payer(sought, header, type, posting.amount) : std::nullopt)
             found.push_back({header.number(), header.data_ksg(),
                              type.oper_kier() == side::receivable ? posting.amount : -posting.amount, paid, *payer});
     }

@@ -9,32 +9,58 @@
 #include "tables/fk_nagl.h"
 
 #include <algorithm>
+#include <iterator>
+#include <map>
+#include <set>
 
 namespace dorva {
 
 namespace {
 
-// For money without a cash document `money.record` is 0. So is the result when there is no entry.
-RecordNumber find_entry(const SoughtMoney& of_day, const MoneyEntry& money, const Book& book, const CashTest& was_sent)
+using ByContractor = std::map<std::string, MoneyEntries>;
+
+ByContractor by_contractor(const MoneyEntries& all)
 {
-    if (!is_contractor(of_day.kontrahent))
-        return 0;
-    const SoughtMoney near = widened(of_day), all = widened(near);
-    MoneyEntries entries = book(all), sent = find_cash_documents(all, was_sent),
-                 unsent = find_cash_documents(near, std::not_fn(was_sent));
-    if (money.record == 0)
-        unsent.push_back(money);
-    match(sent, entries);
-    const auto found = match(unsent, entries);
-    const auto own = std::ranges::find(found, money.record, &SameMoney::document);
-    return own == found.end() ? 0 : own->entry;
+    ByContractor result;
+    for (const MoneyEntry& each : all)
+        result[each.kontrahent].push_back(each);
+    return result;
+}
+
+struct Compared {
+    std::vector<SameMoney> found; // documents that were not sent, and entries with their money
+    MoneyEntries left;            // entries without a document
+};
+
+// `ordered` is further money, without a cash document.
+Compared compare(const SoughtMoney& days, const Book& book, const CashTest& was_sent, const MoneyEntries& ordered = {})
+{
+    const SoughtMoney near = widened(days), all = widened(near);
+    MoneyEntries waiting = find_cash_documents(near, std::not_fn(was_sent));
+    std::ranges::copy(ordered, std::back_inserter(waiting));
+    ByContractor sent = by_contractor(find_cash_documents(all, was_sent)), unsent = by_contractor(waiting);
+    Compared result;
+    for (auto& [kontrahent, entries] : by_contractor(book(all))) {
+        match(sent[kontrahent], entries);
+        std::ranges::copy(match(unsent[kontrahent], entries), std::back_inserter(result.found));
+        std::ranges::copy(entries, std::back_inserter(result.left));
+    }
+    return result;
+}
+
+// 0 when there is none.
+RecordNumber entry_of(RecordNumber document, const Compared& compared)
+{
+    const auto own = std::ranges::find(compared.found, document, &SameMoney::document);
+    return own == compared.found.end() ? 0 : own->entry;
 }
 
 RecordNumber find_entry(const table::Kasa& kasa, const table::KasaObr& document, const Book& book, const CashTest& was_sent)
 {
     const Date day = document.data_ksg();
-    return find_entry({document.kontrahent(), kasa.waluta(), day, day}, {document.number(), day, document.kwota()}, book,
-                      was_sent);
+    return is_contractor(document.kontrahent())
+               ? entry_of(document.number(), compare({document.kontrahent(), kasa.waluta(), day, day}, book, was_sent))
+               : 0;
 }
 
 Lines warning_of_posting(RecordNumber entry)
@@ -63,8 +89,50 @@ Lines find_posted_already(const table::Kasa& kasa, const table::KasaObr& documen
 
 Lines find_posted_already(const Transfer& order, RecordNumber document)
 {
-    return warning_of_posting(find_entry({order.kontrahent, order.waluta, order.data, order.data},
-                                         {document, order.data, -order.kwota}, find_postings, was_sent_to_accounting));
+    MoneyEntries ordered;
+    if (document == 0)
+        ordered.push_back({.record = 0, .day = order.data, .amount = -order.kwota, .kontrahent = order.kontrahent});
+    const SoughtMoney of_day{order.kontrahent, order.waluta, order.data, order.data};
+    return is_contractor(order.kontrahent)
+               ? warning_of_posting(entry_of(document, compare(of_day, find_postings, was_sent_to_accounting, ordered)))
+               : Lines{};
+}
+
+Money sum_posted_already(const table::Kasa& kasa, const std::vector<RecordNumber>& documents)
+{
+    table::KasaObr document;
+    Money sum;
+    std::vector<RecordNumber> unsent;
+    SoughtMoney days{.kontrahent = {}, .waluta = kasa.waluta()};
+    for (const RecordNumber number : documents) {
+        if (!document.go(number))
+            continue;
+        if (was_sent_to_accounting(document)) {
+            sum += document.kwota();
+            continue;
+        }
+        days.first = unsent.empty() ? document.data_ksg() : std::min(days.first, document.data_ksg());
+        days.last = std::max(days.last, document.data_ksg());
+        unsent.push_back(number);
+    }
+    if (unsent.empty())
+        return sum;
+
+    const Compared compared = compare(days, find_postings, was_sent_to_accounting);
+    std::set<RecordNumber> posted;
+    for (const SameMoney& each : compared.found)
+        posted.insert(each.document);
+    // Only these may be a former state of the document. That takes longer to find out.
+    const auto is_like = [&](const MoneyEntry& entry) {
+        return entry.day == document.data_ksg() &&
+               (entry.kontrahent == document.kontrahent() || abs(entry.amount) == document.kwota());
+    };
+    for (const RecordNumber number : unsent)
+        if (document.go(number) &&
+            (posted.contains(number) || (is_contractor(document.kontrahent()) && std::ranges::any_of(compared.left, is_like) &&
+                                         !find_left_over_posting(kasa, document).empty())))
+            sum += document.kwota();
+    return sum;
 }
 
 }

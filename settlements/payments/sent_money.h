@@ -3,7 +3,10 @@
 #pragma once
 
 #include "platform/table/order.h"
+#include "platform/text/money.h"
 #include "platform/text/text.h"
+
+#include <vector>
 
 namespace dorva {
 
@@ -18,5 +21,7 @@ Lines find_paid_already(const table::Kasa& kasa, const table::KasaObr& document)
 Lines find_posted_already(const table::Kasa& kasa, const table::KasaObr& document);
 // The same for an order; `document` is its own cash document, 0 when it has none.
 Lines find_posted_already(const Transfer& order, RecordNumber document);
+// The amount of those documents of a register that were posted already, also as above. Thousands are compared at once.
+Money sum_posted_already(const table::Kasa& kasa, const std::vector<RecordNumber>& documents);
 
 }

@@ -148,17 +148,20 @@ TEST_F(Sending, a_total_names_what_was_posted_singly_and_is_not_posted_by_defaul
     EXPECT_THAT(journal(), ElementsAre());
 }
 
-TEST_F(Sending, a_total_names_what_was_posted_with_its_transfer_order)
+TEST_F(Sending, a_total_names_what_was_posted_with_an_order_or_before_a_correction)
 {
     add_register("b", "PKO", 2000);
-    book({{"Bw", 1, 100}});
-    Journal::add<table::FkNagl>({{"dokument", "Bw"}, {"nr_dowodu", "R1"}, {"data_ksg", "20240509"}, {"odnosnik", "     1"}});
-    Journal::add<table::FkPoz>(
-        {{"odnosnik", "     1"}, {"kontrahent", "     1"}, {"wn_ma", "w"}, {"kwota", "100"}, {"waluta", "PLN"}});
+    for (const std::string contractor : {"     1", "     2"}) {
+        Journal::add<table::FkNagl>(
+            {{"dokument", "Bw"}, {"nr_dowodu", "R" + contractor}, {"data_ksg", "20240509"}, {"odnosnik", contractor}});
+        Journal::add<table::FkPoz>(
+            {{"odnosnik", contractor}, {"kontrahent", contractor}, {"wn_ma", "w"}, {"kwota", "100"}, {"waluta", "PLN"}});
+    }
+    book({{"Bw", 1, 100}, {"Bw", 2, 90, {2024, 5, 9}, "     2"}, {"Bw", 3, 5}, {"Bw", 4, 100, {2024, 5, 16}}});
     console.press({key::ctrl_w});
-    sees("na kwote` 100.00 PLN"_t).press({key::enter, key::esc});
-    run_on_documents(DocumentRun::post_payouts, kasa, "     1");
-    EXPECT_EQ(journal().size(), 1u);
+    sees("na kwote` 190.00 PLN"_t).press({key::enter, key::esc});
+    run_on_documents(DocumentRun::post_payouts, kasa, "");
+    EXPECT_EQ(journal().size(), 2u);
 }
 
 TEST_F(Sending, a_prepayment_given_back_does_not_become_another_by_default)
