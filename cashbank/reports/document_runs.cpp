@@ -165,31 +165,46 @@ std::optional<Converted> in_zloty(Money total, const std::string& currency, Date
     return przelicz_na_zl(total, {currency, day, RateFor::income_tax, rr_waldzis()}, side);
 }
 
-bool may_post_again(Money sent, const std::string& currency)
+Turnover::Side total_of(const std::vector<RecordNumber>& documents)
 {
-    return sent == zero_zl || confirm(false, "Czy przesl`ac` ponownie ?"_t,
-                                      {"Ws`ro`d wybranych sa` dokumenty na kwote` "_t + amount_text(sent) + " " + currency + ",",
-                                       "kto`re zostal`y jux` przesl`ane do modul`u FK !"_t});
+    table::KasaObr document;
+    Turnover::Side total;
+    for (const RecordNumber number : documents)
+        if (document.go(number)) {
+            total.kwota += document.kwota();
+            total.kwota_vat += document.kwota_vat();
+        }
+    return total;
+}
+
+// By default the journal gets only the rest.
+void leave_out_posted(const table::Kasa& kasa, std::vector<RecordNumber>& documents)
+{
+    const std::vector<RecordNumber> posted = find_posted_already(kasa, documents);
+    if (!posted.empty() && !confirm(false, "Czy przesl`ac` je ponownie ?"_t,
+                                    {"Ws`ro`d wybranych sa` dokumenty na kwote` "_t + amount_text(total_of(posted).kwota) + " " +
+                                         kasa.waluta() + ",",
+                                     "kto`re zostal`y jux` przesl`ane do modul`u FK !"_t}))
+        std::erase_if(documents, [&](RecordNumber each) { return std::ranges::binary_search(posted, each); });
 }
 
 // One journal document for the total of a side.
 template <bool receipts> void post_total(Documents& from, const Report::Each& each)
 {
     constexpr std::string_view side = receipts ? direction::receipt : direction::payout;
-    Turnover selected;
+    Date last_day;
     std::vector<RecordNumber> documents;
     each([&] {
-        selected.add(from.direction, from.document);
+        last_day = std::max(last_day, from.document.data_ksg());
         if (from.direction == side)
             documents.push_back(from.document.number());
     });
-    const Turnover::Side& total = receipts ? selected.receipts : selected.payouts;
+    leave_out_posted(from.kasa, documents);
+    const Turnover::Side total = total_of(documents);
     if (total.kwota == zero_zl)
         return message({"Wyliczona wartos`c` "_t + (receipts ? "wpl`at"_t : "wypl`at"_t) + " wynosi zero .",
                         "Przesyl` do FK nie jest mox`liwy !"_t});
-    if (!may_post_again(sum_posted_already(from.kasa, documents), from.kasa.waluta()))
-        return;
-    const auto day = Data_zaksieg(total.kwota, selected.last_day);
+    const auto day = Data_zaksieg(total.kwota, last_day);
     const auto zloty = day ? in_zloty(total.kwota, from.kasa.waluta(), *day, side) : std::nullopt;
     if (!zloty)
         return;

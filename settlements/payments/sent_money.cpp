@@ -98,41 +98,34 @@ Lines find_posted_already(const Transfer& order, RecordNumber document)
                : Lines{};
 }
 
-Money sum_posted_already(const table::Kasa& kasa, const std::vector<RecordNumber>& documents)
+std::vector<RecordNumber> find_posted_already(const table::Kasa& kasa, const std::vector<RecordNumber>& documents)
 {
     table::KasaObr document;
-    Money sum;
-    std::vector<RecordNumber> unsent;
-    SoughtMoney days{.kontrahent = {}, .waluta = kasa.waluta()};
-    for (const RecordNumber number : documents) {
-        if (!document.go(number))
-            continue;
-        if (was_sent_to_accounting(document)) {
-            sum += document.kwota();
-            continue;
+    SoughtMoney days{.kontrahent = {}, .waluta = kasa.waluta(), .first = {9999, 12, 31}};
+    for (const RecordNumber number : documents)
+        if (document.go(number)) {
+            days.first = std::min(days.first, document.data_ksg());
+            days.last = std::max(days.last, document.data_ksg());
         }
-        days.first = unsent.empty() ? document.data_ksg() : std::min(days.first, document.data_ksg());
-        days.last = std::max(days.last, document.data_ksg());
-        unsent.push_back(number);
-    }
-    if (unsent.empty())
-        return sum;
-
-    const Compared compared = compare(days, find_postings, was_sent_to_accounting);
-    std::set<RecordNumber> posted;
+    const Compared compared = documents.empty() ? Compared{} : compare(days, find_postings, was_sent_to_accounting);
+    std::set<RecordNumber> known;
     for (const SameMoney& each : compared.found)
-        posted.insert(each.document);
-    // Only these may be a former state of the document. That takes longer to find out.
+        known.insert(each.document);
+
+    // Only an entry like this may come from the document before it was corrected. That takes longer to find out.
     const auto is_like = [&](const MoneyEntry& entry) {
         return entry.day == document.data_ksg() &&
                (entry.kontrahent == document.kontrahent() || abs(entry.amount) == document.kwota());
     };
-    for (const RecordNumber number : unsent)
-        if (document.go(number) &&
-            (posted.contains(number) || (is_contractor(document.kontrahent()) && std::ranges::any_of(compared.left, is_like) &&
-                                         !find_left_over_posting(kasa, document).empty())))
-            sum += document.kwota();
-    return sum;
+    const auto is_posted = [&](RecordNumber number) {
+        return document.go(number) && (was_sent_to_accounting(document) || known.contains(number) ||
+                                       (is_contractor(document.kontrahent()) && std::ranges::any_of(compared.left, is_like) &&
+                                        !find_left_over_posting(kasa, document).empty()));
+    };
+    std::vector<RecordNumber> posted;
+    std::ranges::copy_if(documents, std::back_inserter(posted), is_posted);
+    std::ranges::sort(posted);
+    return posted;
 }
 
 }

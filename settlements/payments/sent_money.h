@@ -3,7 +3,6 @@
 #pragma once
 
 #include "platform/table/order.h"
-#include "platform/text/money.h"
 #include "platform/text/text.h"
 
 #include <vector>
@@ -21,7 +20,8 @@ Lines find_paid_already(const table::Kasa& kasa, const table::KasaObr& document)
 Lines find_posted_already(const table::Kasa& kasa, const table::KasaObr& document);
 // The same for an order; `document` is its own cash document, 0 when it has none.
 Lines find_posted_already(const Transfer& order, RecordNumber document);
-// The amount of those documents of a register that were posted already, also as above. Thousands are compared at once.
-Money sum_posted_already(const table::Kasa& kasa, const std::vector<RecordNumber>& documents);
+// Those documents of a register that were sent there, or whose money has got there as above, in ascending order. Thousands are
+// compared at once.
+std::vector<RecordNumber> find_posted_already(const table::Kasa& kasa, const std::vector<RecordNumber>& documents);
 
 }

@@ -130,7 +130,8 @@ TEST_F(Sending, a_total_posts_one_side_once)
     EXPECT_THAT(documents(), ElementsAre(is_posted_with_it(true), is_posted_with_it(true), is_posted_with_it(false),
                                          is_posted_with_it(false)));
     console.press({key::ctrl_w});
-    sees("na kwote` 120.00 PLN"_t).press({key::enter, key::esc});
+    sees("na kwote` 120.00 PLN"_t).press({key::enter});
+    is_told("Wyliczona wartos`c` wpl`at wynosi zero ."_t).press({key::esc});
     run_on_documents(DocumentRun::post_receipts, kasa, "     1");
     EXPECT_THAT(journal(), ElementsAre("201 m 120"));
     console.press({key::ctrl_w});
@@ -138,17 +139,19 @@ TEST_F(Sending, a_total_posts_one_side_once)
     run_on_documents(DocumentRun::post_payouts, kasa, "     2");
 }
 
-TEST_F(Sending, a_total_names_what_was_posted_singly_and_is_not_posted_by_default)
+TEST_F(Sending, a_total_leaves_out_by_default_what_was_posted_singly)
 {
     book({{"Kp", 1, 100}, {"Kp", 2, 20}});
     set(document, "status1", "T");
     console.press({key::ctrl_w});
-    sees("na kwote` 20.00 PLN"_t).press({key::enter, key::esc});
+    sees("na kwote` 20.00 PLN"_t).press({key::enter});
+    sees("Data przesl`ania:"_t).press({key::enter}).answer("Kp ").press({key::enter});
+    posts_to_the_account().press({key::esc});
     run_on_documents(DocumentRun::post_receipts, kasa, "     1");
-    EXPECT_THAT(journal(), ElementsAre());
+    EXPECT_THAT(journal(), ElementsAre("201 m 100"));
 }
 
-TEST_F(Sending, a_total_names_what_was_posted_with_an_order_or_before_a_correction)
+TEST_F(Sending, a_total_knows_what_was_posted_with_an_order_or_before_a_correction)
 {
     add_register("b", "PKO", 2000);
     for (const std::string contractor : {"     1", "     2"}) {
@@ -159,7 +162,8 @@ TEST_F(Sending, a_total_names_what_was_posted_with_an_order_or_before_a_correcti
     }
     book({{"Bw", 1, 100}, {"Bw", 2, 90, {2024, 5, 9}, "     2"}, {"Bw", 3, 5}, {"Bw", 4, 100, {2024, 5, 16}}});
     console.press({key::ctrl_w});
-    sees("na kwote` 190.00 PLN"_t).press({key::enter, key::esc});
+    sees("na kwote` 190.00 PLN"_t).press({key::enter});
+    sees("105.00").press({key::esc, key::esc});
     run_on_documents(DocumentRun::post_payouts, kasa, "");
     EXPECT_EQ(journal().size(), 2u);
 }
