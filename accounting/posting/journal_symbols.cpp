@@ -31,12 +31,14 @@ std::string line_of(const table::Dokument& type)
 
 }
 
-std::optional<std::string> Daj_fk_dokum(std::string_view czy_zapl, std::string_view operacja)
+std::optional<std::string> Daj_fk_dokum(std::string_view czy_zapl, std::string_view operacja, std::string_view proposed)
 {
     const auto is_side = [](std::string_view letter) { return letter == "s" || letter == "z"; };
     const bool payments = is_side(czy_zapl) || czy_zapl == "sz";
     const bool invoices = !payments && is_side(operacja) && !file_exists("tervina");
     const std::string_view side = payments ? czy_zapl : operacja;
+    // In operation "r", only the gain from an exchange rate has all types to choose from. It is a debit, like a payout.
+    const std::string_view usual = !blank(proposed) ? proposed : operacja == "z" ? "Fo " : operacja == "r" ? "Bw " : "";
 
     Menu types;
     types.title = "Wybierz symbol dok. przesyl`anego do FK"_t;
@@ -52,8 +54,7 @@ std::optional<std::string> Daj_fk_dokum(std::string_view czy_zapl, std::string_v
             continue;
         symbols.push_back(type.dokument());
         types.lines.push_back(line_of(type));
-        // In operation "r", only the gain from an exchange rate has all types to choose from. It is a debit, like a payout.
-        if ((operacja == "z" && type.dokument() == "Fo ") || (operacja == "r" && type.dokument() == "Bw "))
+        if (type.dokument() == usual)
             types.preselected = static_cast<int>(symbols.size());
     }
     if (symbols.empty()) {

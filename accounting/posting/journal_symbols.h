@@ -8,7 +8,7 @@
 namespace dorva {
 
 // Has the symbol of one picked: a payment of the side `czy_zapl` ("s", "z" or "sz"), else one that suits the operation.
-// Nothing when there is none, with a message, or the user gives up.
-std::optional<std::string> Daj_fk_dokum(std::string_view czy_zapl, std::string_view operacja);
+// Nothing when there is none, with a message, or the user gives up. `proposed` may be blank.
+std::optional<std::string> Daj_fk_dokum(std::string_view czy_zapl, std::string_view operacja, std::string_view proposed = {});
 
 }

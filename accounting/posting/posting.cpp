@@ -20,6 +20,7 @@
 #include "tables/fk_s_nag.h"
 #include "tables/fk_s_poz.h"
 #include "tables/fk_stat.h"
+#include "tables/kasa_obr.h"
 #include "tables/opis.h"
 
 #include <algorithm>
@@ -201,7 +202,9 @@ private:
             request_.wart_w_dew = abs(request_.wart_w_dew);
             request_.czy_zapl = request_.czy_zapl == "s" ? "z" : "s";
         }
-        request_.dokument = Daj_fk_dokum(request_.czy_zapl, request_.operacja).value_or("");
+        table::KasaObr cash;
+        const std::string proposed = cash.go(request_.cash_document) ? cash.dokument() : "";
+        request_.dokument = Daj_fk_dokum(request_.czy_zapl, request_.operacja, proposed).value_or("");
         return !request_.dokument.empty();
     }
 

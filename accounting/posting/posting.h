@@ -55,7 +55,8 @@ struct PostingRequest {
     bool is_addition = false;    // the amount was never sent, so a posting under this name belongs to another amount
     RecordNumber registered = 0; // as in PostedDocument
     PostingRoads roads{};
-    std::string czy_zapl{}; // a payment: "s" received, "z" made, "sz" either; only symbols of such payments are offered
+    std::string czy_zapl{};         // a payment: "s" received, "z" made, "sz" either; only symbols of such payments are offered
+    RecordNumber cash_document = 0; // of KASA_OBR; its symbol is proposed
 
     std::vector<ReadyLine> ready_lines{};      // lines that the caller has made itself
     bool only_ready_lines = false;             // no other road is taken

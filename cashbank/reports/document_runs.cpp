@@ -213,7 +213,8 @@ template <bool receipts> void post_total(Documents& from, const Report::Each& ea
                            .data_ksg = *day,
                            .amounts = amounts_to_post(side, zloty->amount, round2(total.kwota_vat * zloty->rate)),
                            .roads = settlement_roads(),
-                           .czy_zapl = std::string{side}};
+                           .czy_zapl = std::string{side},
+                           .cash_document = documents.front()};
     if (from.kontrahent.empty())
         request.roads.to_settlement_account = false;
     const bool written = do_efki(request).written;

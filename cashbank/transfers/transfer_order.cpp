@@ -45,7 +45,8 @@ void post(const Transfer& transfer, bool proposes_bank)
                                    .przes2_roz = false,
                                    .proposes_bank = proposes_bank});
     // Of the first order, when this one takes its place.
-    const Lines earlier = may_go_to_accounting() ? find_posted_already(transfer, recorded ? recorded->record : 0) : Lines{};
+    const RecordNumber document = recorded ? recorded->record : 0;
+    const Lines earlier = may_go_to_accounting() ? find_posted_already(transfer, document) : Lines{};
     bool is_posted = !earlier.empty();
     if (goes_to_accounting("Czy przesl`ac` kwote` "_t + amount_text(transfer.kwota) + " do FK ?", earlier))
         is_posted |= do_efki({.operacja = "r",
@@ -54,10 +55,11 @@ void post(const Transfer& transfer, bool proposes_bank)
                               .waluta = "PLN",
                               .amounts = SettlementAmounts{.wartosc = transfer.kwota},
                               .roads = settlement_roads(),
-                              .czy_zapl = std::string{direction::payout}})
+                              .czy_zapl = std::string{direction::payout},
+                              .cash_document = document})
                          .written;
-    if (is_posted && recorded)
-        mark_as_sent_to_accounting({recorded->record});
+    if (is_posted && document)
+        mark_as_sent_to_accounting({document});
     Rob_ksieg(transfer.kwota, transfer.kontrahent);
 }
 

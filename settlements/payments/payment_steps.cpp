@@ -95,7 +95,7 @@ std::optional<Converted> in_zloty(const Payment& payment)
 }
 
 // True when the journal has the payment, perhaps from before.
-bool post_to_accounting(const Payment& payment, const Lines& left_over, bool in_register)
+bool post_to_accounting(const Payment& payment, const Lines& left_over, RecordNumber cash_document)
 {
     if (!may_go_to_accounting())
         return false;
@@ -117,8 +117,9 @@ bool post_to_accounting(const Payment& payment, const Lines& left_over, bool in_
                            .wart_w_dew = is_pln(payment.waluta) ? zero_zl : SumTab(payment.zaplaty),
                            .amounts = SettlementAmounts{.wartosc = zloty->amount},
                            .roads = settlement_roads(),
-                           .czy_zapl = lower(payment.oper_kier)};
-    if (in_register && payment.split_pay) {
+                           .czy_zapl = lower(payment.oper_kier),
+                           .cash_document = cash_document};
+    if (cash_document && payment.split_pay) {
         auto& amounts = std::get<SettlementAmounts>(request.amounts);
         const bool received = payment.oper_kier == side::receivable;
         (received ? amounts.wart_wpl : amounts.wart_wyp) = zloty->amount;
@@ -267,8 +268,9 @@ void follow_payment(const Payment& payment)
         // The cash document that is replaced may tell whose posting it is.
         const Lines left_over = may_go_to_accounting() ? find_left_over_posting(payment) : Lines{};
         const auto posted = post_to_register(payment);
-        if (post_to_accounting(payment, left_over, posted.has_value()) && posted)
-            mark_as_sent_to_accounting({posted->record});
+        const RecordNumber document = posted ? posted->record : 0;
+        if (post_to_accounting(payment, left_over, document) && document)
+            mark_as_sent_to_accounting({document});
     }
     post_interest(payment);
     name_interest_without(payment);

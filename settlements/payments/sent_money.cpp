@@ -114,8 +114,9 @@ std::vector<RecordNumber> find_posted_already(const table::Kasa& kasa, const std
 
     // Only an entry like this may come from the document before it was corrected. That takes longer to find out.
     const auto is_like = [&](const MoneyEntry& entry) {
-        return entry.day == document.data_ksg() &&
-               (entry.kontrahent == document.kontrahent() || abs(entry.amount) == document.kwota());
+        return entry.kontrahent == document.kontrahent()
+                   ? entry.day == document.data_ksg()
+                   : abs(entry.amount) == document.kwota() && std::abs(entry.day - document.data_ksg()) <= days_between_books;
     };
     const auto is_posted = [&](RecordNumber number) {
         return document.go(number) && (was_sent_to_accounting(document) || known.contains(number) ||

@@ -145,10 +145,11 @@ TEST_F(Sending, a_total_leaves_out_by_default_what_was_posted_singly)
     set(document, "status1", "T");
     console.press({key::ctrl_w});
     sees("na kwote` 20.00 PLN"_t).press({key::enter});
-    sees("Data przesl`ania:"_t).press({key::enter}).answer("Kp ").press({key::enter});
+    sees("Data przesl`ania:"_t).press({key::enter});
+    sees("Wybierz symbol dok."_t).press({key::enter, key::enter}); // that of the documents
     posts_to_the_account().press({key::esc});
     run_on_documents(DocumentRun::post_receipts, kasa, "     1");
-    EXPECT_THAT(journal(), ElementsAre("201 m 100"));
+    EXPECT_THAT(Journal::documents(), ElementsAre(testing::AllOf(testing::StartsWith("Kp "), HasSubstr("201 m 100.00"))));
 }
 
 TEST_F(Sending, a_total_knows_what_was_posted_with_an_order_or_before_a_correction)
