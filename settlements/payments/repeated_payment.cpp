@@ -3,6 +3,7 @@
 #include "cashbank/documents/sending.h"
 #include "cashbank/registers/balances.h"
 #include "cashbank/registers/registers.h"
+#include "platform/text/number.h"
 #include "settlements/payments/contractor_money.h"
 #include "settlements/register/amounts.h"
 #include "suite/parameters.h"
@@ -217,7 +218,14 @@ EarlierCashDocument find_left_over_cash(const Payment& payment)
 // A document that went to the journal alone has its payment still to come.
 Lines find_left_over_posting(const Payment& payment)
 {
-    return warn_of_left_over(payment, find_postings, postings_without(std::not_fn(was_sent_to_settlements)));
+    Lines warning = warn_of_left_over(payment, find_postings, postings_without(std::not_fn(was_sent_to_settlements)));
+    // The total of a collective posting names nobody, but its cash documents are marked.
+    if (table::KasaObr posted;
+        warning.empty() && posted.go(find_left_over_cash(payment).record) && was_sent_to_accounting(posted))
+        warning = {"Dokument "_t + posted.dokument() + " " + shortened(trim(posted.nr_dowodu()), 20) + " z dnia " +
+                       posted.data_ksg().text() + " na kwote` "_t + amount_text(posted.kwota()),
+                   "przesl`ano jux` do FK. Przesl`anie zapl`aty doda drugi zapis !"_t};
+    return warning;
 }
 
 Lines find_left_over_posting(const table::Kasa& kasa, const table::KasaObr& document)

@@ -92,6 +92,19 @@ TEST_F(RepeatedPayment, TakesThePlaceOfWhatTheDeletedOneHasLeft)
     EXPECT_THAT(documents(), ElementsAre("Bp 3/05/24 250 NTT"));
 }
 
+TEST_F(RepeatedPayment, IsKnownInTheJournalFromACollectivePosting)
+{
+    ASSERT_TRUE(document.all().first());
+    mark_as_sent_to_accounting({document.number()});
+    for (const bool is_repeated : {false, true}) {
+        if (is_repeated)
+            delete_payments();
+        Payment payment = paying({{"8", 300}});
+        ASSERT_TRUE(zapis_zapl(payment));
+        EXPECT_EQ(find_left_over_posting(payment).empty(), !is_repeated);
+    }
+}
+
 TEST_F(RepeatedPayment, TakesThatPlaceBesideMoneyWhoseDocumentDoesNotNameTheInvoice)
 {
     delete_payments();
