@@ -143,7 +143,7 @@ void print_each(Documents& from, const Report::Each& each)
 // Asks for the day of a collective posting, which is not before that of its last document.
 std::optional<Date> Data_zaksieg(Money total, Date last)
 {
-    Date day = std::max(last, working_day());
+    Date day = std::clamp(working_day(), last, last.month_end()); // the month before is often posted in the next one
     Form form{{6, 25, 12, 55}, "Wprowadz`"_t, confirm_hints};
     form.label(8, 27, "Wart.: ");
     form.label(8, 34, transform(total), Colour::bold);
@@ -177,15 +177,17 @@ Turnover::Side total_of(const std::vector<RecordNumber>& documents)
     return total;
 }
 
-// By default the journal gets only the rest.
-void leave_out_posted(const table::Kasa& kasa, std::vector<RecordNumber>& documents)
+// Asks whether doubtful documents are to count in the total. By default the journal gets only the rest.
+void leave_out(std::vector<RecordNumber>& documents, const std::function<bool(RecordNumber)>& is_doubtful,
+               const std::string& currency, Text why, const std::string& question)
 {
-    const std::vector<RecordNumber> posted = find_posted_already(kasa, documents);
-    if (!posted.empty() && !confirm(false, "Czy przesl`ac` je ponownie ?"_t,
-                                    {"Ws`ro`d wybranych sa` dokumenty na kwote` "_t + amount_text(total_of(posted).kwota) + " " +
-                                         kasa.waluta() + ",",
-                                     "kto`re zostal`y jux` przesl`ane do modul`u FK !"_t}))
-        std::erase_if(documents, [&](RecordNumber each) { return std::ranges::binary_search(posted, each); });
+    const auto rest = std::ranges::stable_partition(documents, std::not_fn(is_doubtful));
+    const std::vector<RecordNumber> doubtful{rest.begin(), rest.end()};
+    if (!doubtful.empty() &&
+        !confirm(
+            false, question,
+            {"Ws`ro`d wybranych sa` dokumenty na kwote` "_t + amount_text(total_of(doubtful).kwota) + " " + currency + ",", why}))
+        documents.erase(rest.begin(), rest.end());
 }
 
 // One journal document for the total of a side.
@@ -199,13 +201,22 @@ template <bool receipts> void post_total(Documents& from, const Report::Each& ea
         if (from.direction == side)
             documents.push_back(from.document.number());
     });
-    leave_out_posted(from.kasa, documents);
+    const std::string currency = from.kasa.waluta();
+    const std::set<RecordNumber> posted = find_posted_already(from.kasa, documents);
+    const auto is_posted = [&](RecordNumber each) { return posted.contains(each); };
+    const auto is_older = [&](RecordNumber each) {
+        return from.document.go(each) && from.document.data_ksg().year() < last_day.year();
+    };
+    leave_out(documents, is_posted, currency, "kto`re zostal`y jux` przesl`ane do modul`u FK !"_t,
+              "Czy przesl`ac` je ponownie ?"_t);
+    leave_out(documents, is_older, currency, "kto`re sa` z wczes`niejszego roku !"_t,
+              "Czy przesl`ac` je z data` roku "_t + std::to_string(last_day.year()) + " ?");
     const Turnover::Side total = total_of(documents);
     if (total.kwota == zero_zl)
         return message({"Wyliczona wartos`c` "_t + (receipts ? "wpl`at"_t : "wypl`at"_t) + " wynosi zero .",
                         "Przesyl` do FK nie jest mox`liwy !"_t});
     const auto day = Data_zaksieg(total.kwota, last_day);
-    const auto zloty = day ? in_zloty(total.kwota, from.kasa.waluta(), *day, side) : std::nullopt;
+    const auto zloty = day ? in_zloty(total.kwota, currency, *day, side) : std::nullopt;
     if (!zloty)
         return;
     PostingRequest request{.operacja = "r",

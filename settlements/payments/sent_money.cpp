@@ -98,7 +98,7 @@ Lines find_posted_already(const Transfer& order, RecordNumber document)
                : Lines{};
 }
 
-std::vector<RecordNumber> find_posted_already(const table::Kasa& kasa, const std::vector<RecordNumber>& documents)
+std::set<RecordNumber> find_posted_already(const table::Kasa& kasa, const std::vector<RecordNumber>& documents)
 {
     table::KasaObr document;
     SoughtMoney days{.kontrahent = {}, .waluta = kasa.waluta(), .first = {9999, 12, 31}};
@@ -123,9 +123,8 @@ std::vector<RecordNumber> find_posted_already(const table::Kasa& kasa, const std
                                        (is_contractor(document.kontrahent()) && std::ranges::any_of(compared.left, is_like) &&
                                         !find_left_over_posting(kasa, document).empty()));
     };
-    std::vector<RecordNumber> posted;
-    std::ranges::copy_if(documents, std::back_inserter(posted), is_posted);
-    std::ranges::sort(posted);
+    std::set<RecordNumber> posted;
+    std::ranges::copy_if(documents, std::inserter(posted, posted.end()), is_posted);
     return posted;
 }
 

@@ -169,6 +169,20 @@ TEST_F(Sending, a_total_knows_what_was_posted_with_an_order_or_before_a_correcti
     EXPECT_EQ(journal().size(), 2u);
 }
 
+TEST_F(Sending, a_total_stays_in_the_month_and_year_of_its_documents)
+{
+    qen_data = Date{2024, 1, 5};
+    book({{"Kp", 1, 100, {2023, 12, 20}}});
+    console.press({key::ctrl_w});
+    sees("Data przesl`ania: 31.12.2023"_t).press({key::esc, key::esc});
+    run_on_documents(DocumentRun::post_receipts, kasa, "     1");
+    book({{"Kp", 2, 7, {2024, 1, 3}}});
+    console.press({key::ctrl_w});
+    sees("z data` roku 2024"_t).press({key::enter});
+    sees("7.00").press({key::esc, key::esc});
+    run_on_documents(DocumentRun::post_receipts, kasa, "     1");
+}
+
 TEST_F(Sending, a_prepayment_given_back_does_not_become_another_by_default)
 {
     prepay(50, {2024, 5, 2});
