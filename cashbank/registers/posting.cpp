@@ -184,8 +184,8 @@ PostingForm::PostingForm(const CashPosting& posting, table::Kasa& kasa, table::K
 void PostingForm::propose()
 {
     edited_.clear();
-    if (posting_.waluta == "PLN")
-        edited_.dokument = upper(kasa_.typ()) + (posting_.oper_kier == direction::receipt ? "p" : "w");
+    edited_.dokument =
+        upper(kasa_.typ()) + (posting_.oper_kier == direction::receipt ? "p" : "w") + (is_pln(posting_.waluta) ? "" : "d");
     edited_.data_ksg = posting_.data_dok;
     edited_.kontrahent = posting_.kontrahent;
     edited_.kwota = posting_.kwota;

@@ -74,13 +74,10 @@ TEST_F(Posting, proposes_the_kind_of_register_that_has_its_currency)
     payment.typ = "";
     payment.waluta = "EUR";
     const auto takes_proposed = [&] { sees("przesl`ac` do:"_t).press({key::enter}); };
-    const auto gives_up = [&](Text form) {
-        sees(form).press({key::esc, key::esc, key::enter}); // the list of types, and the form
-        EXPECT_FALSE(inkasuj(payment));
-    };
     add_register("b", "Bank", 0, "EUR");
     takes_proposed();
-    gives_up("Przesyl` do banku"_t);
+    accepts_form();
+    EXPECT_TRUE(inkasuj(payment));
 
     set(kasa, "typwycbank", "4"); // its statements will bring the money
     takes_proposed();
@@ -88,7 +85,9 @@ TEST_F(Posting, proposes_the_kind_of_register_that_has_its_currency)
 
     add_register("k", "Kasa", 0, "EUR");
     takes_proposed();
-    gives_up("Przesyl` do kasy"_t);
+    accepts_form();
+    EXPECT_TRUE(inkasuj(payment));
+    EXPECT_THAT(documents(), ElementsAre("Bpd 1/05/24 100 NTT", "Kpd 1/05/24 100 NTT"));
 }
 
 TEST_F(Posting, names_itself_in_the_listed_documents_whose_amount_is_fixed)
