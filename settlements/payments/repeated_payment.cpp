@@ -222,9 +222,9 @@ Lines find_left_over_posting(const Payment& payment)
     // The total of a collective posting names nobody, but its cash documents are marked.
     if (table::KasaObr posted;
         warning.empty() && posted.go(find_left_over_cash(payment).record) && was_sent_to_accounting(posted))
-        warning = {"Dokument "_t + posted.dokument() + " " + shortened(trim(posted.nr_dowodu()), 20) + " z dnia " +
-                       posted.data_ksg().text() + " na kwote` "_t + amount_text(posted.kwota()),
-                   "przesl`ano jux` do FK. Przesl`anie zapl`aty doda drugi zapis !"_t};
+        warning = {"W FK jest jux` zapis dokumentu "_t + posted.dokument() + " " + shortened(trim(posted.nr_dowodu()), 20) +
+                       " z dnia " + posted.data_ksg().text(),
+                   "na kwote` "_t + amount_text(posted.kwota()) + ". Przesl`anie doda drugi zapis !"_t};
     return warning;
 }
 
