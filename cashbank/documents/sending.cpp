@@ -2,6 +2,7 @@
 
 #include "accounting/accounts/accounts.h"
 #include "accounting/accounts/books.h"
+#include "accounting/posting/journal_numbers.h"
 #include "accounting/posting/posting.h"
 #include "accounting/posting/posting_choice.h"
 #include "cashbank/registers/balances.h"
@@ -17,17 +18,32 @@
 #include "suite/parameters.h"
 #include "suite/settings/settlement_settings.h"
 
+#include <algorithm>
+#include <iterator>
+
 namespace dorva {
 
 namespace {
 
-// `known` warns that the money of a document that was not sent is there nevertheless.
-bool is_to_be_sent(const TextField& status, Text where, const std::function<Lines()>& known)
+// `known` warns that the money of a document that was not sent is there nevertheless. `stays` says what sending it again leaves.
+bool is_to_be_sent(const TextField& status, Text where, const std::function<Lines()>& known, const Lines& stays = {})
 {
-    if (status() != "N")
-        return confirm(false, "Czy przesl`ac` ponownie ?"_t, {"Wybrany dokument zostal` jux` przesl`any do "_t + where + " !"});
+    if (status() != "N") {
+        Lines warning{"Wybrany dokument zostal` jux` przesl`any do "_t + where + " !"};
+        std::ranges::copy(stays, std::back_inserter(warning));
+        return confirm(false, "Czy przesl`ac` ponownie ?"_t, warning);
+    }
     const Lines warning = known();
     return warning.empty() || confirm(false, "Czy mimo to przesl`ac` dokument do "_t + where + " ?", warning);
+}
+
+// A document that went with its payment, or in a total, has no posting of its own.
+Lines what_stays_in_accounting(const table::KasaObr& document)
+{
+    table::FkNagl own;
+    return seek_zkld(own, p_zkld(), {document.dokument(), document.nr_dowodu(), document.data_ksg()})
+               ? Lines{}
+               : Lines{"Jego kwota jest tam w innym zapisie, kto`ry pozostanie !"_t};
 }
 
 // The account that a document was posted to tells whose document it was then: the contractor may have been changed since.
@@ -42,8 +58,8 @@ PostedDocument as_last_sent(const table::KasaObr& document)
 
 void send_to_accounting(const table::Kasa& kasa, table::KasaObr& document)
 {
-    if (!is_to_be_sent(document.status1, "modul`u FK"_t,
-                       [&] { return was_sent_to_accounting(document) ? Lines{} : find_posted_already(kasa, document); }))
+    const auto known = [&] { return was_sent_to_accounting(document) ? Lines{} : find_posted_already(kasa, document); };
+    if (!is_to_be_sent(document.status1, "modul`u FK"_t, known, what_stays_in_accounting(document)))
         return;
     const std::string side = direction_of(kasa, document.dokument());
     const auto zloty =

@@ -1,6 +1,7 @@
 #include "settlements/payments/sent_money.h"
 
 #include "cashbank/documents/sending.h"
+#include "cashbank/registers/registers.h"
 #include "cashbank/transfers/transfer.h"
 #include "contractors/contractors.h"
 #include "settlements/payments/contractor_money.h"
@@ -114,9 +115,9 @@ std::set<RecordNumber> find_posted_already(const table::Kasa& kasa, const std::v
 
     // Only an entry like this may come from the document before it was corrected. That takes longer to find out.
     const auto is_like = [&](const MoneyEntry& entry) {
-        return entry.kontrahent == document.kontrahent()
-                   ? entry.day == document.data_ksg()
-                   : abs(entry.amount) == document.kwota() && std::abs(entry.day - document.data_ksg()) <= days_between_books;
+        const int days_off = std::abs(entry.day - document.data_ksg());
+        return (entry.kontrahent == document.kontrahent() && days_off == 0) ||
+               (abs(entry.amount) == document.kwota() && days_off <= days_between_books);
     };
     const auto is_posted = [&](RecordNumber number) {
         return document.go(number) && (was_sent_to_accounting(document) || known.contains(number) ||

@@ -129,6 +129,10 @@ TEST_F(Sending, a_total_posts_one_side_once)
     const auto is_posted_with_it = [](bool is) { return testing::EndsWith(is ? "TNN" : "NNN"); };
     EXPECT_THAT(documents(), ElementsAre(is_posted_with_it(true), is_posted_with_it(true), is_posted_with_it(false),
                                          is_posted_with_it(false)));
+    ASSERT_TRUE(document.go(1));
+    console.answer("Fk");
+    sees("w innym zapisie, kto`ry pozostanie"_t).press({key::enter}); // a document's own posting would be replaced
+    Przeslij(kasa, document);
     console.press({key::ctrl_w});
     sees("na kwote` 120.00 PLN"_t).press({key::enter});
     is_told("Wyliczona wartos`c` wpl`at wynosi zero ."_t).press({key::esc});
