@@ -6,7 +6,6 @@
 #include "cashbank/documents/sending.h"
 #include "cashbank/registers/balances.h"
 #include "cashbank/registers/registers.h"
-#include "cashbank/registers/turnover.h"
 #include "contractors/contractor_fields.h"
 #include "currency/conversion.h"
 #include "currency/rates.h"
@@ -165,14 +164,20 @@ std::optional<Converted> in_zloty(Money total, const std::string& currency, Date
     return przelicz_na_zl(total, {currency, day, RateFor::income_tax, rr_waldzis()}, side);
 }
 
-Turnover::Side total_of(const std::vector<RecordNumber>& documents)
+struct Total {
+    Money kwota{}, kwota_vat{};
+    Date last_day{};
+};
+
+Total total_of(const std::vector<RecordNumber>& documents)
 {
     table::KasaObr document;
-    Turnover::Side total;
+    Total total;
     for (const RecordNumber number : documents)
         if (document.go(number)) {
             total.kwota += document.kwota();
             total.kwota_vat += document.kwota_vat();
+            total.last_day = std::max(total.last_day, document.data_ksg());
         }
     return total;
 }
@@ -204,18 +209,18 @@ template <bool receipts> void post_total(Documents& from, const Report::Each& ea
     const std::string currency = from.kasa.waluta();
     const std::set<RecordNumber> posted = find_posted_already(from.kasa, documents);
     const auto is_posted = [&](RecordNumber each) { return posted.contains(each); };
-    const auto is_older = [&](RecordNumber each) {
-        return from.document.go(each) && from.document.data_ksg().year() < last_day.year();
-    };
     leave_out(documents, is_posted, currency, "kto`re zostal`y jux` przesl`ane do modul`u FK !"_t,
               "Czy przesl`ac` je ponownie ?"_t);
+    const int year = total_of(documents).last_day.year();
+    const auto is_older = [&](RecordNumber each) { return from.document.go(each) && from.document.data_ksg().year() < year; };
     leave_out(documents, is_older, currency, "kto`re sa` z wczes`niejszego roku !"_t,
-              "Czy przesl`ac` je z data` roku "_t + std::to_string(last_day.year()) + " ?");
-    const Turnover::Side total = total_of(documents);
+              "Czy przesl`ac` je z data` roku "_t + std::to_string(year) + " ?");
+    const Total total = total_of(documents);
     if (total.kwota == zero_zl)
         return message({"Wyliczona wartos`c` "_t + (receipts ? "wpl`at"_t : "wypl`at"_t) + " wynosi zero .",
                         "Przesyl` do FK nie jest mox`liwy !"_t});
-    const auto day = Data_zaksieg(total.kwota, last_day);
+    // The documents of the other side count for the day, but do not carry the total into another month.
+    const auto day = Data_zaksieg(total.kwota, std::min(last_day, total.last_day.month_end()));
     const auto zloty = day ? in_zloty(total.kwota, currency, *day, side) : std::nullopt;
     if (!zloty)
         return;

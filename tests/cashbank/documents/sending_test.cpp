@@ -185,6 +185,11 @@ TEST_F(Sending, a_total_stays_in_the_month_and_year_of_its_documents)
     sees("z data` roku 2024"_t).press({key::enter});
     sees("7.00").press({key::esc, key::esc});
     run_on_documents(DocumentRun::post_receipts, kasa, "     1");
+    set(document, "status1", "T");
+    console.press({key::ctrl_w});
+    sees("na kwote` 7.00 PLN"_t).press({key::enter});
+    sees("Data przesl`ania: 31.12.2023"_t).press({key::esc, key::esc});
+    run_on_documents(DocumentRun::post_receipts, kasa, "     1");
 }
 
 TEST_F(Sending, a_prepayment_given_back_does_not_become_another_by_default)
