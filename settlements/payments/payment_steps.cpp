@@ -258,6 +258,7 @@ void post_interest(const Payment& payment)
                             .dokument = document.dokument(),
                             .nr_dowodu = trim(document.nr_dowodu()),
                             .kontrahent = document.kontrahent(),
+                            .proposed_day = payment.data_zapl,
                             .kwota = round2(part.kwota * zloty->rate)});
     }
 }

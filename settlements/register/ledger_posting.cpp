@@ -69,11 +69,11 @@ bool can_be_posted(const LedgerAmount& amount)
     return false;
 }
 
-bool ask_day_and_amount(BookEntry& entry, bool may_be_zero)
+bool ask_day_and_amount(BookEntry& entry, const LedgerAmount& amount)
 {
-    const bool day_is_given = !entry.data.empty();
+    const bool day_is_given = !amount.day.empty(), may_be_zero = amount.exchange_difference;
     if (!day_is_given)
-        entry.data = working_day();
+        entry.data = amount.proposed_day.empty() ? working_day() : amount.proposed_day;
     Form form{{10, 25, 15, 56}, "Wprowadz`"_t, confirm_hints};
     form.field(12, 27, "Data ksie`gowania: "_t, entry.data).editable([=] { return !day_is_given; }).leave([&] {
         return !entry.data.empty();
@@ -134,7 +134,7 @@ bool z_do_ksieg(const LedgerAmount& amount)
                     .nr_dowodu = amount.nr_dowodu,
                     .kontrahent = amount.kontrahent,
                     .wartosc = amount.exchange_difference ? abs(amount.kwota) : amount.kwota};
-    if (!ask_day_and_amount(entry, amount.exchange_difference))
+    if (!ask_day_and_amount(entry, amount))
         return false;
 
     entry.opis = choose_event(orr, orr_opis);

@@ -18,6 +18,7 @@ struct LedgerAmount {
     std::string oper_kier; // side::receivable or side::payable: which columns are offered
     std::string dokument, nr_dowodu, kontrahent;
     Date day{};                       // empty: asked
+    Date proposed_day{};              // when it is asked; empty: the working day
     Money kwota;                      // in PLN
     bool exchange_difference = false; // a positive one is offered the columns of the opposite side
     // Called after the last question, during which other stations may have worked. To stop the entry it tells the user why, and

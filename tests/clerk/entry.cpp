@@ -238,7 +238,7 @@ bool Entry::run()
     const Aftermath aftermath = work_.carry_on(answers);
     if (typed_.is_charge() && prepaid_ != 0)
         work_.follow_paid_interest(aftermath, {{in_zloty(prepaid_, typed_.currency, typed_.day), model_.find(stored_.back())}},
-                                   work_.today);
+                                   typed_.day);
     else
         follow_book(aftermath);
     follow_journal(aftermath);

@@ -163,6 +163,7 @@ TEST_F(InterestDocuments, FollowALatePaymentAndGoToTheBookWhenTheyArePaid)
     put<table::Opis>({{"opis", "   1"}, {"opis_zdarz", "Odsetki"}});
     Payment of_interest{.oper_kier = "s", .kontrahent = "     1", .data_zapl = end_of_october};
     of_interest.zaplaty = {{rozrach.number(), zl(100)}};
+    qen_data = end_of_october + 3; // the bank's statement comes later
     ASSERT_TRUE(zapis_zapl(of_interest));
     expect("Czy zaksie`gowac` odsetki"_t).answer("Tak").press({key::ctrl_w, key::enter}).answer("(8)").press({key::enter});
     expect("Pozycja ksie`gi: 1"_t).press({key::enter});

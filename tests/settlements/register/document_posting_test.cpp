@@ -412,7 +412,7 @@ TEST_F(DocumentPosting, AddsNoInterestAgainWhosePaymentIsEnteredAnew)
     EXPECT_THAT(book(), ElementsAre("Oo 1 50.00", "Oo 1 70.00")) << "a second part is no second entry";
 
     delete_payment();
-    sees("Oo 1 z dnia 15.05.2024 na kwote` 70.00"_t).press({key::enter});
+    sees("Oo 1 z dnia 20.05.2024 na kwote` 70.00"_t).press({key::enter});
     pays(70);
     EXPECT_THAT(book(), ElementsAre("Oo 1 50.00", "Oo 1 70.00"));
 
