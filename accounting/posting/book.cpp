@@ -258,14 +258,35 @@ int ksieguj(const BookEntry& entry, const WrittenWithEntry& with_it)
     return outcome.position;
 }
 
+namespace {
+
+Range entries_under(const BookName& name, Vivuvu& entry)
+{
+    return entry.by_number.range(p_przds, p_zkld, name.dokument, trim(name.nr_dowodu)).where([&] {
+        return (!name.kontrahent || entry.kontrahent() == name.kontrahent) &&
+               (name.year == 0 || entry.data().year() == name.year);
+    });
+}
+
+}
+
 PostedDocuments booked_under(const BookName& name)
 {
     PostedDocuments found;
     Vivuvu entry;
-    for (Range namesakes = entry.by_number.range(p_przds, p_zkld, name.dokument, trim(name.nr_dowodu)); namesakes.next();)
-        if ((!name.kontrahent || entry.kontrahent() == name.kontrahent) && (name.year == 0 || entry.data().year() == name.year))
-            found.push_back(as_booked(entry));
+    for (Range namesakes = entries_under(name, entry); namesakes.next();)
+        found.push_back(as_booked(entry));
     return found;
+}
+
+int booked_column(const BookName& name)
+{
+    Vivuvu entry;
+    if (!entries_under(name, entry).first())
+        return 0;
+    const auto has_amount = [&](const Column& column) { return column.field && !(entry.*column.field).empty(); };
+    const auto column = std::ranges::find_if(single_columns, has_amount);
+    return column != std::end(single_columns) ? column->code : 0;
 }
 
 PostedDocuments booked_between(Date first, Date last, const std::string& kontrahent)
