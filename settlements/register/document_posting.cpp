@@ -147,7 +147,7 @@ Money booked_value(Money value, Money vat)
 Money DocumentPosting::booked_before() const
 {
     const bool is_edit = saved_.replaces_edited, is_typed_in_zloty = saved_.wartosc != zero_zl;
-    if (saved_.entries.size() > 1 || is_edit == was(SavedAs::replaced) || is_typed_in_zloty != is_pln(after_.waluta()) ||
+    if (is_edit == was(SavedAs::replaced) || (!is_edit && is_addition()) || is_typed_in_zloty != is_pln(after_.waluta()) ||
         (is_edit && before_.waluta() != after_.waluta()))
         return zero_zl;
     const Overwritten former =

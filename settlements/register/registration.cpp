@@ -504,8 +504,10 @@ Registered register_documents(const std::vector<SettlementEntry>& entries)
         for (const Registration& document : documents) {
             result.entries.push_back(document.outcome());
             result.value += document.record().wartosc();
+            result.overwritten.data_dok = std::max(result.overwritten.data_dok, document.overwritten().data_dok);
+            result.overwritten.wartosc += document.overwritten().wartosc;
+            result.overwritten.kw_podatku += document.overwritten().kw_podatku;
         }
-        result.overwritten = documents.front().overwritten();
         documents.front().show();
         (void)std::ranges::all_of(documents, &Registration::offer_prepayments);
     }

@@ -52,14 +52,14 @@ enum class SavedAs {
     merged,    // its amount was added to such an entry
     cancelled, // the two amounts gave 0, so that entry is gone
 };
-struct Overwritten { // an entry as it was before another took its place
+struct Overwritten { // an entry, or all of a sale in instalments, before another took its place
     Date data_dok{};
     Money wartosc{}, kw_podatku{};
 };
 struct Registered {
     std::vector<SavedAs> entries; // empty: nothing was written
     Money value{};                // of all entries, in their currency
-    Overwritten overwritten{};    // by the first one
+    Overwritten overwritten{};    // by all entries
 };
 Registered register_documents(const std::vector<SettlementEntry>& entries); // as zapis_rozr, and tells how it ended
 

@@ -108,8 +108,8 @@ void Entry::store(Document part)
         }
     } else if (stored = stored ? stored : edited_; stored) {
         succeeded_.push_back(stored->id);
-        if (instalments == 1 && !(meets_another && before_.id != 0))
-            former_ = *stored;
+        if (!(meets_another && before_.id != 0))
+            add_former(*stored);
         was_in_book_ |= stored->is_in_book;
         work_.done["replace"] += meets_another;
         part.id = stored->id;
@@ -120,6 +120,15 @@ void Entry::store(Document part)
     } else
         stored = &model_.add(part);
     stored_.push_back(work_.last_document = stored->id);
+}
+
+void Entry::add_former(Document document)
+{
+    if (instalments > 1)
+        document.number = typed_.number;
+    document.value += former_.value;
+    document.vat += former_.vat;
+    former_ = document;
 }
 
 // A correction lowers the invoice that was picked for it, and stays with it, unless the clerk was told otherwise.

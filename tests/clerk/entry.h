@@ -23,6 +23,7 @@ private:
     std::vector<Document> parts() const;
     void check_removal(const Document& document) const;
     void store(Document part);
+    void add_former(Document document);
     void check_bases(const std::map<int, int>& before);
     void realise_prepayment();
 
@@ -40,7 +41,7 @@ private:
     const Document before_;
     std::vector<int> stored_;    // ids
     std::vector<int> succeeded_; // ids of the documents whose place the typed one takes
-    Document former_{};          // the only one of them, as it was
+    Document former_{};          // the same as one, as they were
     Grosze prepaid_ = 0;
     bool was_in_book_ = false, is_merged_ = false;
 };

@@ -148,7 +148,16 @@ TEST_F(DocumentPosting, OfAnEditedAmountIsOnlyTheDifference)
     saves({"", "", "", "", "123.00", "23.00"}); // the entry has the former number
     books();
     edit("3");
-    EXPECT_THAT(book(), ElementsAre("Fa 1 100.00", "Fa 1 100.00", "Fa 1 -100.00", "Fa 1 200.00", "Fa 2 50.00", "Fa 3 50.00"));
+
+    for (const auto& [value, vat] : {std::pair{"900", "100"}, {"1230", "230"}}) {
+        saves({"Fr", "9", "", "Kowalski", value, vat}).type("2").press({key::enter});
+        if (value == std::string_view{"1230"})
+            console.answer("Zasta`pic`"_t).answer("Zasta`pic`"_t);
+        books();
+        dodaj_nowy("s");
+    }
+    EXPECT_THAT(book(), ElementsAre("Fa 1 100.00", "Fa 1 100.00", "Fa 1 -100.00", "Fa 1 200.00", "Fa 2 50.00", "Fa 3 50.00",
+                                    "Fr 9 800.00", "Fr 9 200.00"));
 }
 
 TEST_F(DocumentPosting, FollowsAnEditedDocumentThroughItsNames)
