@@ -14,6 +14,7 @@
 #include "suite/parameters.h"
 #include "suite/settings/settlement_settings.h"
 #include "tables/fk_poz.h"
+#include "tables/vivuvu.h"
 
 #include <algorithm>
 #include <array>
@@ -104,7 +105,7 @@ public:
 
 private:
     bool find_zloty();
-    Money booked_before() const;
+    std::optional<LedgerAmount> booked_before() const;
     bool is_addition() const;                                 // the amount was merged into another entry
     PostedDocument source() const;                            // the source document that the posting names
     bool was(SavedAs how) const;                              // any of the entries
@@ -137,26 +138,48 @@ bool DocumentPosting::find_zloty()
     return converted.has_value();
 }
 
+bool is_of_month(Date day, Date other)
+{
+    return day.month_key() == other.month_key();
+}
+
 // VAT is neither revenue nor a cost for a firm that pays and deducts it.
 Money booked_value(Money value, Money vat)
 {
     return p_vat() ? value - vat : value;
 }
 
-// What the book has of the document when only its amount has changed. Else 0.
-Money DocumentPosting::booked_before() const
+LedgerAmount ledger_amount(const table::Rozrach& document, Date day, Money value)
 {
-    const bool is_edit = saved_.replaces_edited, is_typed_in_zloty = saved_.wartosc != zero_zl;
-    if (is_edit == was(SavedAs::replaced) || (!is_edit && is_addition()) || is_typed_in_zloty != is_pln(after_.waluta()) ||
+    return {.oper_kier = document.oper_kier(),
+            .dokument = document.dokument(),
+            .nr_dowodu = trim(document.nr_dowodu()),
+            .kontrahent = document.kontrahent(),
+            .day = day,
+            .kwota = value};
+}
+
+// The document as the book has it, when its entries only have to follow another amount or month.
+std::optional<LedgerAmount> DocumentPosting::booked_before() const
+{
+    const bool is_edit = saved_.replaces_edited, in_zloty = is_pln(after_.waluta());
+    if (is_edit == was(SavedAs::replaced) || (!is_edit && is_addition()) || (saved_.wartosc != zero_zl) != in_zloty ||
         (is_edit && before_.waluta() != after_.waluta()))
-        return zero_zl;
+        return {};
+    const table::Rozrach& name = is_edit ? before_ : after_;
     const Overwritten former =
         is_edit ? Overwritten{before_.data_dok(), before_.wartosc(), before_.kw_podatku()} : saved_.overwritten;
-    const Money booked = booked_value(former.wartosc, former.kw_podatku);
-    return former.data_dok == after_.data_dok() && booked != booked_value(typed_, after_.kw_podatku()) &&
-                   (is_edit ? !find_left_in_book(before_).empty() : is_in_book(as_posted(after_)))
-               ? booked
-               : zero_zl;
+    const LedgerAmount booked = ledger_amount(name, former.data_dok, booked_value(former.wartosc, former.kw_podatku));
+    bool is_there = false;
+    Money in_its_month;
+    for (const PostedDocument& entry : is_edit ? find_left_in_book(before_) : entries_of(as_posted(after_))) {
+        is_there |= in_zloty || entry.day == booked.day; // in a currency, exchange differences bear the name too
+        in_its_month += is_of_month(entry.day, booked.day) ? entry.amount : zero_zl;
+    }
+    const bool follows = is_of_month(after_.data_dok(), booked.day)
+                             ? is_there && booked.kwota != booked_value(typed_, after_.kw_podatku())
+                             : in_its_month == booked.kwota;
+    return follows && (in_zloty || booked.day == after_.data_dok()) ? std::optional{booked} : std::nullopt;
 }
 
 bool DocumentPosting::was(SavedAs how) const
@@ -231,16 +254,25 @@ void DocumentPosting::post_to_ledger()
     // Interest reaches the book when it is paid.
     if (!may_go_to_ledger() || is_interest_or_note(after_.dokument()) || is_posted_with_series(ledger))
         return;
-    const Money booked = booked_before();
-    const bool is_asked = booked != zero_zl ? goes_to_ledger("Czy zaksie`gowac` (ksie`ga prz.-roz.) zmiane` wartos`ci ?"_t)
-                                            : goes_to_ledger("Czy zaksie`gowac` (ksie`ga prz.-roz.) dane ?"_t, ledger_warning());
-    if (is_asked && find_zloty())
-        z_do_ksieg({.oper_kier = after_.oper_kier(),
-                    .dokument = after_.dokument(),
-                    .nr_dowodu = trim(after_.nr_dowodu()),
-                    .kontrahent = after_.kontrahent(),
-                    .day = after_.data_dok(),
-                    .kwota = round2((booked_value(typed_, after_.kw_podatku()) - booked) * rate_)});
+    const auto booked = booked_before();
+    const bool has_moved = booked && !is_of_month(after_.data_dok(), booked->day);
+    const bool is_asked = has_moved ? goes_to_ledger("Czy przenies`c` zapis (ksie`ga prz.-roz.) do innego miesia`ca ?"_t)
+                          : booked  ? goes_to_ledger("Czy zaksie`gowac` (ksie`ga prz.-roz.) zmiane` wartos`ci ?"_t)
+                                    : goes_to_ledger("Czy zaksie`gowac` (ksie`ga prz.-roz.) dane ?"_t, ledger_warning());
+    if (!is_asked || !find_zloty())
+        return;
+    const Money value = booked_value(typed_, after_.kw_podatku()), part = booked && !has_moved ? value - booked->kwota : value;
+    std::vector amounts{ledger_amount(after_, after_.data_dok(), round2(part * rate_))};
+    if (has_moved) {
+        amounts.push_back(*booked);
+        amounts.back().kwota = -booked->kwota;
+        std::ranges::sort(amounts, {}, &LedgerAmount::day); // the earlier month may be closed, and then nothing moves
+    }
+    const auto is_booked = [](const LedgerAmount& amount) { // a refusal is told only to the user
+        const auto entries = table::Vivuvu{}.count();
+        return z_do_ksieg(amount) && table::Vivuvu{}.count() > entries;
+    };
+    (void)std::ranges::all_of(amounts, is_booked);
 }
 
 PostedDocuments DocumentPosting::find_former() const

@@ -142,7 +142,7 @@ bool z_do_ksieg(const LedgerAmount& amount)
     const bool other_side = amount.exchange_difference && amount.kwota > zero_zl;
     const bool is_revenue = (amount.oper_kier == side::receivable) != other_side;
     const bool is_traded = !amount.exchange_difference && !is_interest_or_note(amount.dokument);
-    const int proposed = is_traded    ? booked_column({entry.dokument, entry.nr_dowodu, entry.kontrahent, entry.data.year()})
+    const int proposed = is_traded    ? booked_column({entry.dokument, entry.nr_dowodu, entry.kontrahent})
                          : is_revenue ? book_column::other_revenue
                                       : book_column::other_costs;
     entry.kolumna = Wyb_kol(is_revenue ? side::receivable : side::payable, proposed);

@@ -108,7 +108,7 @@ void Entry::store(Document part)
         }
     } else if (stored = stored ? stored : edited_; stored) {
         succeeded_.push_back(stored->id);
-        if (!(meets_another && before_.id != 0))
+        if (!(meets_another && edited_))
             add_former(*stored);
         was_in_book_ |= stored->is_in_book;
         work_.done["replace"] += meets_another;
@@ -245,11 +245,12 @@ bool Entry::run()
     while (clerk_.sees("Czy zrealizować przedpłatę"))
         realise_prepayment();
     const Aftermath aftermath = work_.carry_on(answers);
-    if (typed_.is_charge() && prepaid_ != 0)
-        work_.follow_paid_interest(aftermath, {{in_zloty(prepaid_, typed_.currency, typed_.day), model_.find(stored_.back())}},
-                                   typed_.day);
-    else
+    if (typed_.is_charge() && prepaid_ != 0) {
+        const Document& charge = *model_.find(stored_.back());
+        work_.follow_paid_interest(aftermath, {{in_zloty(prepaid_, charge.currency, charge.day), &charge}}, charge.day);
+    } else {
         follow_book(aftermath);
+    }
     follow_journal(aftermath);
     return true;
 }

@@ -12,16 +12,54 @@ bool Entry::is_held_with_series(const std::function<bool(const Name&)>& holds) c
     return (edited_ && is_held(before_)) || (!is_merged_ && is_held(typed_));
 }
 
+namespace {
+
+BookEntry entry_of(const Document& document, Grosze amount)
+{
+    Name name = document.name();
+    name.base = name.currency = "";
+    return {BookEntry::document, name, document.day, amount};
+}
+
+std::string month_of(Day day)
+{
+    return text_of(day).substr(3);
+}
+
+}
+
+// The entries by which the book follows a document whose amount or month has changed.
+std::vector<BookEntry> Entry::changes_of_book() const
+{
+    const Grosze net = typed_.value - typed_.vat, former_net = former_.value - former_.vat;
+    if (former_.id == 0 || typed_.currency != former_.currency || (typed_.currency != "PLN" && typed_.day != former_.day))
+        return {};
+    // When the entry has a former name, he may be told of it instead.
+    const bool has_followed = former_.is_in_book && !clerk_.was_told("(księga prz.-roz.) dane");
+    bool is_there = has_followed;
+    Grosze in_its_month = 0;
+    for (const auto& [tag, entry] : model_.book)
+        if (entry.name == entry_of(former_, 0).name) {
+            is_there |= typed_.currency == "PLN" || entry.day == former_.day;
+            in_its_month += month_of(entry.day) == month_of(former_.day) ? entry.amount : 0;
+        }
+    if (month_of(typed_.day) == month_of(former_.day))
+        return is_there && net != former_net
+                   ? std::vector{entry_of(typed_, in_zloty(net - former_net, typed_.currency, typed_.day))}
+                   : std::vector<BookEntry>{};
+    if (in_its_month != former_net && !has_followed)
+        return {};
+    std::vector<BookEntry> moved{entry_of(former_, -former_net), entry_of(typed_, net)};
+    std::ranges::sort(moved, {}, &BookEntry::day);
+    return moved;
+}
+
 void Entry::follow_book(const Aftermath& aftermath)
 {
     const bool is_in_series = is_held_with_series([&](const Name& name) { return model_.booked_under(name, true) != 0; });
-    // He deducts VAT. When only the amount of a document has changed, the book gets the difference.
-    const Grosze net = typed_.value - typed_.vat, former_net = former_.value - former_.vat;
-    const bool has_entry = model_.booked_under(former_.name(), true) != 0; // else he may be told of one with a former name
-    const bool is_change = former_.id != 0 && net != former_net && typed_.day == former_.day &&
-                           typed_.currency == former_.currency &&
-                           (has_entry || (former_.is_in_book && !clerk_.was_told("(księga prz.-roz.) dane")));
-    const Grosze value = in_zloty(is_change ? net - former_net : net, typed_.currency, typed_.day);
+    const std::vector<BookEntry> changes = changes_of_book();
+    const bool is_change = !changes.empty(), has_entry = model_.booked_under(former_.name(), true) != 0;
+    const Grosze value = in_zloty(typed_.value - typed_.vat, typed_.currency, typed_.day); // he deducts VAT
     Grosze own = 0;
     BookEntry* left_over = nullptr;
     for (auto& [tag, entry] : model_.book) {
@@ -47,14 +85,17 @@ void Entry::follow_book(const Aftermath& aftermath)
     const bool may_be_there = is_there || takes_left_over || !succeeded_.empty() ||
                               model_.booked_under(typed_.name(), false) != 0 || model_.is_booked_for_another(typed_);
 
-    for (const auto& [tag, amount] : aftermath.entries) {
+    const int owner = stored_.size() == 1 ? stored_.front() : 0;
+    for (std::size_t place = 0; place < aftermath.entries.size(); ++place) {
+        const auto& [tag, amount] = aftermath.entries[place];
         demand(is_change || !is_there || (is_named && clerk_.was_told("drugi zapis")),
                typed_.name().text() + " stands twice in the book");
         demand(!typed_.is_charge(), "interest is in the book before it is paid");
-        demand(amount == value, "the book has got another amount");
-        Name name = typed_.name();
-        name.base = name.currency = "";
-        model_.book[tag] = {BookEntry::document, name, typed_.day, amount, stored_.size() == 1 ? stored_.front() : 0};
+        demand(place < std::max<std::size_t>(changes.size(), 1), "the book has got too many entries");
+        BookEntry entry = is_change ? changes[place] : entry_of(typed_, value);
+        entry.owner = owner;
+        demand(amount == entry.amount, "the book has got another amount");
+        model_.book[tag] = entry;
         ++work_.done["post to the book"];
     }
     demand(!aftermath.entries.empty() || !model_.posts_to_book || (may_be_there && !(is_change && has_entry)) ||

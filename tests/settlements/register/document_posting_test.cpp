@@ -12,8 +12,10 @@
 #include "suite/settings/settlement_settings.h"
 #include "tables/vivuvu.h"
 #include "tables/waluty.h"
+#include "tables/zaklad_s.h"
 #include "tests/accounting/posting/journal.h"
 #include "tests/settlements/register.h"
+#include "tests/support/records.h"
 
 namespace {
 
@@ -137,8 +139,8 @@ TEST_F(DocumentPosting, OfAnEditedAmountIsOnlyTheDifference)
     books();
     dodaj_nowy("s");
 
-    saves({"", "", "16052024", "", "246.00", "46.00"}); // the entries have another day
-    is_warned("Fa 1 z dnia 15.05.2024 na kwote` 100.00"_t);
+    saves({"", "", "16052024", "", "246.00", "46.00"});
+    books();
     edit("1");
 
     post({"Fa", "2", "", "Kowalski", "61.50", "11.50"});
@@ -156,8 +158,34 @@ TEST_F(DocumentPosting, OfAnEditedAmountIsOnlyTheDifference)
         books();
         dodaj_nowy("s");
     }
-    EXPECT_THAT(book(), ElementsAre("Fa 1 100.00", "Fa 1 100.00", "Fa 1 -100.00", "Fa 1 200.00", "Fa 2 50.00", "Fa 3 50.00",
-                                    "Fr 9 800.00", "Fr 9 200.00"));
+    EXPECT_THAT(book(), ElementsAre("Fa 1 100.00", "Fa 1 100.00", "Fa 1 -100.00", "Fa 1 200.00", "Fa 1 -100.00", "Fa 2 50.00",
+                                    "Fa 3 50.00", "Fr 9 800.00", "Fr 9 200.00"));
+}
+
+TEST_F(DocumentPosting, FollowsACorrectedDayToItsMonth)
+{
+    const auto in_month = [](int month) {
+        table::ZakladS totals;
+        EXPECT_TRUE(totals.by_month.seek(p_przds, p_zkld, 2024, month));
+        return totals.handel();
+    };
+    post({"Fa", "1", "", "Kowalski", "123", "23"});
+    rr_ksieg = 2;
+    saves({"", "", "30042024"});
+    sees("Czy przenies`c` zapis (ksie`ga prz.-roz.) do innego miesia`ca ?"_t).press({key::enter});
+    books();
+    books();
+    edit("1");
+    EXPECT_EQ(std::pair(in_month(4), in_month(5)), std::pair(zl(100), zero_zl));
+
+    table::ZakladS april;
+    ASSERT_TRUE(april.by_month.seek(p_przds, p_zkld, 2024, 4));
+    change(april, {{"status", "2"}});
+    saves({"", "", "02052024"}).press({key::enter});
+    sees("Data ksie`gowania"_t).press({key::enter, key::enter, key::enter, key::enter});
+    is_told("zostal` zamknie`ty"_t);
+    edit("1");
+    EXPECT_EQ(std::pair(in_month(4), in_month(5)), std::pair(zl(100), zero_zl));
 }
 
 TEST_F(DocumentPosting, FollowsAnEditedDocumentThroughItsNames)
@@ -186,9 +214,10 @@ TEST_F(DocumentPosting, KnowsTheEntryOfADocumentThatAnotherOneReplaces)
 {
     const std::string old_entry = "Fa 1 z dnia 20.12.2023 na kwote` 100.00"_t;
     post({"Fa", "1", "20122023", "Kowalski", "100"});
+    rr_ksieg = 3; // the entry stays
     saves({"", "", "03012024"});
-    is_warned(old_entry);
     edit("1");
+    rr_ksieg = 1;
     EXPECT_THAT(postings_that_stay(rozrach), ElementsAre(HasSubstr("Fa 1 pozostanie w ksie`dze"_t)));
     post({"Fa", "2", "20122023", "Kowalski", "100"}); // the old entry is that of the redated one
 
