@@ -118,17 +118,13 @@ void tell_of_unsettled_advances(const TaxYear& year, AdvancePeriod period, const
              "Aktualna zaliczka jej nie uwzgle`dnia !"_t});
 }
 
-// What all periods lack, up to the last one with an advance on the sheet. It may be less than this one lacks: the user has added
-// that to another period's advance, has moved an entry from there, or has paid too much for it. Nothing when neither this period
-// nor a later one has an advance.
-std::optional<Money> unpaid_to_date(const TaxYear& year, AdvancePeriod period, EarlierPeriod& add_period)
+// What all periods lack, up to this one or the last one with an advance on the sheet. It may be less than this one lacks: the user
+// has added that to another period's advance, has moved an entry from there, or has paid too much for it.
+Money unpaid_to_date(const TaxYear& year, AdvancePeriod period, EarlierPeriod& add_period)
 {
-    AdvancePeriod next{year.year, 12 + period.length(), period.quarterly}; // after the last one with an advance
-    while (year.sheet.row(next.month_before()).zal_d.empty()) {
+    AdvancePeriod next{year.year, 12 + period.length(), period.quarterly}; // after that one
+    while (next.month_before() != period.month && year.sheet.row(next.month_before()).zal_d.empty())
         next.month = next.month_before();
-        if (next.month == period.month)
-            return {};
-    }
     return unpaid_before(year, next, due_before(year, next, add_period));
 }
 

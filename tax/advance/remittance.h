@@ -15,7 +15,7 @@ struct Remittance {
     Date data_przek = Date::today(); // of the payment
     Date zm_data = Date::today();    // of the declaration
     bool pit5upper = false;          // the declaration is filled in capitals
-    std::optional<Money> unpaid{};   // when the period has been paid before: what it and all others lack today
+    std::optional<Money> unpaid{};   // what this period and all others lack today; nothing when the user has typed `kwota`
 };
 
 // Shows the computed amount and lets the user change everything, or only the first three. Esc keeps the items already left.

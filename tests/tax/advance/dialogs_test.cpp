@@ -229,17 +229,16 @@ TEST_F(Dialogs, tell_of_the_tax_on_an_invoice_that_was_booked_after_its_months_a
     advance("kwiecie", "3 200.00");
     book({2026, 4, 3}, -5'000, 0);
     book({2026, 5, 4}, 20'000, 0);
-    advance("maj", "6 400.00", "Nadpl`ata: 1600.00"_t);
-
-    chooses("maj"); // the excess is taken off this advance, and not proposed again when it is only printed once more
-    is_told("Nadpl`ata: 1600.00"_t);
-    sees("Parametry deklaracji").press({key::ctrl_y}).type("4800").press({key::ctrl_w});
-    skips_printing().answer("Tak").press({key::enter});
+    const auto computes_may = [&]() -> ScriptedConsole& {
+        chooses("maj");
+        is_told("Nadpl`ata: 1600.00"_t);
+        accepts_amount("6 400.00");
+        return skips_printing().press({key::enter});
+    };
+    computes_may(); // the excess is taken off what is noted and ordered
+    sees("pozostaje: 4800.00").answer("Nie");
     Dekl_m();
-    chooses("maj");
-    is_told("Nadpl`ata: 1600.00"_t);
-    accepts_amount("6 400.00");
-    skips_printing().press({key::enter}).press({key::enter});
+    computes_may().press({key::enter}); // nothing is proposed when it is only printed once more
     Dekl_m();
     EXPECT_EQ(column(&Row::zal_d), "984 6384 9704 3200 4800 0 0 0 0 0 0 0");
 }
