@@ -105,6 +105,7 @@ public:
 
 private:
     bool find_zloty();
+    std::optional<LedgerAmount> succeeded() const;
     std::optional<LedgerAmount> booked_before() const;
     bool is_addition() const;                                 // the amount was merged into another entry
     PostedDocument source() const;                            // the source document that the posting names
@@ -159,27 +160,46 @@ LedgerAmount ledger_amount(const table::Rozrach& document, Date day, Money value
             .kwota = value};
 }
 
-// The document as the book has it, when its entries only have to follow another amount or month.
+// What the book should have of the one document that the saved one succeeds: the edited one, one that it replaces, or a deleted one of
+// its name and day.
+std::optional<LedgerAmount> DocumentPosting::succeeded() const
+{
+    if (saved_.replaces_edited) {
+        if (was(SavedAs::replaced) || before_.waluta() != after_.waluta())
+            return {};
+        return ledger_amount(before_, before_.data_dok(), booked_value(before_.wartosc(), before_.kw_podatku()));
+    }
+    const Overwritten& replaced = saved_.overwritten;
+    if (was(SavedAs::replaced) && !is_addition())
+        return ledger_amount(after_, replaced.data_dok, booked_value(replaced.wartosc, replaced.kw_podatku));
+    table::Rozrach document;
+    if (!is_pln(after_.waluta()) || !find_registered(document))
+        return {};
+    LedgerAmount deleted = ledger_amount(after_, after_.data_dok(), zero_zl);
+    for (const PostedDocument& entry : find_left_in_book(document))
+        if (entry.nr_dowodu == deleted.nr_dowodu && entry.kontrahent == deleted.kontrahent && entry.day == deleted.day)
+            deleted.kwota += entry.amount;
+    return deleted;
+}
+
+// The same, when the entries are there and only have to follow another amount or month.
 std::optional<LedgerAmount> DocumentPosting::booked_before() const
 {
-    const bool is_edit = saved_.replaces_edited, in_zloty = is_pln(after_.waluta());
-    if (is_edit == was(SavedAs::replaced) || (!is_edit && is_addition()) || (saved_.wartosc != zero_zl) != in_zloty ||
-        (is_edit && before_.waluta() != after_.waluta()))
+    const auto booked = succeeded();
+    const bool in_zloty = is_pln(after_.waluta());
+    if (!booked || booked->kwota == zero_zl || (saved_.wartosc != zero_zl) != in_zloty ||
+        (!in_zloty && booked->day != after_.data_dok()))
         return {};
-    const table::Rozrach& name = is_edit ? before_ : after_;
-    const Overwritten former =
-        is_edit ? Overwritten{before_.data_dok(), before_.wartosc(), before_.kw_podatku()} : saved_.overwritten;
-    const LedgerAmount booked = ledger_amount(name, former.data_dok, booked_value(former.wartosc, former.kw_podatku));
     bool is_there = false;
     Money in_its_month;
-    for (const PostedDocument& entry : is_edit ? find_left_in_book(before_) : entries_of(as_posted(after_))) {
-        is_there |= in_zloty || entry.day == booked.day; // in a currency, exchange differences bear the name too
-        in_its_month += is_of_month(entry.day, booked.day) ? entry.amount : zero_zl;
+    for (const PostedDocument& entry : saved_.replaces_edited ? find_left_in_book(before_) : entries_of(as_posted(after_))) {
+        is_there |= in_zloty || entry.day == booked->day; // in a currency, exchange differences bear the name too
+        in_its_month += is_of_month(entry.day, booked->day) ? entry.amount : zero_zl;
     }
-    const bool follows = is_of_month(after_.data_dok(), booked.day)
-                             ? is_there && booked.kwota != booked_value(typed_, after_.kw_podatku())
-                             : in_its_month == booked.kwota;
-    return follows && (in_zloty || booked.day == after_.data_dok()) ? std::optional{booked} : std::nullopt;
+    const bool follows = is_of_month(after_.data_dok(), booked->day)
+                             ? is_there && booked->kwota != booked_value(typed_, after_.kw_podatku())
+                             : in_its_month == booked->kwota;
+    return follows ? booked : std::nullopt;
 }
 
 bool DocumentPosting::was(SavedAs how) const

@@ -32,6 +32,14 @@ std::string month_of(Day day)
 std::vector<BookEntry> Entry::changes_of_book() const
 {
     const Grosze net = typed_.value - typed_.vat, former_net = former_.value - former_.vat;
+    if (former_.id == 0 && !is_merged_ && typed_.currency == "PLN" && !clerk_.was_told("(księga prz.-roz.) dane")) {
+        Grosze left = 0; // by a deleted document
+        for (const auto& [tag, entry] : model_.book)
+            if (entry.name == entry_of(typed_, 0).name && entry.day == typed_.day && !model_.find(entry.owner))
+                left += entry.amount;
+        if (left != 0 && left != net)
+            return {entry_of(typed_, net - left)};
+    }
     if (former_.id == 0 || typed_.currency != former_.currency || (typed_.currency != "PLN" && typed_.day != former_.day))
         return {};
     // When the entry has a former name, he may be told of it instead.

@@ -151,6 +151,10 @@ TEST_F(DocumentPosting, OfAnEditedAmountIsOnlyTheDifference)
     books();
     edit("3");
 
+    post({"Fa", "4", "", "Kowalski", "123", "23"});
+    ASSERT_TRUE(find("4") && kasuj_rekord(rozrach));
+    post({"Fa", "4", "", "Kowalski", "246", "46"});
+
     for (const auto& [value, vat] : {std::pair{"900", "100"}, {"1230", "230"}}) {
         saves({"Fr", "9", "", "Kowalski", value, vat}).type("2").press({key::enter});
         if (value == std::string_view{"1230"})
@@ -159,7 +163,7 @@ TEST_F(DocumentPosting, OfAnEditedAmountIsOnlyTheDifference)
         dodaj_nowy("s");
     }
     EXPECT_THAT(book(), ElementsAre("Fa 1 100.00", "Fa 1 100.00", "Fa 1 -100.00", "Fa 1 200.00", "Fa 1 -100.00", "Fa 2 50.00",
-                                    "Fa 3 50.00", "Fr 9 800.00", "Fr 9 200.00"));
+                                    "Fa 3 50.00", "Fa 4 100.00", "Fa 4 100.00", "Fr 9 800.00", "Fr 9 200.00"));
 }
 
 TEST_F(DocumentPosting, FollowsACorrectedDayToItsMonth)
