@@ -14,7 +14,6 @@
 #include "suite/parameters.h"
 #include "suite/settings/settlement_settings.h"
 #include "tables/fk_poz.h"
-#include "tables/vivuvu.h"
 
 #include <algorithm>
 #include <array>
@@ -288,11 +287,9 @@ void DocumentPosting::post_to_ledger()
         amounts.back().kwota = -booked->kwota;
         std::ranges::sort(amounts, {}, &LedgerAmount::day); // the earlier month may be closed, and then nothing moves
     }
-    const auto is_booked = [](const LedgerAmount& amount) { // a refusal is told only to the user
-        const auto entries = table::Vivuvu{}.count();
-        return z_do_ksieg(amount) && table::Vivuvu{}.count() > entries;
-    };
-    (void)std::ranges::all_of(amounts, is_booked);
+    for (const LedgerAmount& amount : amounts)
+        if (post_to_book(amount).value_or(0) <= 0)
+            break;
 }
 
 PostedDocuments DocumentPosting::find_former() const

@@ -125,17 +125,17 @@ void daj_badania(BookEntry& entry)
 
 }
 
-bool z_do_ksieg(const LedgerAmount& amount)
+std::optional<int> post_to_book(const LedgerAmount& amount)
 {
     if (!can_be_posted(amount))
-        return true;
+        return 0;
     BookEntry entry{.data = amount.day,
                     .dokument = amount.dokument,
                     .nr_dowodu = amount.nr_dowodu,
                     .kontrahent = amount.kontrahent,
                     .wartosc = amount.exchange_difference ? abs(amount.kwota) : amount.kwota};
     if (!ask_day_and_amount(entry, amount))
-        return false;
+        return {};
 
     entry.opis = choose_event(orr, orr_opis);
 
@@ -150,10 +150,16 @@ bool z_do_ksieg(const LedgerAmount& amount)
         daj_badania(entry);
     entry.szczegol = Daj_szcz();
     if (amount.is_still_due && !amount.is_still_due())
-        return true;
-    if (const int position = ksieguj(entry); position > 0)
+        return 0;
+    const int position = ksieguj(entry);
+    if (position > 0)
         message({"Zaksie`gowano kwote`:  "_t + amount_text(entry.wartosc) + " .", "Pozycja ksie`gi: "_t + str(position)});
-    return true;
+    return position;
+}
+
+bool z_do_ksieg(const LedgerAmount& amount)
+{
+    return post_to_book(amount).has_value();
 }
 
 Lines first_entries(const PostedDocuments& entries)

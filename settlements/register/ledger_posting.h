@@ -5,6 +5,7 @@
 #include "platform/text/text.h"
 
 #include <functional>
+#include <optional>
 #include <string>
 #include <string_view>
 
@@ -26,8 +27,10 @@ struct LedgerAmount {
     std::function<bool()> is_still_due{};
 };
 
-// Asks what the book needs besides, and posts. False when the user gives up; true also when it was refused, with a message.
-bool z_do_ksieg(const LedgerAmount& amount);
+// Asks what the book needs besides, and posts. Gives the entry's position in the book, 0 when it was refused, with a message, and
+// nothing when the user gives up.
+std::optional<int> post_to_book(const LedgerAmount& amount);
+bool z_do_ksieg(const LedgerAmount& amount); // false when the user gives up
 
 Lines first_entries(const PostedDocuments& entries); // for a question: the first few, and the number of the others
 
