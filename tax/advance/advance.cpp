@@ -188,21 +188,35 @@ Money go_simplified_way(const Run& run)
     return zero_zl;
 }
 
+// The menus offer the periods of the working year, but the last advance of a year is paid in the next one.
+std::optional<AdvancePeriod> pick_advance(bool quarterly)
+{
+    std::optional<AdvancePeriod> picked;
+    if (!quarterly) {
+        if (const auto month = pick_period())
+            picked = {month->year, month->month};
+    } else if (const auto quarter = pick_quarter()) {
+        picked = AdvancePeriod::of_quarter(qen_data().year(), *quarter);
+    }
+    const Date latest = std::max(qen_data(), Date::today());
+    if (picked && Date{picked->year, picked->month_before() + 1, 1} > latest &&
+        !goes_on_despite({"Wybrany okres roku "_t + str(picked->year, 4) + " jeszcze sie` nie rozpocza`l` !"_t,
+                          "Ostatnia` zaliczke` poprzedniego roku wylicza sie`"_t, "z data` robocza` z tamtego roku."_t}))
+        return {};
+    return picked;
+}
+
 Money go_by_tax_form(const AdvanceRequest& request)
 {
     const bool base_only = request.base_of_year.has_value();
-    Run run{{request.base_of_year.value_or(qen_data().year())}, base_only, request.oryginal};
-    const TaxForm form = jaki_podat(run.taxpayer, run.period.year);
-    if (is_quarterly(form)) {
-        const std::optional<int> quarter = base_only ? 4 : pick_quarter();
-        return quarter ? rozl_kwartalne({.year = run.period.year, .quarter = quarter, .base_only = base_only}) : zero_zl;
-    }
-    if (!base_only) {
-        const std::optional<Period> picked = pick_period();
-        if (!picked)
-            return zero_zl;
-        run.period = {picked->year, picked->month};
-    }
+    const int year = request.base_of_year.value_or(qen_data().year());
+    const TaxForm form = jaki_podat(p_pdtnk(), year);
+    const auto period = base_only ? AdvancePeriod{year, 12, is_quarterly(form)} : pick_advance(is_quarterly(form));
+    if (!period)
+        return zero_zl;
+    Run run{*period, base_only, request.oryginal};
+    if (period->quarterly)
+        return rozl_kwartalne({.year = period->year, .quarter = period->number(), .base_only = base_only});
     if (!base_only && run.period.year < first_year_without_forms) {
         message(
             Lines{"Program wykonuje rozliczenia dla wzoru ksie`gi"_t, "przychodo`w-rozchodo`w obowia`zuja`cego od roku 2007!"_t});

@@ -153,6 +153,19 @@ TEST_F(Dialogs, ask_anew_when_the_stored_advance_has_changed_during_the_question
     EXPECT_EQ(column(&Row::zal_d), "777 0 0 0 0 0 0 0 0 0 0 0");
 }
 
+TEST_F(Dialogs, do_not_take_a_period_to_come_for_that_of_the_year_before)
+{
+    const int year = Date::today().year() + 1;
+    qen_data = Date{year, 1, 15};
+    for (const auto& [form, last] :
+         {std::pair{TaxForm::scale, "grudzie"}, {TaxForm::quarterly, "IV"}, {TaxForm::simplified, "grudzie"}}) {
+        ASSERT_TRUE(_ustaw_pod(owner, year, {form}));
+        chooses(last);
+        sees("jeszcze sie` nie rozpocza`l`"_t).press({key::enter});
+        Dekl_m();
+    }
+}
+
 TEST_F(Dialogs, stop_where_nothing_can_be_computed)
 {
     chooses("marzec");
