@@ -47,6 +47,4 @@ bool check_report_name(std::string_view name); // the same, with a message
 
 inline constexpr int write_error = 29; // of file_error(): the file was opened, but did not take the text
 
-// The hints of the small forms.
-
 }
