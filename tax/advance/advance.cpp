@@ -97,12 +97,11 @@ void offer_paid_advances(const TaxYear& year, AdvancePeriod period, Money& due)
         due = paid;
 }
 
-// What the periods before this one make due today, less what stands on the sheet as paid for them. Less than a zloty is no debt:
-// the tax on a liquidation stock is paid in whole ones.
+// What the periods before this one make due today, less what stands on the sheet as paid for them. Taxes are paid in whole zloty.
 Money unpaid_before(const TaxYear& year, AdvancePeriod period, const AdvancesDue& before)
 {
     const SheetSums sheet = year.sheet.through(period.month_before());
-    return before.advances - before.limitation_used + sheet.liquidation_tax - sheet.zal_d();
+    return whole_zloty(before.advances - before.limitation_used + sheet.liquidation_tax - sheet.zal_d());
 }
 
 // The form subtracts what the earlier periods make due today. So no advance contains the tax on an invoice that was booked after
@@ -110,12 +109,13 @@ Money unpaid_before(const TaxYear& year, AdvancePeriod period, const AdvancesDue
 void tell_of_unsettled_advances(const TaxYear& year, AdvancePeriod period, const AdvancesDue& before)
 {
     const Money unpaid = unpaid_before(year, period, before);
-    if (year.sheet.through(period.month_before()).zal_d() == zero_zl || abs(unpaid) < round2(1))
+    if (year.sheet.through(period.month_before()).zal_d() == zero_zl || unpaid == zero_zl)
         return;
+    const bool is_debt = unpaid > zero_zl;
     message({"Zaliczki za poprzednie okresy, obliczone z obecnych danych,"_t,
              "sa` inne nix` wpl`acone, zapisane w parametrach podatnika."_t,
-             (unpaid > zero_zl ? "Niedopl`ata: "_t : "Nadpl`ata: "_t) + trim(str(abs(unpaid), 15, 2)),
-             "Aktualna zaliczka jej nie uwzgle`dnia !"_t});
+             (is_debt ? "Niedopl`ata: "_t : "Nadpl`ata: "_t) + trim(str(abs(unpaid), 15, 2)),
+             is_debt ? "Aktualna zaliczka jej nie uwzgle`dnia !"_t : "Zostanie odje`ta od proponowanej kwoty przelewu."_t});
 }
 
 // What all periods lack, up to this one or the last one with an advance on the sheet. It may be less than this one lacks: the user

@@ -149,7 +149,7 @@ void pay_advance(const AdvancePayment& payment)
     const auto& [taxpayer, period, linear, remittance, day, interest, question] = payment;
     const Money paid_before = advance_on_sheet(taxpayer, period);
     const Money unpaid = remittance.unpaid.value_or(remittance.kwota);
-    const bool settled = unpaid < round2(1);
+    const bool settled = unpaid <= zero_zl;
     // Too much may have been paid for another period.
     const Money advance = settled ? remittance.kwota : std::min(remittance.kwota, paid_before + unpaid);
     const bool is_noted = wpisz_zaliczke(taxpayer, period, advance, settled);

@@ -325,6 +325,20 @@ TEST_F(Dialogs, propose_only_what_an_excess_of_another_month_does_not_cover)
     EXPECT_EQ(column(&Row::zal_d), "984 5784 0 0 0 0 0 0 0 0 0 0");
 }
 
+TEST_F(Dialogs, take_nothing_off_for_the_grosze_that_were_rounded_up)
+{
+    first_quarter(2026);
+    sheet(2026, 1, [](Row& row) {
+        row.remanent = round2(12'345); // of a business that has ended; the tax on it is 246.90
+        row.wsk_proc = 20;
+        row.zal_d = round2(984 + 247);
+    });
+    computes("luty", "5 184.00").press({key::enter});
+    sees("polecenie przelewu").answer("Nie");
+    Dekl_m();
+    EXPECT_EQ(column(&Row::zal_d), "1231 5184 0 0 0 0 0 0 0 0 0 0");
+}
+
 TEST_F(Dialogs, do_not_propose_to_pay_what_a_later_advance_has_contained)
 {
     first_quarter(2026);
