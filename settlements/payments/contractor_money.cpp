@@ -123,6 +123,7 @@ MoneyEntries find_cash_documents(const SoughtMoney& sought, const CashTest& fits
 {
     table::Kasa kasa;
     table::KasaObr document;
+    table::Dokument type;
     MoneyEntries found;
     for (Range registers = kasa.by_number.range(p_przds(), p_zkld()); registers.next();) {
         if (!same_currency(kasa.waluta(), sought.waluta))
@@ -136,10 +137,11 @@ MoneyEntries find_cash_documents(const SoughtMoney& sought, const CashTest& fits
                                       .where([&] { return document.data_zewn() == sought.paid->data_dok(); })
                     : sought.kontrahent.empty() ? between(document.by_date)
                                                 : between(document.by_contractor_and_date, sought.kontrahent);
-        for (all = all.where([&] { return fits(document); }); all.next();)
-            found.push_back({document.number(), document.data_ksg(),
-                             effect_of(direction_of(kasa, document.dokument()), document.kwota()),
+        for (all = all.where([&] { return fits(document); }); all.next();) {
+            find_document_type(type, kasa.przeds(), kasa.zaklad(), document.dokument());
+            found.push_back({document.number(), document.data_ksg(), effect_of(type.oper_kier(), document.kwota()),
                              document_name(document.dok_zewn, document.nr_zewn), document.kontrahent()});
+        }
     }
     return sorted(found);
 }
@@ -157,22 +159,23 @@ MoneyEntries find_postings(const SoughtMoney& sought)
               })
             : header.by_date.range_between({p_przds(), p_zkld(), sought.first}, {p_przds(), p_zkld(), sought.last});
     const auto amount = [&] { return is_pln(line.waluta()) ? line.kwota() : line.wart_w_dew(); }; // 0 in an exchange difference
-    const auto fits = [&] {
-        return is_of(sought, line.kontrahent()) && same_currency(line.waluta(), sought.waluta) && amount() != zero_zl;
-    };
     while (all.next()) {
         if (!find_document_type(type, header.przeds(), books_keeper(), header.dokument()) || !is_payment_type(type))
             continue;
         const std::string paid = document_name(header.dok_zewn, header.nr_zewn);
-        for (Range lines = line.by_reference.range(header.przeds, header.zaklad, header.odnosnik).where(fits); lines.next();)
-            found.push_back(
-                {header.number(), header.data_ksg(), line.wn_ma() == "m" ? amount() : -amount(), paid, line.kontrahent()});
-        if (!is_pln(sought.waluta))
+        bool names_contractor = false;
+        for (Range lines = line.by_reference.range(header.przeds, header.zaklad, header.odnosnik); lines.next();) {
+            names_contractor |= !line.kontrahent.empty();
+            if (is_of(sought, line.kontrahent()) && same_currency(line.waluta(), sought.waluta) && amount() != zero_zl)
+                found.push_back(
+                    {header.number(), header.data_ksg(), line.wn_ma() == "m" ? amount() : -amount(), paid, line.kontrahent()});
+        }
+        if (names_contractor || !is_pln(sought.waluta))
             continue;
-        const EarlierPosting posting{header};
-        if (const auto payer = posting.contractors.empty() ? find_payer(sought, header, type, posting.amount) : std::nullopt)
-            found.push_back({header.number(), header.data_ksg(),
-                             type.oper_kier() == side::receivable ? posting.amount : -posting.amount, paid, *payer});
+        const Money whole = EarlierPosting{header}.amount;
+        if (const auto payer = find_payer(sought, header, type, whole))
+            found.push_back(
+                {header.number(), header.data_ksg(), type.oper_kier() == side::receivable ? whole : -whole, paid, *payer});
     }
     return sorted(found);
 }

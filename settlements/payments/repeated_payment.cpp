@@ -19,18 +19,15 @@ namespace dorva {
 
 namespace {
 
-constexpr int some_weeks = 27; // in days: a mistake may be found out so late, and monthly payments are further apart
+// In days: a mistake may be found out so late. Even with the days around them, monthly payments are further apart.
+constexpr int some_weeks = 22;
+constexpr int two_weeks = 13; // for that of the wrong contractor, as many may pay the same amount
 
 // Negative when it is paid out.
 Money signed_amount(const Payment& payment)
 {
     return payment.oper_kier == side::receivable ? SumTab(payment.zaplaty) : -SumTab(payment.zaplaty);
 }
-
-struct CashBooks {
-    Book entries;
-    Book waiting; // cash documents that were not sent to the settlements yet
-};
 
 // Empty when several documents are paid.
 std::string name_of_paid(const Payment& payment)
@@ -40,35 +37,49 @@ std::string name_of_paid(const Payment& payment)
     return is_single ? document_name(saved.dokument, saved.nr_dowodu) : "";
 }
 
+MoneyEntry as_entry(const Payment& payment)
+{
+    return {.record = 0, .day = payment.data_zapl, .amount = signed_amount(payment), .paid = name_of_paid(payment)};
+}
+
+// A cash desk, a bank or the journal. Money whose cash document is still to be sent to the settlements has no payment there yet.
+struct Recorded {
+    MoneyEntries entries, waiting;
+};
+using RecordedMoney = std::function<Recorded(const SoughtMoney& sought)>;
+
 // The money that a contractor has in only one of the books.
-struct Unmatched {
-    MoneyEntries entries, waiting, payments;
+struct Unmatched : Recorded {
+    MoneyEntries payments;
 };
 
 // Some weeks until the payment, and the days around what names its document and has its amount.
-SoughtMoney days_to_compare(const Payment& payment, const MoneyEntry& money, const CashBooks& books)
+SoughtMoney days_to_compare(const Payment& payment, const MoneyEntry& money, const RecordedMoney& recorded)
 {
     table::Rozrach document;
     SoughtMoney days{payment.kontrahent, payment.waluta, money.day - some_weeks, money.day};
     if (!payment.marked && document.go(payment.zaplaty.front().document))
-        for (const MoneyEntry& entry : books.entries({payment.kontrahent, payment.waluta, {}, {}, &document}))
+        for (const MoneyEntry& entry : recorded({payment.kontrahent, payment.waluta, {}, {}, &document}).entries)
             if (entry.amount == money.amount) {
                 days.first = std::min(days.first, entry.day);
                 days.last = std::max(days.last, entry.day);
             }
-    return widened(widened(days));
+    return days;
 }
 
 // Leaves out the payment itself. Of equal entries, that of its document is then the one without a payment.
-Unmatched compare(const Payment& payment, const std::string& paid, const CashBooks& books, const SoughtMoney& days)
+Unmatched compare(const Payment& payment, const MoneyEntry& money, const RecordedMoney& recorded, const SoughtMoney& days)
 {
-    Unmatched all{books.entries(days), books.waiting(days), find_payments(days)};
+    const SoughtMoney wanted = widened(days), all_days = widened(wanted);
+    Unmatched all{recorded(all_days), find_payments(all_days)};
     std::erase_if(all.payments, [&](const MoneyEntry& each) {
         return std::ranges::find(payment.zaplaty, each.record, &Payment::Part::record) != payment.zaplaty.end();
     });
-    std::ranges::stable_partition(all.entries, [&](const MoneyEntry& each) { return each.paid != paid; });
+    std::ranges::stable_partition(all.entries, [&](const MoneyEntry& each) { return each.paid != money.paid; });
     match(all.entries, all.payments);
     match(all.waiting, all.payments);
+    // The payments of those at the ends may be still further away.
+    std::erase_if(all.entries, [&](const MoneyEntry& each) { return each.day < wanted.first || each.day > wanted.last; });
     return all;
 }
 
@@ -96,14 +107,13 @@ struct LeftOver {
     bool is_part = false;   // further entries have the rest of the money
 };
 
-// An entry without its payment has the day of the money that is entered again, or two of these: its amount, its paid document, and
-// a day near to it, as a correction may get the date on which it is made. With the same amount that may be some weeks later, unless
-// another payment without an entry has it, too.
+// An entry without its payment has the day of the money that is entered again, or a day near to it and the same amount or paid
+// document: a correction may get the date on which it is made. With the same amount it may be older, too, when it names a paid
+// document, as money that never was in the settlements does not, and when no other payment may have it.
 std::optional<LeftOver> find_likeliest(const MoneyEntry& money, const Unmatched& all)
 {
-    // Such a payment may have been corrected before, and have the entry with its former amount.
-    const bool has_other = std::ranges::find(all.payments, money.paid, &MoneyEntry::paid) != all.payments.end();
-    const bool is_only_one = std::ranges::find(all.payments, money.amount, &MoneyEntry::amount) == all.payments.end();
+    const bool has_other = std::ranges::any_of(
+        all.payments, [&](const MoneyEntry& each) { return each.amount == money.amount || each.paid == money.paid; });
     MoneyEntries likeliest_first = all.entries;
     std::ranges::sort(likeliest_first, std::greater{}, [&](const MoneyEntry& entry) {
         return std::tuple{entry.amount == money.amount, entry.paid == money.paid, entry.day == money.day, abs(entry.amount),
@@ -111,11 +121,10 @@ std::optional<LeftOver> find_likeliest(const MoneyEntry& money, const Unmatched&
     });
     for (const MoneyEntry& entry : likeliest_first) {
         const Money left = left_of(entry, all);
-        const bool is_for_it = !money.paid.empty() && entry.paid == money.paid;
         const bool is_near = std::abs(entry.day - money.day) <= days_between_books;
-        const bool is_earlier = is_only_one && entry.amount == money.amount && entry.day >= money.day - some_weeks;
+        const bool is_named = !entry.paid.empty() && !has_other;
         const bool is_it = entry.day == money.day ||
-                           (left == money.amount ? is_for_it || is_near || is_earlier : is_for_it && is_near && !has_other);
+                           (left == money.amount ? is_near || is_named : is_near && is_named && entry.paid == money.paid);
         const bool has_direction = left != zero_zl && (left > zero_zl) == (money.amount > zero_zl);
         if (is_it && has_direction && !was_given_back(entry, all))
             return LeftOver{entry.record, left, left != entry.amount};
@@ -131,11 +140,10 @@ std::optional<RecordNumber> find_same(const MoneyEntry& money, MoneyEntries entr
     return found.empty() ? std::nullopt : std::optional{found.front().entry};
 }
 
-std::optional<LeftOver> find_left_over(const Payment& payment, const CashBooks& books)
+std::optional<LeftOver> find_left_over(const Payment& payment, const RecordedMoney& recorded)
 {
-    const MoneyEntry money{
-        .record = 0, .day = payment.data_zapl, .amount = signed_amount(payment), .paid = name_of_paid(payment)};
-    const Unmatched all = compare(payment, money.paid, books, days_to_compare(payment, money, books));
+    const MoneyEntry money = as_entry(payment);
+    const Unmatched all = compare(payment, money, recorded, days_to_compare(payment, money, recorded));
 
     // Several payments may be entered again as one.
     const bool is_whole = std::ranges::find(all.entries, money.amount, &MoneyEntry::amount) != all.entries.end();
@@ -148,53 +156,54 @@ std::optional<LeftOver> find_left_over(const Payment& payment, const CashBooks& 
     return {};
 }
 
-// The deleted payment may have been another contractor's by mistake, which is soon found out. Then its amount has to agree.
-std::optional<MoneyEntry> find_left_over_of_others(const Payment& payment, const CashBooks& books)
+// The deleted payment may have been another contractor's by mistake. Then its amount has to agree.
+std::optional<MoneyEntry> find_left_over_of_others(const Payment& payment, const RecordedMoney& recorded)
 {
     const Date day = payment.data_zapl;
-    const Money amount = signed_amount(payment);
-    for (const MoneyEntry& entry : books.entries({{}, payment.waluta, day - days_between_books, day})) {
-        if (entry.amount != amount || entry.kontrahent == payment.kontrahent)
+    MoneyEntry money = as_entry(payment);
+    money.paid.clear(); // the paid documents are not theirs
+    for (const MoneyEntry& entry : recorded({{}, payment.waluta, day - two_weeks, day}).entries) {
+        if (entry.amount != money.amount || entry.kontrahent == payment.kontrahent || entry.paid.empty())
             continue;
         // Mostly they have paid the same. That is soon seen.
         const MoneyEntries paid = find_payments({entry.kontrahent, payment.waluta, entry.day, entry.day});
-        if (std::ranges::find(paid, amount, &MoneyEntry::amount) != paid.end())
+        if (std::ranges::find(paid, money.amount, &MoneyEntry::amount) != paid.end())
             continue;
-        Payment theirs = payment;
-        theirs.kontrahent = entry.kontrahent;
-        theirs.marked = true; // the paid documents are not theirs
-        const auto left_over = find_left_over(theirs, books);
+        const Unmatched all = compare(payment, money, recorded, {entry.kontrahent, payment.waluta, day - two_weeks, day});
+        const auto left_over = find_likeliest(money, all);
         if (left_over && left_over->record == entry.record && !left_over->is_shared)
             return entry;
     }
     return {};
 }
 
-MoneyEntries find_unsent(const SoughtMoney& sought)
+Recorded find_in_registers(const SoughtMoney& sought)
 {
-    return find_cash_documents(sought, std::not_fn(was_sent_to_settlements));
+    return {find_cash_documents(sought, was_sent_to_settlements),
+            find_cash_documents(sought, std::not_fn(was_sent_to_settlements))};
 }
 
-// The postings that do not come from these cash documents of the contractor.
-Book postings_without(const CashTest& documents)
+// The postings of some cash documents stand apart, unless those of all contractors are sought.
+Recorded find_in_journal(const SoughtMoney& sought, const CashTest& stands_apart)
 {
-    return [=](const SoughtMoney& sought) {
-        MoneyEntries postings = find_postings(sought);
-        if (!sought.kontrahent.empty()) {
-            MoneyEntries others = find_cash_documents(sought, documents);
-            match(others, postings);
-        }
-        return postings;
-    };
+    Recorded all{find_postings(sought), {}};
+    if (sought.kontrahent.empty())
+        return all;
+    const MoneyEntries documents = find_cash_documents(sought, stands_apart);
+    MoneyEntries unmatched = documents;
+    for (const SameMoney& same : match(unmatched, all.entries)) {
+        all.waiting.push_back(*std::ranges::find(documents, same.document, &MoneyEntry::record));
+        all.waiting.back().record = same.entry;
+    }
+    return all;
 }
 
-Lines warn_of_left_over(const Payment& payment, const Book& postings, const Book& postings_of_others)
+Lines warn_of_left_over(const Payment& payment, const RecordedMoney& recorded)
 {
-    const auto nothing = [](const SoughtMoney&) { return MoneyEntries{}; };
     table::FkNagl posted;
-    if (const auto own = find_left_over(payment, {postings, nothing}); own && posted.go(own->record))
+    if (const auto own = find_left_over(payment, recorded); own && posted.go(own->record))
         return warning_of(posted, own->amount == signed_amount(payment));
-    const auto of_others = find_left_over_of_others(payment, {postings_of_others, nothing});
+    const auto of_others = find_left_over_of_others(payment, recorded);
     if (!of_others || !posted.go(of_others->record))
         return {};
     Lines warning = warning_of(posted);
@@ -207,18 +216,16 @@ Lines warn_of_left_over(const Payment& payment, const Book& postings, const Book
 
 EarlierCashDocument find_left_over_cash(const Payment& payment)
 {
-    const CashBooks books{[](const SoughtMoney& sought) { return find_cash_documents(sought, was_sent_to_settlements); },
-                          find_unsent};
-    if (const auto own = find_left_over(payment, books))
+    if (const auto own = find_left_over(payment, find_in_registers))
         return {own->record, own->is_shared, own->is_part};
-    const auto of_others = find_left_over_of_others(payment, books);
+    const auto of_others = find_left_over_of_others(payment, find_in_registers);
     return {of_others ? of_others->record : 0};
 }
 
-// A document that went to the journal alone has its payment still to come.
 Lines find_left_over_posting(const Payment& payment)
 {
-    Lines warning = warn_of_left_over(payment, find_postings, postings_without(std::not_fn(was_sent_to_settlements)));
+    Lines warning = warn_of_left_over(
+        payment, [](const SoughtMoney& sought) { return find_in_journal(sought, std::not_fn(was_sent_to_settlements)); });
     // The total of a collective posting names nobody, but its cash documents are marked.
     if (table::KasaObr posted;
         warning.empty() && posted.go(find_left_over_cash(payment).record) && was_sent_to_accounting(posted))
@@ -235,9 +242,9 @@ Lines find_left_over_posting(const table::Kasa& kasa, const table::KasaObr& docu
                           .data_zapl = document.data_ksg(),
                           .waluta = kasa.waluta(),
                           .zaplaty = {{.kwota = document.kwota()}}};
-    const Book postings =
-        postings_without([own = document.number()](const table::KasaObr& other) { return other.number() != own; });
-    return warn_of_left_over(payment, postings, postings);
+    return warn_of_left_over(payment, [own = document.number()](const SoughtMoney& sought) {
+        return Recorded{find_in_journal(sought, [=](const table::KasaObr& other) { return other.number() != own; }).entries, {}};
+    });
 }
 
 }

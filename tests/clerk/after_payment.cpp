@@ -45,7 +45,7 @@ void Allocation::save(const std::vector<Part>& parts, bool are_marked)
     const std::string paid_name = are_marked ? "" : first ? first->name().text() : "a prepayment";
     if (!aftermath.replaced.empty()) {
         const auto is_named = [&](const CashDocument& each) {
-            return each.contractor == contractor_ && (each.amount < 0) == (received < 0) &&
+            return (each.contractor == contractor_ || each.amount == received) && (each.amount < 0) == (received < 0) &&
                    std::abs(each.amount) == amount_in(aftermath.replaced, "na kwotę") &&
                    aftermath.replaced.find(" " + each.place + ":") != std::string::npos &&
                    aftermath.replaced.find("z dnia " + text_of(each.day)) != std::string::npos;

@@ -186,7 +186,7 @@ TEST_F(RepeatedPayment, IsKnownByItsInvoiceOnTheNextDay)
 TEST_F(RepeatedPayment, IsKnownWhenItWasTypedForAnotherContractor)
 {
     delete_payments();
-    Payment payment = in_advance(300, {2024, 5, 21}); // found out on the next day
+    Payment payment = in_advance(300, {2024, 5, 28}); // found out in the next week
     payment.kontrahent = "     2";
     ASSERT_TRUE(zapis_zapl(payment));
     console.answer("Kasy");
@@ -352,6 +352,30 @@ TEST_F(PostedPayment, IsNotTakenForOneThatWasCorrectedBefore)
     sees("z inna` kwota`. Popraw ja` tam"_t).press({key::enter});
     follow_payment(corrected);
     post(paying({{"7", 100}}, {2024, 5, 22}), "R2"); // R1 may still wait to be corrected
+}
+
+TEST_F(PostedPayment, IsPostedAfterAnEqualOneThatWasMovedToAnotherDay)
+{
+    rr_kasa = 3;
+    post(paying({{"7", 250}}, {2024, 5, 10}), "R1");
+    delete_payments();
+    is_known(paying({{"7", 250}}, {2024, 5, 20}), "Kp R1"); // which keeps its day
+    post(paying({{"7", 250}}, {2024, 5, 27}), "R2");
+}
+
+TEST_F(PostedPayment, IsPostedBesideEqualMoneyThatHasPaidNoDocument)
+{
+    rr_kasa = 3;
+    Journal::add_account("202", {{"rozrach", "T"}, {"kontrahent", "     2"}});
+    book({{"Kp", 9, 250, {2024, 5, 14}}});
+    post_cash_document();
+    post(paying({{"7", 70}}, {2024, 5, 14}), "R1");
+    ASSERT_TRUE(Dok_Usun(kasa, document)); // a transfer order may have none either
+    Payment of_another = in_advance(250, {2024, 5, 15});
+    of_another.kontrahent = "     2";
+    post(of_another, "R2");
+    post(paying({{"7", 250}}, {2024, 5, 20}), "R3");
+    EXPECT_EQ(Journal::documents().size(), 4u);
 }
 
 TEST_F(PostedPayment, IsNotPostedAgainWhenItWasPostedTogetherWithOthers)
