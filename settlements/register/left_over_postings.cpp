@@ -92,16 +92,12 @@ void leave_to_others(const table::Rozrach& document, PostedDocuments& former, co
     const auto days_off = [&](const PostedDocument& each) {
         return may_take_the_place(other, each, books) ? days_between(each, other) : some_weeks + 1;
     };
-    const Range near_days = other.by_contractor_and_date.range_between(
-        {p_przds, p_zkld, document.kontrahent, document.oper_kier, day - 2 * some_weeks},
-        {p_przds, p_zkld, document.kontrahent, document.oper_kier, day + 2 * some_weeks});
-    const Range namesakes = other.by_number.range(p_przds, p_zkld, document.oper_kier, document.dokument, document.nr_dowodu);
-    for (Range others : {near_days.where([&] { return other.number() != document.number(); }),
-                         namesakes.where([&] { return other.kontrahent() != document.kontrahent(); })})
-        while (!former.empty() && others.next())
-            if (const auto nearest = std::ranges::min_element(former, {}, days_off);
-                days_off(*nearest) <= some_weeks && !books.have(as_posted(other)))
-                former.erase(nearest);
+    Range others = other.by_date.range_between({p_przds, p_zkld, document.oper_kier, day - 2 * some_weeks},
+                                               {p_przds, p_zkld, document.oper_kier, day + 2 * some_weeks});
+    while (!former.empty() && others.next())
+        if (const auto nearest = std::ranges::min_element(former, {}, days_off);
+            days_off(*nearest) <= some_weeks && other.number() != document.number() && !books.have(as_posted(other)))
+            former.erase(nearest);
 }
 
 PostedDocuments left_for(const table::Rozrach& document, PostedDocuments former, const BookRules& books)

@@ -274,6 +274,7 @@ TEST_F(DocumentPosting, BooksTheDocumentWhoseNumberAnotherHadByMistake)
     saves({"", "1"}).answer("Tak");
     is_warned("Fa 2 z dnia 15.05.2024"_t);
     edit("2");
+    post({"Fa", "2", "", "Nowak", "100"});
     post({"Fa", "2", "", "Kowalski", "250"});
 
     post({"Fa", "4", "", "Kowalski", "70"}); // it is number 3, and the equal one of the same day is 4
@@ -281,12 +282,13 @@ TEST_F(DocumentPosting, BooksTheDocumentWhoseNumberAnotherHadByMistake)
     is_warned("Fa 4 z dnia 15.05.2024"_t);
     edit("4");
     post({"Fa", "4", "", "Kowalski", "70"});
-    EXPECT_THAT(book(), ElementsAre("Fa 2 100.00", "Fa 2 250.00", "Fa 4 70.00", "Fa 4 70.00"));
+    EXPECT_THAT(book(), ElementsAre("Fa 2 100.00", "Fa 2 100.00", "Fa 2 250.00", "Fa 4 70.00", "Fa 4 70.00"));
 
     post({"Fa", "6", "", "Kowalski", "80"}); // it is Nowak's
     saves({"", "", "", "Nowak   "}).answer("Tak");
     is_warned("Fa 6 z dnia 15.05.2024"_t);
     edit("6");
+    post({"Fa", "7", "", "Kowalski", "80"});
     post({"Fa", "6", "", "Kowalski", "90"});
 }
 
