@@ -278,7 +278,8 @@ bool Model::is_booked_for_another(const Document& typed) const
         const BookEntry& entry = tagged.second;
         return entry.day == typed.day && entry.name.text() == typed.name().text() && entry.name.contractor != typed.contractor &&
                std::ranges::none_of(documents, [&](const Document& other) {
-                   return other.contractor == entry.name.contractor && other.name().text() == entry.name.text();
+                   return other.contractor == entry.name.contractor && other.name().text() == entry.name.text() &&
+                          year_of(other.day) == entry.name.year;
                });
     });
 }
