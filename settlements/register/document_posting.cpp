@@ -104,7 +104,6 @@ public:
 
 private:
     bool find_zloty();
-    std::optional<LedgerAmount> succeeded() const;
     std::optional<LedgerAmount> booked_before() const;
     bool is_addition() const;                                 // the amount was merged into another entry
     PostedDocument source() const;                            // the source document that the posting names
@@ -149,6 +148,12 @@ Money booked_value(Money value, Money vat)
     return p_vat() ? value - vat : value;
 }
 
+bool has_name_of(const PostedDocument& entry, const LedgerAmount& document)
+{
+    return same(entry.dokument, document.dokument) && trim(entry.nr_dowodu) == document.nr_dowodu &&
+           entry.kontrahent == document.kontrahent;
+}
+
 LedgerAmount ledger_amount(const table::Rozrach& document, Date day, Money value)
 {
     return {.oper_kier = document.oper_kier(),
@@ -159,46 +164,48 @@ LedgerAmount ledger_amount(const table::Rozrach& document, Date day, Money value
             .kwota = value};
 }
 
-// What the book should have of the one document that the saved one succeeds: the edited one, one that it replaces, or a deleted one of
-// its name and day.
-std::optional<LedgerAmount> DocumentPosting::succeeded() const
-{
-    if (saved_.replaces_edited) {
-        if (was(SavedAs::replaced) || before_.waluta() != after_.waluta())
-            return {};
-        return ledger_amount(before_, before_.data_dok(), booked_value(before_.wartosc(), before_.kw_podatku()));
-    }
-    const Overwritten& replaced = saved_.overwritten;
-    if (was(SavedAs::replaced) && !is_addition())
-        return ledger_amount(after_, replaced.data_dok, booked_value(replaced.wartosc, replaced.kw_podatku));
-    table::Rozrach document;
-    if (!is_pln(after_.waluta()) || !find_registered(document))
-        return {};
-    LedgerAmount deleted = ledger_amount(after_, after_.data_dok(), zero_zl);
-    for (const PostedDocument& entry : find_left_in_book(document))
-        if (entry.nr_dowodu == deleted.nr_dowodu && entry.kontrahent == deleted.kontrahent && entry.day == deleted.day)
-            deleted.kwota += entry.amount;
-    return deleted;
-}
-
-// The same, when the entries are there and only have to follow another amount or month.
+// What the book has of the document that the saved one succeeds, when that has to follow another amount or month. The former one was
+// edited, replaced, or deleted before.
 std::optional<LedgerAmount> DocumentPosting::booked_before() const
 {
-    const auto booked = succeeded();
-    const bool in_zloty = is_pln(after_.waluta());
-    if (!booked || booked->kwota == zero_zl || (saved_.wartosc != zero_zl) != in_zloty ||
-        (!in_zloty && booked->day != after_.data_dok()))
+    const bool is_edit = saved_.replaces_edited, replaces = was(SavedAs::replaced), in_zloty = is_pln(after_.waluta());
+    const Money value = booked_value(typed_, after_.kw_podatku());
+    LedgerAmount booked = ledger_amount(after_, {}, zero_zl);
+    PostedDocuments entries;
+    if ((is_edit && (replaces || before_.waluta() != after_.waluta())) || (saved_.wartosc != zero_zl) != in_zloty)
         return {};
-    bool is_there = false;
-    Money in_its_month;
-    for (const PostedDocument& entry : saved_.replaces_edited ? find_left_in_book(before_) : entries_of(as_posted(after_))) {
-        is_there |= in_zloty || entry.day == booked->day; // in a currency, exchange differences bear the name too
-        in_its_month += is_of_month(entry.day, booked->day) ? entry.amount : zero_zl;
+    if (is_edit) {
+        entries = find_left_in_book(before_);
+        booked.day = before_.data_dok();
+        booked.kwota = booked_value(before_.wartosc(), before_.kw_podatku());
+    } else if (replaces && !is_addition()) {
+        entries = entries_of(as_posted(after_));
+        booked.day = saved_.overwritten.data_dok;
+        booked.kwota = booked_value(saved_.overwritten.wartosc, saved_.overwritten.kw_podatku);
+    } else if (table::Rozrach document; in_zloty && find_registered(document)) {
+        entries = find_left_in_book(document);
+        std::erase_if(entries, [&](const PostedDocument& entry) { return !has_name_of(entry, booked); });
+        for (const PostedDocument& entry : entries) {
+            booked.day = entry.day;
+            booked.kwota += entry.amount;
+        }
     }
-    const bool follows = is_of_month(after_.data_dok(), booked->day)
-                             ? is_there && booked->kwota != booked_value(typed_, after_.kw_podatku())
-                             : in_its_month == booked->kwota;
-    return follows ? booked : std::nullopt;
+    if (!in_zloty) // exchange differences bear the name too
+        std::erase_if(entries,
+                      [&](const PostedDocument& entry) { return entry.day != booked.day || entry.day != after_.data_dok(); });
+    if (entries.empty() || booked.kwota == zero_zl)
+        return {};
+
+    Money in_its_month;
+    for (const PostedDocument& entry : entries)
+        in_its_month += is_of_month(entry.day, booked.day) ? entry.amount : zero_zl;
+    const bool is_whole = in_its_month == booked.kwota;
+    if (const PostedDocument& entry = entries.front(); is_whole && !entry.dokument.empty()) {
+        booked.dokument = entry.dokument;
+        booked.nr_dowodu = entry.nr_dowodu;
+        booked.kontrahent = entry.kontrahent;
+    }
+    return (is_of_month(after_.data_dok(), booked.day) ? booked.kwota != value : is_whole) ? std::optional{booked} : std::nullopt;
 }
 
 bool DocumentPosting::was(SavedAs how) const
@@ -274,12 +281,13 @@ void DocumentPosting::post_to_ledger()
     if (!may_go_to_ledger() || is_interest_or_note(after_.dokument()) || is_posted_with_series(ledger))
         return;
     const auto booked = booked_before();
-    const bool has_moved = booked && !is_of_month(after_.data_dok(), booked->day);
-    const bool is_asked = has_moved ? goes_to_ledger("Czy przenies`c` zapis (ksie`ga prz.-roz.) do innego miesia`ca ?"_t)
-                          : booked  ? goes_to_ledger("Czy zaksie`gowac` (ksie`ga prz.-roz.) zmiane` wartos`ci ?"_t)
-                                    : goes_to_ledger("Czy zaksie`gowac` (ksie`ga prz.-roz.) dane ?"_t, ledger_warning());
+    const bool is_of_other_month = booked && !is_of_month(after_.data_dok(), booked->day);
+    const bool is_asked = is_of_other_month ? goes_to_ledger("Czy przenies`c` zapis (ksie`ga prz.-roz.) do innego miesia`ca ?"_t)
+                          : booked          ? goes_to_ledger("Czy zaksie`gowac` (ksie`ga prz.-roz.) zmiane` wartos`ci ?"_t)
+                                            : goes_to_ledger("Czy zaksie`gowac` (ksie`ga prz.-roz.) dane ?"_t, ledger_warning());
     if (!is_asked || !find_zloty())
         return;
+    const bool has_moved = is_of_other_month || (booked && !has_name_of(as_posted(after_), *booked));
     const Money value = booked_value(typed_, after_.kw_podatku()), part = booked && !has_moved ? value - booked->kwota : value;
     std::vector amounts{ledger_amount(after_, after_.data_dok(), round2(part * rate_))};
     if (has_moved) {

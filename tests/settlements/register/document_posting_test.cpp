@@ -99,7 +99,7 @@ TEST_F(DocumentPosting, AddsASecondEntryOnlyWhenTheUserAsksForIt)
         dodaj_nowy("s");
     }
     ASSERT_TRUE(kasuj_rekord(rozrach));
-    saves({"Fa", "1", "10062024", "Kowalski", "100"});
+    saves({"Fa", "1", "16052024", "Kowalski", "100"});
     is_warned(first_entry);
     dodaj_nowy("s");
     EXPECT_THAT(book(), ElementsAre("Fa 1 100.00"));
@@ -147,9 +147,11 @@ TEST_F(DocumentPosting, OfAnEditedAmountIsOnlyTheDifference)
     saves({"", "3"}).answer("Tak");
     is_warned("Fa 2 z dnia 15.05.2024 na kwote` 50.00"_t);
     edit("2");
-    saves({"", "", "", "", "123.00", "23.00"}); // the entry has the former number
+    saves({"", "", "", "", "123.00", "23.00"}); // the entry has the former number, which the next document gets
+    books();
     books();
     edit("3");
+    post({"Fa", "2", "", "Kowalski", "246", "46"});
 
     post({"Fa", "4", "", "Kowalski", "123", "23"});
     ASSERT_TRUE(find("4") && kasuj_rekord(rozrach));
@@ -163,7 +165,8 @@ TEST_F(DocumentPosting, OfAnEditedAmountIsOnlyTheDifference)
         dodaj_nowy("s");
     }
     EXPECT_THAT(book(), ElementsAre("Fa 1 100.00", "Fa 1 100.00", "Fa 1 -100.00", "Fa 1 200.00", "Fa 1 -100.00", "Fa 2 50.00",
-                                    "Fa 3 50.00", "Fa 4 100.00", "Fa 4 100.00", "Fr 9 800.00", "Fr 9 200.00"));
+                                    "Fa 3 100.00", "Fa 2 -50.00", "Fa 2 200.00", "Fa 4 100.00", "Fa 4 100.00", "Fr 9 800.00",
+                                    "Fr 9 200.00"));
 }
 
 TEST_F(DocumentPosting, FollowsACorrectedDayToItsMonth)
@@ -216,7 +219,6 @@ TEST_F(DocumentPosting, FollowsAnEditedDocumentThroughItsNames)
 
 TEST_F(DocumentPosting, KnowsTheEntryOfADocumentThatAnotherOneReplaces)
 {
-    const std::string old_entry = "Fa 1 z dnia 20.12.2023 na kwote` 100.00"_t;
     post({"Fa", "1", "20122023", "Kowalski", "100"});
     rr_ksieg = 3; // the entry stays
     saves({"", "", "03012024"});
@@ -227,7 +229,8 @@ TEST_F(DocumentPosting, KnowsTheEntryOfADocumentThatAnotherOneReplaces)
 
     ASSERT_TRUE(find("1") && kasuj_rekord(rozrach));
     saves({"Fa", "1", "03012024", "Kowalski", "100"});
-    is_warned(old_entry);
+    books(); // which takes the old entry back
+    books();
     dodaj_nowy("s");
 
     post({"Fa", "3", "", "Kowalski", "70"});
@@ -238,7 +241,7 @@ TEST_F(DocumentPosting, KnowsTheEntryOfADocumentThatAnotherOneReplaces)
     dodaj_nowy("s");
     post({"Fa", "5", "", "Kowalski", "70"}); // only one document takes the place of another
     post({"Fa", "6", "", "Nowak", "70"});
-    EXPECT_EQ(book().size(), 6u);
+    EXPECT_EQ(book().size(), 8u);
 }
 
 TEST_F(DocumentPosting, KnowsWhatADeletedDocumentHasLeftInZlotyOrWithoutVat)
