@@ -104,7 +104,7 @@ public:
 
 private:
     bool find_zloty();
-    std::optional<LedgerAmount> booked_before() const;
+    std::optional<PostedDocument> booked_before() const;
     bool is_addition() const;                                 // the amount was merged into another entry
     PostedDocument source() const;                            // the source document that the posting names
     bool was(SavedAs how) const;                              // any of the entries
@@ -148,64 +148,50 @@ Money booked_value(Money value, Money vat)
     return p_vat() ? value - vat : value;
 }
 
-bool has_name_of(const PostedDocument& entry, const LedgerAmount& document)
+bool has_same_name(const PostedDocument& one, const PostedDocument& other)
 {
-    return same(entry.dokument, document.dokument) && trim(entry.nr_dowodu) == document.nr_dowodu &&
-           entry.kontrahent == document.kontrahent;
+    return same(one.dokument, other.dokument) && trim(one.nr_dowodu) == trim(other.nr_dowodu) &&
+           one.kontrahent == other.kontrahent;
 }
 
-LedgerAmount ledger_amount(const table::Rozrach& document, Date day, Money value)
-{
-    return {.oper_kier = document.oper_kier(),
-            .dokument = document.dokument(),
-            .nr_dowodu = trim(document.nr_dowodu()),
-            .kontrahent = document.kontrahent(),
-            .day = day,
-            .kwota = value};
-}
-
-// What the book has of the document that the saved one succeeds, when that has to follow another amount or month. The former one was
+// The book's entry of the document that the saved one succeeds, when it has to follow another amount or month. The former document was
 // edited, replaced, or deleted before.
-std::optional<LedgerAmount> DocumentPosting::booked_before() const
+std::optional<PostedDocument> DocumentPosting::booked_before() const
 {
     const bool is_edit = saved_.replaces_edited, replaces = was(SavedAs::replaced), in_zloty = is_pln(after_.waluta());
-    const Money value = booked_value(typed_, after_.kw_podatku());
-    LedgerAmount booked = ledger_amount(after_, {}, zero_zl);
-    PostedDocuments entries;
-    if ((is_edit && (replaces || before_.waluta() != after_.waluta())) || (saved_.wartosc != zero_zl) != in_zloty)
+    if ((is_edit && (replaces || before_.waluta() != after_.waluta())) || (!is_edit && is_addition()) ||
+        (saved_.wartosc != zero_zl) != in_zloty)
         return {};
-    if (is_edit) {
+    Overwritten former = is_edit ? Overwritten{before_.data_dok(), before_.wartosc(), before_.kw_podatku()} : saved_.overwritten;
+    PostedDocuments entries;
+    if (is_edit)
         entries = find_left_in_book(before_);
-        booked.day = before_.data_dok();
-        booked.kwota = booked_value(before_.wartosc(), before_.kw_podatku());
-    } else if (replaces && !is_addition()) {
+    else if (replaces)
         entries = entries_of(as_posted(after_));
-        booked.day = saved_.overwritten.data_dok;
-        booked.kwota = booked_value(saved_.overwritten.wartosc, saved_.overwritten.kw_podatku);
-    } else if (table::Rozrach document; in_zloty && find_registered(document)) {
-        entries = find_left_in_book(document);
-        std::erase_if(entries, [&](const PostedDocument& entry) { return !has_name_of(entry, booked); });
-        for (const PostedDocument& entry : entries) {
-            booked.day = entry.day;
-            booked.kwota += entry.amount;
-        }
-    }
+    else if (table::Rozrach document; in_zloty && find_registered(document))
+        for (const PostedDocument& entry : find_left_in_book(document))
+            if (has_same_name(entry, as_posted(document))) {
+                entries.push_back(entry);
+                former.data_dok = entry.day;
+                former.wartosc += entry.amount;
+            }
     if (!in_zloty) // exchange differences bear the name too
-        std::erase_if(entries,
-                      [&](const PostedDocument& entry) { return entry.day != booked.day || entry.day != after_.data_dok(); });
-    if (entries.empty() || booked.kwota == zero_zl)
+        std::erase_if(
+            entries, [&](const PostedDocument& entry) { return entry.day != former.data_dok || entry.day != after_.data_dok(); });
+    const Money value = booked_value(former.wartosc, former.kw_podatku);
+    if (entries.empty() || value == zero_zl)
         return {};
 
     Money in_its_month;
     for (const PostedDocument& entry : entries)
-        in_its_month += is_of_month(entry.day, booked.day) ? entry.amount : zero_zl;
-    const bool is_whole = in_its_month == booked.kwota;
-    if (const PostedDocument& entry = entries.front(); is_whole && !entry.dokument.empty()) {
-        booked.dokument = entry.dokument;
-        booked.nr_dowodu = entry.nr_dowodu;
-        booked.kontrahent = entry.kontrahent;
-    }
-    return (is_of_month(after_.data_dok(), booked.day) ? booked.kwota != value : is_whole) ? std::optional{booked} : std::nullopt;
+        in_its_month += is_of_month(entry.day, former.data_dok) ? entry.amount : zero_zl;
+    const bool is_whole = in_its_month == value, is_of_order = entries.front().dokument.empty();
+    if (is_of_month(after_.data_dok(), former.data_dok) ? value == booked_value(typed_, after_.kw_podatku()) : !is_whole)
+        return {};
+    PostedDocument booked = is_whole && !is_of_order ? entries.front() : as_posted(after_);
+    booked.day = former.data_dok;
+    booked.amount = value;
+    return booked;
 }
 
 bool DocumentPosting::was(SavedAs how) const
@@ -287,16 +273,23 @@ void DocumentPosting::post_to_ledger()
                                             : goes_to_ledger("Czy zaksie`gowac` (ksie`ga prz.-roz.) dane ?"_t, ledger_warning());
     if (!is_asked || !find_zloty())
         return;
-    const bool has_moved = is_of_other_month || (booked && !has_name_of(as_posted(after_), *booked));
-    const Money value = booked_value(typed_, after_.kw_podatku()), part = booked && !has_moved ? value - booked->kwota : value;
-    std::vector amounts{ledger_amount(after_, after_.data_dok(), round2(part * rate_))};
-    if (has_moved) {
-        amounts.push_back(*booked);
-        amounts.back().kwota = -booked->kwota;
-        std::ranges::sort(amounts, {}, &LedgerAmount::day); // the earlier month may be closed, and then nothing moves
+    PostedDocuments entries{as_posted(after_)};
+    entries.front().amount = booked_value(typed_, after_.kw_podatku());
+    if (booked && !is_of_other_month && has_same_name(*booked, entries.front()))
+        entries.front().amount -= booked->amount;
+    else if (booked) { // it is taken back, and made anew
+        entries.push_back(*booked);
+        entries.back().amount = -booked->amount;
+        std::ranges::sort(entries, {}, &PostedDocument::day); // the earlier month may be closed, and then nothing moves
     }
-    for (const LedgerAmount& amount : amounts)
-        if (post_to_book(amount).value_or(0) <= 0)
+    for (const PostedDocument& entry : entries)
+        if (post_to_book({.oper_kier = after_.oper_kier(),
+                          .dokument = entry.dokument,
+                          .nr_dowodu = trim(entry.nr_dowodu),
+                          .kontrahent = entry.kontrahent,
+                          .day = entry.day,
+                          .kwota = round2(entry.amount * rate_)})
+                .value_or(0) <= 0)
             break;
 }
 

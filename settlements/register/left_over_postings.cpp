@@ -14,6 +14,7 @@
 
 #include <algorithm>
 #include <cstdlib>
+#include <ranges>
 
 namespace dorva {
 
@@ -87,13 +88,15 @@ bool is_registered(const PostedDocument& posted, const std::string& side)
 // Each former document is for one only, so the others that have nothing of their own in these books come first.
 void leave_to_others(const table::Rozrach& document, PostedDocuments& former, const BookRules& books)
 {
-    const Date day = document.data_dok();
+    if (former.empty())
+        return;
+    const auto [first, last] = std::ranges::minmax(former | std::views::transform(&PostedDocument::day));
     table::Rozrach other;
     const auto days_off = [&](const PostedDocument& each) {
         return may_take_the_place(other, each, books) ? days_between(each, other) : some_weeks + 1;
     };
-    Range others = other.by_date.range_between({p_przds, p_zkld, document.oper_kier, day - 2 * some_weeks},
-                                               {p_przds, p_zkld, document.oper_kier, day + 2 * some_weeks});
+    Range others = other.by_date.range_between({p_przds, p_zkld, document.oper_kier, first - some_weeks},
+                                               {p_przds, p_zkld, document.oper_kier, last + some_weeks});
     while (!former.empty() && others.next())
         if (const auto nearest = std::ranges::min_element(former, {}, days_off);
             days_off(*nearest) <= some_weeks && other.number() != document.number() && !books.have(as_posted(other)))
@@ -127,11 +130,20 @@ PostedDocuments own_entries(const table::Rozrach& document)
 {
     PostedDocuments own = entries_of(as_posted(document));
     // A correction of two invoices is registered for each of them, under one name.
-    table::Rozrach registered;
-    const Range of_its_name = registered.by_contractor_and_number.range(p_przds, p_zkld, document.kontrahent, document.oper_kier,
-                                                                        document.dokument, document.nr_dowodu);
-    if (own.size() < of_its_name.where([&] { return registered.data_dok().year() == document.data_dok().year(); }).count())
-        return {};
+    table::Rozrach other;
+    const auto has_other_base = [&] {
+        return other.data_dok().year() == document.data_dok().year() &&
+               !(other.dokument_r() == document.dokument_r() && other.nr_dow_r() == document.nr_dow_r());
+    };
+    const Range of_its_name = other.by_contractor_and_number.range(p_przds, p_zkld, document.kontrahent, document.oper_kier,
+                                                                   document.dokument, document.nr_dowodu);
+    for (Range others = of_its_name.where(has_other_base); others.next();) {
+        const auto its_entry =
+            std::ranges::find_if(own, [&](const PostedDocument& entry) { return may_be_booked_as(entry.amount, other); });
+        if (its_entry == own.end())
+            return {};
+        own.erase(its_entry);
+    }
     leave_to_others(document, own, book);
     return own;
 }

@@ -28,37 +28,35 @@ std::string month_of(Day day)
 
 }
 
-// The entries by which the book follows a document whose amount or month has changed.
+// The entries by which the book follows a document that has got another amount or month, unless he is told of the old entry instead.
 std::vector<BookEntry> Entry::changes_of_book() const
 {
-    const Grosze net = typed_.value - typed_.vat, former_net = former_.value - former_.vat;
-    if (former_.id == 0 && !is_merged_ && typed_.currency == "PLN" && !clerk_.was_told("(księga prz.-roz.) dane")) {
-        Grosze left = 0; // by a deleted document
+    if (clerk_.was_told("(księga prz.-roz.) dane") || typed_.is_charge())
+        return {};
+    const bool is_new = former_.id == 0, is_pln = typed_.currency == "PLN";
+    const BookEntry wanted = entry_of(typed_, typed_.value - typed_.vat);
+    BookEntry had = is_new ? wanted : entry_of(former_, former_.value - former_.vat);
+    if (is_new) {
+        had.amount = 0;
+        for (const auto& [tag, entry] : model_.book) // by a deleted document
+            if (entry.name.contractor == had.name.contractor && entry.name.text() == had.name.text() &&
+                !model_.find(entry.owner) && std::chrono::abs(entry.day - typed_.day) <= std::chrono::days{366}) {
+                had.amount += entry.amount;
+                had.name = entry.name;
+                had.day = entry.day;
+            }
+    } else if (is_pln && model_.booked_under(had.name, true) == 0)
         for (const auto& [tag, entry] : model_.book)
-            if (entry.name == entry_of(typed_, 0).name && entry.day == typed_.day && !model_.find(entry.owner))
-                left += entry.amount;
-        if (left != 0 && left != net)
-            return {entry_of(typed_, net - left)};
-    }
-    if (former_.id == 0 || typed_.currency != former_.currency || (typed_.currency != "PLN" && typed_.day != former_.day))
+            if (entry.owner == former_.id && entry.amount == had.amount)
+                had.name = entry.name;
+    const bool is_of_same_month = month_of(had.day) == month_of(wanted.day);
+    if (had.amount == 0 || (is_of_same_month && had.amount == wanted.amount))
         return {};
-    // When the entry has a former name, he may be told of it instead.
-    const bool has_followed = former_.is_in_book && !clerk_.was_told("(księga prz.-roz.) dane");
-    bool is_there = has_followed;
-    Grosze in_its_month = 0;
-    for (const auto& [tag, entry] : model_.book)
-        if (entry.name == entry_of(former_, 0).name) {
-            is_there |= typed_.currency == "PLN" || entry.day == former_.day;
-            in_its_month += month_of(entry.day) == month_of(former_.day) ? entry.amount : 0;
-        }
-    if (month_of(typed_.day) == month_of(former_.day))
-        return is_there && net != former_net
-                   ? std::vector{entry_of(typed_, in_zloty(net - former_net, typed_.currency, typed_.day))}
-                   : std::vector<BookEntry>{};
-    if (in_its_month != former_net && !has_followed)
-        return {};
-    std::vector<BookEntry> moved{entry_of(former_, -former_net), entry_of(typed_, net)};
-    std::ranges::sort(moved, {}, &BookEntry::day);
+    if (is_of_same_month && had.name == wanted.name)
+        return {entry_of(typed_, in_zloty(wanted.amount - had.amount, typed_.currency, typed_.day))};
+    had.amount = -had.amount;
+    std::vector<BookEntry> moved{wanted, had};
+    std::ranges::stable_sort(moved, {}, &BookEntry::day);
     return moved;
 }
 
