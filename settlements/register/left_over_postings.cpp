@@ -57,19 +57,27 @@ constexpr BookRules book{is_in_book, may_be_booked_as};
 constexpr BookRules journal{is_in_journal,
                             [](Money amount, const table::Rozrach& document) { return amount == document.wartosc(); }};
 
-// Whoever enters a document in place of another has corrected its number, its contractor or its day, perhaps across the end of a year.
+// Whoever enters a document in place of another has corrected its symbol, its number, its contractor or its day, perhaps across the
+// end of a year.
 bool may_take_the_place(const table::Rozrach& document, const PostedDocument& former, const BookRules& books)
 {
     const bool is_same_contractor = former.kontrahent == document.kontrahent();
+    const bool has_symbol = is_order(former) || same(former.dokument, document.dokument());
     const bool has_number = is_order(former) || number_of(former) == trim(document.nr_dowodu());
-    if (!(is_same_contractor || (has_number && is_contractor(former.kontrahent))) ||
-        !(is_order(former) || same(former.dokument, document.dokument())))
+    if (!(is_same_contractor || is_contractor(former.kontrahent)) || is_same_contractor + has_symbol + has_number < 2)
         return false;
     // An interest note that is issued again has the next number, and perhaps the interest of another day.
     if (is_interest_note(document.dokument()))
-        return is_same_contractor && days_between(former, document) <= some_days;
-    return days_between(former, document) <= (has_number && is_same_contractor ? some_weeks : 0) &&
-           books.may_have_as(former.amount, document);
+        return is_same_contractor && has_symbol && days_between(former, document) <= some_days;
+    const bool has_its_name = is_same_contractor && has_symbol && has_number;
+    return days_between(former, document) <= (has_its_name ? some_weeks : 0) && books.may_have_as(former.amount, document);
+}
+
+bool is_of_side(const PostedDocument& booked, const std::string& side)
+{
+    table::Dokument type;
+    return is_order(booked) ? side == side::payable
+                            : find_document_type(type, p_przds(), p_zkld(), booked.dokument) && type.oper_kier() == side;
 }
 
 bool is_registered(const PostedDocument& posted, const std::string& side)
@@ -174,9 +182,9 @@ PostedDocuments find_left_in_book(const table::Rozrach& document)
     std::ranges::copy(booked_under({document.dokument(), document.nr_dowodu(), {}, day.year()}), std::back_inserter(entries));
     PostedDocuments former;
     for (const PostedDocument& booked : entries)
-        if (is_order(booked) ? document.oper_kier() == side::payable
-                             : may_take_the_place(document, booked, book) && !is_registered(booked, document.oper_kier()) &&
-                                   is_in_book(booked))
+        if (is_of_side(booked, document.oper_kier()) &&
+            (is_order(booked) ||
+             (may_take_the_place(document, booked, book) && !is_registered(booked, document.oper_kier()) && is_in_book(booked))))
             former.push_back(booked);
     return left_for(document, former, book);
 }

@@ -293,6 +293,12 @@ TEST_F(DocumentPosting, BooksTheDocumentWhoseNumberAnotherHadByMistake)
     edit("6");
     post({"Fa", "7", "", "Kowalski", "80"});
     post({"Fa", "6", "", "Kowalski", "90"});
+
+    post({"Ru", "8", "", "Kowalski", "60"}); // it is an invoice
+    saves({"Fa"}).answer("Tak");
+    is_warned("Ru 8 z dnia 15.05.2024"_t);
+    edit("8", "Ru ");
+    post({"Ru", "8", "", "Kowalski", "50"});
 }
 
 TEST_F(DocumentPosting, KnowsTheCostThatATransferOrderHasBookedBeforeTheInvoice)
@@ -320,7 +326,10 @@ TEST_F(DocumentPosting, TakesNewMoneyWithoutAQuestion)
     post({"Fa", "1", "", "Kowalski", "100"});
     post({"Fa", "1", "", "Nowak", "1"});
     post({"Fa", "1", "15122023", "Kowalski", "2"});
-    post({"Ru", "1", "", "Kowalski", "3"});
+    post({"Ru", "1", "", "Kowalski", "100"});
+    saves({"Fo", "1", "", "Kowalski", "100"});
+    books();
+    dodaj_nowy("z");
     post({"Fa", "11", "", "Kowalski", "4"});
 
     saves({"", "12", "", "", "5"});
@@ -337,7 +346,7 @@ TEST_F(DocumentPosting, TakesNewMoneyWithoutAQuestion)
         dodaj_nowy("s");
     }
     post({"Fa", "13", "", "Kowalski", "8"}); // its earlier entries give 0
-    EXPECT_EQ(book().size(), 10u);
+    EXPECT_EQ(book().size(), 11u);
 }
 
 TEST_F(DocumentPosting, IsNotTakenForTheExchangeDifferenceOfLastYearsInvoice)
