@@ -186,7 +186,9 @@ std::optional<PostedDocument> DocumentPosting::booked_before() const
     for (const PostedDocument& entry : entries)
         in_its_month += is_of_month(entry.day, former.data_dok) ? entry.amount : zero_zl;
     const bool is_whole = in_its_month == value, is_of_order = entries.front().dokument.empty();
-    if (is_of_month(after_.data_dok(), former.data_dok) ? value == booked_value(typed_, after_.kw_podatku()) : !is_whole)
+    const bool has_value = value == booked_value(typed_, after_.kw_podatku());
+    const bool is_known = is_edit || replaces || has_value; // else it may be another document that has got a number again
+    if (is_of_month(after_.data_dok(), former.data_dok) ? has_value : !(is_whole && is_known))
         return {};
     PostedDocument booked = is_whole && !is_of_order ? entries.front() : as_posted(after_);
     booked.day = former.data_dok;

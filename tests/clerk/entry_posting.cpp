@@ -50,7 +50,7 @@ std::vector<BookEntry> Entry::changes_of_book() const
             if (entry.owner == former_.id && entry.amount == had.amount)
                 had.name = entry.name;
     const bool is_of_same_month = month_of(had.day) == month_of(wanted.day);
-    if (had.amount == 0 || (is_of_same_month && had.amount == wanted.amount))
+    if (had.amount == 0 || (is_of_same_month ? had.amount == wanted.amount : is_new && had.amount != wanted.amount))
         return {};
     if (is_of_same_month && had.name == wanted.name)
         return {entry_of(typed_, in_zloty(wanted.amount - had.amount, typed_.currency, typed_.day))};
