@@ -31,7 +31,7 @@ std::string month_of(Day day)
 // The entries by which the book follows a document that has got another amount or month, unless he is told of the old entry instead.
 std::vector<BookEntry> Entry::changes_of_book() const
 {
-    if (clerk_.was_told("(księga prz.-roz.) dane") || typed_.is_charge())
+    if (clerk_.was_told("(księga prz.-roz.) dane") || typed_.is_charge() || (former_.id == 0 && is_merged_))
         return {};
     const bool is_new = former_.id == 0, is_pln = typed_.currency == "PLN";
     const BookEntry wanted = entry_of(typed_, typed_.value - typed_.vat);
@@ -45,7 +45,7 @@ std::vector<BookEntry> Entry::changes_of_book() const
                 had.name = entry.name;
                 had.day = entry.day;
             }
-    } else if (is_pln && model_.booked_under(had.name, true) == 0)
+    } else if (is_pln)
         for (const auto& [tag, entry] : model_.book)
             if (entry.owner == former_.id && entry.amount == had.amount)
                 had.name = entry.name;
