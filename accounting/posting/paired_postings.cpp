@@ -184,10 +184,7 @@ PairedPostings pair_postings(const PostedDocument& document)
     std::erase_if(free, [&](const EarlierPosting& posting) { return !may_be_of(posting, document); });
 
     const Pairing own = pairings.front();
-    // A document that lacks a part of its value may own what another was paired with.
-    const auto is_rival = [&](const Pairing& other) {
-        return !holds_value(other) && (has_claim(other, own) || (!holds_value(own) && has_claim(own, other)));
-    };
+    const auto is_rival = [&](const Pairing& other) { return !holds_value(other) && has_claim(other, own); };
     const bool has_rival = std::any_of(pairings.begin() + 1, pairings.end(), is_rival);
     if (!has_rival && (holds_value(own) || free.empty()))
         return {own.postings, {}};

@@ -363,6 +363,7 @@ TEST_F(DocumentPosting, IsNotTakenForTheExchangeDifferenceOfLastYearsInvoice)
              .kolumna = book_column::other_revenue,
              .wartosc = zl(5)});
     post({"Fa", "1", "", "Kowalski", "100"});
+    EXPECT_THAT(book(), ElementsAre("Fa 1 5.00", "Fa 1 100.00"));
 }
 
 TEST_F(DocumentPosting, TellsDocumentsOfOneDayAndAmountApart)
