@@ -64,7 +64,7 @@ bool may_take_the_place(const table::Rozrach& document, const PostedDocument& fo
     const bool is_same_contractor = former.kontrahent == document.kontrahent();
     const bool has_symbol = is_order(former) || same(former.dokument, document.dokument());
     const bool has_number = is_order(former) || number_of(former) == trim(document.nr_dowodu());
-    if (!(is_same_contractor || is_contractor(former.kontrahent)) || is_same_contractor + has_symbol + has_number < 2)
+    if (is_same_contractor + has_symbol + has_number < 2 || !(is_same_contractor || is_contractor(former.kontrahent)))
         return false;
     // An interest note that is issued again has the next number, and perhaps the interest of another day.
     if (is_interest_note(document.dokument()))
