@@ -28,7 +28,7 @@ private:
     void realise_prepayment();
 
     // What the book and the journal must hold now.
-    std::vector<BookEntry> changes_of_book() const;
+    std::vector<BookEntry> changes_of_book(const Aftermath& aftermath) const;
     void follow_book(const Aftermath& aftermath);
     void follow_journal(const Aftermath& aftermath);
     bool is_held_with_series(const std::function<bool(const Name&)>& holds) const;

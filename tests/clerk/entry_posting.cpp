@@ -29,12 +29,17 @@ std::string month_of(Day day)
 }
 
 // The entries by which the book follows a document that has got another amount or month, unless he is told of the old entry instead.
-std::vector<BookEntry> Entry::changes_of_book() const
+std::vector<BookEntry> Entry::changes_of_book(const Aftermath& aftermath) const
 {
     if (clerk_.was_told("(księga prz.-roz.) dane") || typed_.is_charge() || (former_.id == 0 && is_merged_))
         return {};
     const bool is_new = former_.id == 0, is_pln = typed_.currency == "PLN";
     const BookEntry wanted = entry_of(typed_, typed_.value - typed_.vat);
+    const auto has_whole = [&](const Aftermath::Entry& entry) {
+        return entry.amount == in_zloty(wanted.amount, typed_.currency, typed_.day);
+    };
+    if (is_new && aftermath.entries.size() == 1 && has_whole(aftermath.entries.front()))
+        return {};
     BookEntry had = is_new ? wanted : entry_of(former_, former_.value - former_.vat);
     if (is_new) {
         had.amount = 0;
@@ -63,7 +68,7 @@ std::vector<BookEntry> Entry::changes_of_book() const
 void Entry::follow_book(const Aftermath& aftermath)
 {
     const bool is_in_series = is_held_with_series([&](const Name& name) { return model_.booked_under(name, true) != 0; });
-    const std::vector<BookEntry> changes = changes_of_book();
+    const std::vector<BookEntry> changes = changes_of_book(aftermath);
     const bool is_change = !changes.empty(), has_entry = model_.booked_under(former_.name(), true) != 0;
     const Grosze value = in_zloty(typed_.value - typed_.vat, typed_.currency, typed_.day); // he deducts VAT
     Grosze own = 0;
