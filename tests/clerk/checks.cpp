@@ -145,41 +145,63 @@ void check_left_to_pay(Model& model)
     compare("left to pay", stored, expected);
 }
 
-void check_lists_and_balances(const Model& model, Day today)
+std::string account_of(const Document& document)
 {
-    const Date last = Date::from_text(::text_of(today));
-    Sums owed, paid, prepaid;
+    return words({{document.side}, document.contractor, document.currency});
+}
+
+Sums balances_on(Date day, Date last)
+{
+    Sums balances;
+    Progress progress;
+    for (const std::string& contractor : contractors)
+        for (const auto& [currency, sides] :
+             balance_of(number_of(contractor), {.period{{2000, 1, 1}, last}, .day = day}, progress)) {
+            balances[words({"s", contractor, currency})] = sides.receivable.grosze();
+            balances[words({"z", contractor, currency})] = sides.payable.grosze();
+        }
+    return balances;
+}
+
+void check_lists_and_balances(const Model& model, Day day, Day today)
+{
+    const Date last = Date::from_text(::text_of(today)), then = Date::from_text(::text_of(day));
+    Sums owed, paid, balance;
+    // In the balance a prepayment counts for the other side, and so does money until the day of the document that it has paid.
+    const auto add_early_money = [&](char side, const std::string& contractor, const std::string& currency, Grosze amount) {
+        balance[words({side == 's' ? "z" : "s", contractor, currency})] += amount;
+    };
     for (const Document& document : model.documents) {
-        const std::string account = words({{document.side}, document.contractor, document.currency});
-        owed[account] += document.unpaid();
-        paid[account] += document.value - document.unpaid();
+        if (document.day <= day) {
+            owed[account_of(document)] += document.unpaid(day);
+            paid[account_of(document)] += document.value - document.unpaid(day);
+        }
+        for (const Payment& payment : document.payments)
+            if (payment.came <= day && std::max(document.day, payment.day) > day)
+                add_early_money(document.side, document.contractor, document.currency, payment.amount);
     }
+    for (const Prepayment& each : model.prepayments)
+        if (each.day <= day)
+            add_early_money(each.side, each.contractor, each.currency, each.amount);
+    for (const auto& [account, amount] : owed)
+        balance[account] += amount;
 
     Sums listed, listed_on_day, listed_as_paid;
     table::Rozrach document;
     for (Range all = document.all(); all.next();) {
         const std::string account = words({document.oper_kier(), contractor_of(document.kontrahent), document.waluta()});
         listed[account] += poz_do_zap(document).grosze();
-        listed_on_day[account] += Daj_st_z_kor(document, last).grosze();
-        listed_as_paid[account] += (document.wartosc() - Daj_st_z_kor(document, last, true)).grosze();
+        listed_on_day[account] += Daj_st_z_kor(document, then).grosze();
+        if (document.data_dok() <= then)
+            listed_as_paid[account] += (document.wartosc() - Daj_st_z_kor(document, then, true)).grosze();
     }
-    compare("the list's column of what is left", listed, owed);
-    compare("the list's column of the state on a day", listed_on_day, owed);
-    compare("the list's column of what was paid", listed_as_paid, paid);
-
-    // In the balance a prepayment counts for the other side.
-    for (const Prepayment& each : model.prepayments)
-        owed[words({each.side == 's' ? "z" : "s", each.contractor, each.currency})] += each.amount;
-    for (const Date day : {Date{}, last}) {
-        Sums balances;
-        Progress progress;
-        for (const std::string& contractor : contractors)
-            for (const auto& [currency, sides] :
-                 balance_of(number_of(contractor), {.period{{2000, 1, 1}, last}, .day = day}, progress)) {
-                balances[words({"s", contractor, currency})] = sides.receivable.grosze();
-                balances[words({"z", contractor, currency})] = sides.payable.grosze();
-            }
-        compare("the balance", balances, owed);
+    const std::string on_day = " on " + ::text_of(day);
+    compare("the list's column of the state" + on_day, listed_on_day, owed);
+    compare("the list's column of what was paid" + on_day, listed_as_paid, paid);
+    compare("the balance" + on_day, balances_on(then, last), balance);
+    if (day == today) {
+        compare("the list's column of what is left", listed, owed);
+        compare("the balance", balances_on({}, last), balance);
     }
 }
 
@@ -275,7 +297,8 @@ void Checks::after_step(Model& model, Day today)
         follow_clearance(model);
     check_documents_and_payments(model);
     check_left_to_pay(model);
-    check_lists_and_balances(model, today);
+    for (const int days_ago : {0, 20})
+        check_lists_and_balances(model, today - std::chrono::days{days_ago}, today);
     check_cash(model);
     check_book(model);
     check_journal(model);

@@ -165,7 +165,7 @@ void Entry::realise_prepayment()
     demand(*owed > 0, "a prepayment is offered for a settled document");
     const Grosze amount = std::min(prepayment->amount, *owed);
     clerk_.press(key::enter).accept();
-    document->payments.push_back({std::max(document->day, prepayment->day), amount});
+    document->payments.push_back({std::max(document->day, prepayment->day), amount, 0, prepayment->day});
     prepaid_ += amount;
     if (prepayment->amount -= amount; prepayment->amount == 0)
         model_.prepayments.erase(prepayment);

@@ -40,6 +40,7 @@ struct Payment {
     Day day;
     Grosze amount;
     int offset = 0; // the id of the offset that it is a part of
+    Day came = day; // before it, when a prepayment was used for a later document
 };
 
 struct Document {
