@@ -12,6 +12,7 @@
 #include "documents/types.h"
 #include "exchange/track_trace/activation.h"
 #include "platform/console/dialog.h"
+#include "settlements/interest/booked_interest.h"
 #include "settlements/interest/charges.h"
 #include "settlements/interest/earlier_charges.h"
 #include "settlements/interest/interest_documents.h"
@@ -242,10 +243,11 @@ void offer_acknowledgement(const Payment& payment, Transfer::Purpose purpose)
 void post_interest(const Payment& payment)
 {
     table::Rozrach document;
-    std::map<Lines, std::vector<Payment::Part>> interest; // by the warning that the book may have it already
+    const auto booked = [&](const Payment::Part& part) { return find_booked_interest(document, part.kwota, payment.data_zapl); };
+    std::map<Lines, Payment::Parts> interest; // by the warning that the book may have it already
     for (const Payment::Part& part : payment.zaplaty)
         if (document.go(part.document) && is_interest_or_note(document.dokument()))
-            interest[second_entry_warning(document, part.kwota)].push_back(part);
+            interest[booked(part).warning].push_back(part);
     for (const auto& [warning, parts] : interest) {
         if (!goes_to_ledger("Czy zaksie`gowac` odsetki (ksie`ga przych.-rozch.) ?"_t, warning))
             continue;
@@ -259,7 +261,7 @@ void post_interest(const Payment& payment)
                             .nr_dowodu = trim(document.nr_dowodu()),
                             .kontrahent = document.kontrahent(),
                             .proposed_day = payment.data_zapl,
-                            .kwota = round2(part.kwota * zloty->rate)});
+                            .kwota = round2(part.kwota * zloty->rate) - (warning.empty() ? booked(part).amount : zero_zl)});
     }
 }
 

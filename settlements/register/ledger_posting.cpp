@@ -184,18 +184,4 @@ Lines second_entry_warning(const PostedDocuments& booked)
     return lines;
 }
 
-Lines second_entry_warning(const table::Rozrach& interest, Money paid)
-{
-    const auto sign = [](Money amount) { return (amount > zero_zl) - (amount < zero_zl); };
-    auto booked = booked_under({interest.dokument(), interest.nr_dowodu(), interest.kontrahent()});
-    std::erase_if(booked, [&](const PostedDocument& entry) { return entry.day < interest.data_dok(); });
-    int without_entry = 0; // refunds, and entries that take others back, count against the rest
-    for (const PostedDocument& entry : booked)
-        without_entry -= sign(entry.amount);
-    table::Platnosc payment;
-    for (Range payments = payments_of(interest, payment); payments.next();)
-        without_entry += sign(payment.kwota());
-    return without_entry * sign(paid) > 0 ? Lines{} : second_entry_warning(booked);
-}
-
 }

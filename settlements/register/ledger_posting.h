@@ -37,10 +37,6 @@ Lines first_entries(const PostedDocuments& entries); // for a question: the firs
 // For goes_to_ledger(): names the entries that the book has already, and says that another would be added. Empty without any.
 Lines second_entry_warning(const PostedDocuments& booked);
 
-// The same for an amount that has just been paid, or refunded, of an interest document or note. Interest has an entry for each
-// payment, so another one would double it when a payment was deleted and entered again.
-Lines second_entry_warning(const table::Rozrach& interest, Money paid);
-
 // Makes the user choose a column, of revenue for side::receivable and else of costs, and returns its code. The first one is
 // preselected, unless another is proposed.
 int Wyb_kol(std::string_view side, int proposed = 0);

@@ -137,23 +137,35 @@ void Work::end_form()
 
 void Work::follow_paid_interest(const Aftermath& aftermath, std::multimap<Grosze, const Document*> paid, Day day)
 {
-    // The entry of a deleted payment serves the one that is entered in its place.
-    const auto has_entry = [&](Grosze paid, const Document& of) {
-        const auto sign = [](Grosze amount) { return (amount > 0) - (amount < 0); };
-        int without_entry = 0;
+    // The entries of a deleted payment, or of deleted interest, serve what is entered in its place.
+    const auto without_entry = [&](Grosze paid, const Document& of) {
+        const Day since = of.day - std::chrono::days{31};
+        Grosze own = 0, with_other_notes = 0;
+        const auto count = [&](const auto& name, Day day, Grosze amount) {
+            const bool is_own = name.number == of.number;
+            if (name.contractor != of.contractor || name.symbol != of.symbol || day < since ||
+                !(is_own || of.kind == Document::note))
+                return false;
+            own += is_own ? amount : 0;
+            with_other_notes += amount;
+            return true;
+        };
+        const auto within = [](Grosze amount, Grosze limit) {
+            return std::clamp(amount, std::min<Grosze>(limit, 0), std::max<Grosze>(limit, 0));
+        };
         bool is_booked = false;
-        for (const Payment& each : of.payments)
-            without_entry += sign(each.amount);
         for (const auto& [tag, entry] : model.book)
-            if (entry.name.contractor == of.contractor && entry.name.text() == of.name().text() && entry.day >= of.day) {
-                without_entry -= sign(entry.amount);
-                is_booked = true;
-            }
-        return is_booked && without_entry * sign(paid) <= 0;
+            is_booked |= count(entry.name, entry.day, -entry.amount);
+        for (const Document& each : model.documents)
+            for (const Payment& payment : each.payments)
+                count(each, payment.day, in_zloty(payment.amount, each.currency, payment.day));
+        return is_booked ? within(within(own, paid), with_other_notes) : paid;
     };
-    std::erase_if(paid, [&](const auto& part) {
-        return part.first == 0 || !part.second->is_charge() || has_entry(part.first, *part.second);
-    });
+    std::multimap<Grosze, const Document*> expected;
+    for (const auto& [amount, document] : paid)
+        if (const Grosze left = document->is_charge() ? without_entry(amount, *document) : 0; left != 0)
+            expected.emplace(left, document);
+    paid = expected;
     demand(aftermath.offered.size() == (model.posts_to_book ? paid.size() : 0), "paid interest is not in the book once");
     for (const auto& [tag, told] : aftermath.offered) {
         const auto part = paid.lower_bound(told);
