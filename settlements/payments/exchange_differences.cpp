@@ -172,8 +172,10 @@ void post(Money difference, const table::Rozrach& document, const table::Platnos
     const std::string asked = " (" + amount_text(difference) + ") ?";
     bool is_due = true;
     const auto is_still_due = [&] { return is_due = is_still_paid(document, payment); };
-    if (may_go_to_ledger() && goes_to_ledger("Czy zaksie`gowac` (ksie`ga prz.-roz.) ro`x`nice` kursowa`"_t + asked,
-                                             find_booked_difference(document, payment, difference)))
+    // The book gets interest when it is paid, at the rate of that day.
+    if (may_go_to_ledger() && !is_interest_or_note(document.dokument()) &&
+        goes_to_ledger("Czy zaksie`gowac` (ksie`ga prz.-roz.) ro`x`nice` kursowa`"_t + asked,
+                       find_booked_difference(document, payment, difference)))
         z_do_ksieg({.oper_kier = document.oper_kier(),
                     .dokument = document.dokument(),
                     .nr_dowodu = trim(document.nr_dowodu()),

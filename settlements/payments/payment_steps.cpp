@@ -192,7 +192,9 @@ void offer_differences(const Payment& payment)
 {
     if (is_pln(payment.waluta))
         return;
-    const Payment foreign = part_for(payment, is_of_foreign_type);
+    const Payment foreign = part_for(payment, [](const table::Rozrach& document) {
+        return is_of_foreign_type(document) && (may_go_to_accounting() || !is_interest_or_note(document.dokument()));
+    });
     if (!foreign.zaplaty.empty() &&
         ask("Czy rozliczyc` ro`x`nice kursowe ?"_t, true, {"Zapl`acony dokument jest dokumentem dewizowym !"_t}))
         Roznice(foreign);

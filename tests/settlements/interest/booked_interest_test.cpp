@@ -1,6 +1,9 @@
 #include "settlements/interest/booked_interest.h"
 
 #include "accounting/posting/book.h"
+#include "settlements/payments/payment_steps.h"
+#include "settlements/payments/payments.h"
+#include "suite/settings/settlement_settings.h"
 #include "tests/settlements/register.h"
 
 using namespace dorva;
@@ -72,6 +75,21 @@ TEST_F(BookedInterestTest, FollowsInterestThatIsChargedAgain)
     EXPECT_EQ(left_of(120), zl(120)) << "the entry serves one note only";
     book({2024, 5, 20}, 120, "No ", "3");
     EXPECT_EQ(left_of(-20), zl(-20));
+}
+
+TEST_F(BookedInterestTest, OfANoteInACurrencyBringsNoExchangeDifference)
+{
+    SettlementEntry note = entry("Do ", "7", 0);
+    note.waluta = "EUR";
+    note.wartosc_n = zl(100);
+    ASSERT_TRUE(zapis_rozr(note) && find("7", "Do "));
+    Payment payment{.oper_kier = "s", .kontrahent = "     1", .data_zapl = {2024, 5, 20}, .waluta = "EUR"};
+    payment.zaplaty = {{.document = rozrach.number(), .kwota = zl(100)}};
+    ASSERT_TRUE(zapis_zapl(payment));
+    constexpr int never = 3;
+    rr_kasa = never;
+    rr_ksieg = never;
+    follow_payment(payment); // asks nothing
 }
 
 }
