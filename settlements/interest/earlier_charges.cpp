@@ -2,6 +2,7 @@
 
 #include "documents/numbering.h"
 #include "documents/types.h"
+#include "platform/console/dialog.h"
 #include "platform/table/transaction.h"
 #include "settlements/interest/charges.h"
 #include "settlements/interest/document_state.h"
@@ -234,6 +235,15 @@ Lines names_of(const EarlierCharges& charges)
 Lines warning_of(const EarlierCharges& charges)
 {
     return listing("Odsetki naliczono jux` wczes`niej dokumentem:"_t, names_of(charges));
+}
+
+void warn_of_outdated(const EarlierCharges& charges, const std::string& change)
+{
+    Lines warning = warning_of(charges);
+    if (warning.empty())
+        return;
+    warning.push_back("Nie uwzgle`dniono w nich "_t + change + " !");
+    message(warning);
 }
 
 std::string listed_as_charged(const Rozrach& invoice)

@@ -39,6 +39,8 @@ EarlierCharges beyond_payments(EarlierCharges charges, const table::Rozrach& doc
 
 Lines names_of(const EarlierCharges& charges);
 Lines warning_of(const EarlierCharges& charges); // for a question; nothing when there are none
+// Tells the user that they keep their amounts, if there are any. `change` is what they do not know of, in the genitive.
+void warn_of_outdated(const EarlierCharges& charges, const std::string& change);
 
 std::string listed_as_charged(const table::Rozrach& invoice); // its line in the memo of a collective interest document
 

@@ -166,10 +166,7 @@ void name_interest_without(const Payment& payment)
         if (saved.go(part.record) && !saved.deleted())
             std::ranges::copy_if(charges_since(saved), std::back_inserter(charges),
                                  [&](const EarlierCharge& charge) { return charge.data_dok > payment.data_zapl; });
-    if (Lines warning = warning_of(charges); !warning.empty()) {
-        warning.emplace_back("Nie uwzgle`dniono w nich tej zapl`aty !"_t);
-        message(warning);
-    }
+    warn_of_outdated(charges, "tej zapl`aty"_t);
 }
 
 void offer_interest(const Payment& payment)

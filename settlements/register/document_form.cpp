@@ -12,6 +12,7 @@
 #include "platform/console/menu.h"
 #include "platform/text/number.h"
 #include "records/dictionaries.h"
+#include "settlements/interest/earlier_charges.h"
 #include "settlements/interest/interest_notes.h"
 #include "settlements/register/amounts.h"
 #include "settlements/register/base_document.h"
@@ -486,18 +487,21 @@ Registered DocumentForm::write()
 void DocumentForm::run()
 {
     form_.run();
-    if (!saved_.entries.empty())
-        post_document({.use = use_,
-                       .before = before_,
-                       .after = edited_,
-                       .replaces_edited = replaced_ != 0,
-                       .entries = saved_.entries,
-                       .wartosc = wartosc_,
-                       .wartosc_n = is_pln(edited_.waluta()) ? zero_zl : saved_.value,
-                       .is_correction = corrects(),
-                       .base_day = base_day_,
-                       .overwritten = saved_.overwritten,
-                       .stored = rozrach.number()});
+    if (saved_.entries.empty())
+        return;
+    if (replaced_ != 0 && (before_.wartosc() != rozrach.wartosc() || before_.data_plat() != rozrach.data_plat()))
+        warn_of_outdated(charges_of(rozrach), "tej zmiany");
+    post_document({.use = use_,
+                   .before = before_,
+                   .after = edited_,
+                   .replaces_edited = replaced_ != 0,
+                   .entries = saved_.entries,
+                   .wartosc = wartosc_,
+                   .wartosc_n = is_pln(edited_.waluta()) ? zero_zl : saved_.value,
+                   .is_correction = corrects(),
+                   .base_day = base_day_,
+                   .overwritten = saved_.overwritten,
+                   .stored = rozrach.number()});
 }
 
 }

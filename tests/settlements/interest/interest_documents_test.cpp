@@ -5,6 +5,7 @@
 #include "settlements/payments/payment_steps.h"
 #include "settlements/payments/payments.h"
 #include "settlements/payments/payments_of_document.h"
+#include "settlements/register/document_form.h"
 #include "settlements/register/marked_documents.h"
 #include "settlements/register/register_screen.h"
 #include "suite/settings/settlement_settings.h"
@@ -232,6 +233,24 @@ TEST_F(InterestDocuments, AreNamedWhenAnOlderPaymentIsEntered)
     p_query = 1;
     expect("Oo 3 z dnia 31.10.2023").press({key::enter});
     follow_payment(paid({{"3", 1000}}, due));
+}
+
+TEST_F(InterestDocuments, AreNamedWhenTheirInvoiceGetsAnotherValueOrDueDay)
+{
+    rr_ods_dat = 1;
+    invoice("2", 1000);
+    charge_whole();
+    p_query = 1;
+    const auto edit = [&](std::string_view field, std::string_view typed, bool is_told) {
+        console.go_to(field).type(typed).press({key::ctrl_w});
+        if (is_told)
+            expect("Oo 2 z dnia 31.10.2023").press({key::enter});
+        ASSERT_TRUE(find("2"));
+        edit_document(rozrach);
+    };
+    edit("Uwagi:", "x", false);
+    edit("Wartos`c` w zl`:"_t, "100.00", true);
+    edit("Data pl`atnos`ci:"_t, "15092023", true);
 }
 
 TEST_F(InterestDocuments, AddWhatHasLoweredTheDebtSinceTheLastOne)
