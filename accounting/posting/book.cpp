@@ -190,7 +190,8 @@ PostedDocument as_booked(const Vivuvu& entry)
             .nr_dowodu = trim(entry.nr_dowodu()),
             .day = entry.data(),
             .kontrahent = entry.kontrahent(),
-            .amount = amount_of(entry)};
+            .amount = amount_of(entry),
+            .is_revenue = !entry.handel.empty() || !entry.uslugi.empty()};
 }
 
 struct Outcome {

@@ -167,28 +167,36 @@ bool is_still_paid(const table::Rozrach& document, const table::Platnosc& paymen
                {"Dokument lub jego zapl`ate` skasowano na innym stanowisku."_t, "Ro`x`nica kursowa nie zostanie rozliczona !"_t});
 }
 
+std::string asked_amount(const DueDifference& due)
+{
+    return " (" + amount_text(due.amount) + ") ?";
+}
+
 void post(Money difference, const table::Rozrach& document, const table::Platnosc& payment)
 {
-    const std::string asked = " (" + amount_text(difference) + ") ?";
     bool is_due = true;
     const auto is_still_due = [&] { return is_due = is_still_paid(document, payment); };
     // The book gets interest when it is paid, at the rate of that day.
-    if (may_go_to_ledger() && !is_interest_or_note(document.dokument()) &&
-        goes_to_ledger("Czy zaksie`gowac` (ksie`ga prz.-roz.) ro`x`nice` kursowa`"_t + asked,
-                       find_booked_difference(document, payment, difference)))
-        z_do_ksieg({.oper_kier = document.oper_kier(),
-                    .dokument = document.dokument(),
-                    .nr_dowodu = trim(document.nr_dowodu()),
-                    .kontrahent = document.kontrahent(),
-                    .day = payment.data_zapl(),
-                    // The book takes a negative difference to the columns of the document's own side.
-                    .kwota = is_sale(document) ? -difference : difference,
-                    .exchange_difference = true,
-                    .is_still_due = is_still_due});
+    if (may_go_to_ledger() && !is_interest_or_note(document.dokument())) {
+        const DueDifference due = due_in_book(document, payment, difference);
+        const std::string question = "Czy zaksie`gowac` (ksie`ga prz.-roz.) ro`x`nice` kursowa`"_t + asked_amount(due);
+        if (due.left_over.empty() ? goes_to_ledger(question) : confirm(!due.is_posted, question, due.left_over))
+            z_do_ksieg({.oper_kier = document.oper_kier(),
+                        .dokument = document.dokument(),
+                        .nr_dowodu = trim(document.nr_dowodu()),
+                        .kontrahent = document.kontrahent(),
+                        .day = payment.data_zapl(),
+                        // The book takes a negative difference to the columns of the document's own side.
+                        .kwota = is_sale(document) ? -due.amount : due.amount,
+                        .exchange_difference = true,
+                        .is_still_due = is_still_due});
+    }
+    if (!is_due || !may_go_to_accounting())
+        return;
+    const DueDifference due = due_in_journal(document, payment, difference);
+    const std::string question = "Czy przesl`ac` ro`x`nice` kursowa` do FK"_t + asked_amount(due);
     // A difference exists in zloty only: the currency itself was posted with the payment.
-    if (is_due && may_go_to_accounting() &&
-        goes_to_accounting("Czy przesl`ac` ro`x`nice` kursowa` do FK"_t + asked,
-                           find_left_over_difference(document, payment, difference)) &&
+    if ((due.left_over.empty() ? goes_to_accounting(question) : confirm(!due.is_posted, question, due.left_over)) &&
         is_still_due())
         do_efki({.operacja = "r",
                  .kontrahent = document.kontrahent(),
@@ -197,7 +205,7 @@ void post(Money difference, const table::Rozrach& document, const table::Platnos
                  .nr_zewn = document.nr_dowodu(),
                  .data_zewn = document.data_dok(),
                  .waluta = document.waluta(),
-                 .amounts = SettlementAmounts{.wartosc = difference},
+                 .amounts = SettlementAmounts{.wartosc = due.amount},
                  .roads = settlement_roads()});
 }
 

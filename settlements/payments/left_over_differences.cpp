@@ -21,36 +21,52 @@ namespace dorva {
 
 namespace {
 
-bool has_made_difference(const table::Rozrach& document, const table::Platnosc& payment)
+Money difference_of(const table::Platnosc& payment)
 {
-    const auto before = wyb_walut(document.id_kurs()), now = wyb_walut(payment.id_kurs());
-    return before && now &&
-           round2(exchange_difference(document.oper_kier(), payment.kwota(), before->middle,
-                                      wart_kursu(*now, payment.kurs_walut()))) != zero_zl;
+    table::Rozrach document;
+    const auto before = find_document_of(payment, document) ? wyb_walut(document.id_kurs()) : std::nullopt,
+               now = wyb_walut(payment.id_kurs());
+    return before && now ? round2(exchange_difference(document.oper_kier(), payment.kwota(), before->middle,
+                                                      wart_kursu(*now, payment.kurs_walut())))
+                         : zero_zl;
 }
 
-// Takes out the entries of the document's other payments. Each has made one, on its own day unless it was entered in place of a
-// deleted payment. The rest were made by payments that are gone.
-template <class Entry>
-std::vector<Entry> left_over(std::vector<Entry> differences, const table::Rozrach& document, const table::Platnosc& payment)
+// `posted` are the differences that the books have under the document's name; a gain is positive. Each of the other payments, at
+// which the cursor `other` looks, has made one. The rest were made by payments that are gone.
+template <class Entry, class Describe>
+DueDifference without_left_over(Money difference, std::vector<Entry> posted, Range others, const table::Platnosc& other,
+                                const Describe& describe)
 {
-    table::Platnosc other;
-    std::ptrdiff_t in_place_of_deleted = 0;
-    const auto has_entry = [&] { return other.number() != payment.number() && has_made_difference(document, other); };
-    for (Range others = payments_of(document, other).where(has_entry); others.next();)
-        if (const auto own = std::ranges::find(differences, other.data_zapl(), &Entry::day); own != differences.end())
-            differences.erase(own);
+    Money lacking = difference;
+    for (const Entry& entry : posted)
+        lacking -= entry.amount;
+    std::ptrdiff_t changed = 0; // differences that are no longer as they were posted
+    while (others.next()) {
+        const Money made = difference_of(other);
+        if (made == zero_zl)
+            continue;
+        lacking += made;
+        if (const auto own = std::ranges::find(posted, made, &Entry::amount); own != posted.end())
+            posted.erase(own);
         else
-            ++in_place_of_deleted;
-    differences.erase(differences.begin(), differences.begin() + std::min(in_place_of_deleted, std::ssize(differences)));
-    return differences;
+            ++changed;
+    }
+    posted.erase(posted.begin(), posted.begin() + std::min(changed, std::ssize(posted)));
+    if (posted.empty() || lacking == difference)
+        return {difference};
+    if (lacking == zero_zl || std::ranges::find(posted, difference, &Entry::amount) != posted.end())
+        return {difference, true, describe(posted)};
+    Lines left_over = describe(posted);
+    left_over.back() = "Nowy zapis obejmie tylko zmiane` wartos`ci."_t;
+    return {lacking, false, left_over};
 }
 
 }
 
-Lines find_left_over_difference(const table::Rozrach& document, const table::Platnosc& payment, Money difference)
+DueDifference due_in_journal(const table::Rozrach& document, const table::Platnosc& payment, Money difference)
 {
-    // Under a type that has no part in the settlements, a posting names no contractor. Only differences are posted like that.
+    // Under a type that has no part in the settlements, a posting names no contractor. Only differences are posted like that, on
+    // the account of the gain or the loss, whose side is the opposite one.
     table::Dokument type;
     table::FkNagl posted;
     table::FkPoz line;
@@ -69,30 +85,48 @@ Lines find_left_over_difference(const table::Rozrach& document, const table::Pla
         });
     MoneyEntries differences;
     while (others.next())
-        if (line.by_reference.range(posted.przeds, posted.zaklad, posted.odnosnik).where(is_difference).first())
-            differences.push_back({posted.number(), posted.data_ksg(), line.kwota()});
-    differences = left_over(differences, document, payment);
-    return !differences.empty() && posted.go(differences.front().record)
-               ? warning_of(posted, differences.front().amount == abs(difference))
-               : Lines{};
+        if (line.by_reference.range(posted.przeds, posted.zaklad, posted.odnosnik).where(is_difference).first()) {
+            const bool is_gain = (line.wn_ma() == "w") == names_contractor();
+            differences.push_back({posted.number(), posted.data_ksg(), is_gain ? line.kwota() : -line.kwota()});
+        }
+    table::Platnosc other;
+    return without_left_over(difference, differences,
+                             payments_of(document, other).where([&] { return other.number() != payment.number(); }), other,
+                             [&](const MoneyEntries& left_over) {
+                                 posted.go(left_over.front().record);
+                                 return warning_of(posted);
+                             });
 }
 
-// The book names a difference like its invoice. The invoice's own entries have its day or, when that was changed, are far larger.
-Lines find_booked_difference(const table::Rozrach& document, const table::Platnosc& payment, Money difference)
+// The book names a difference like its invoice, which may have namesakes in other years. Their own entries have their days or, when
+// those were changed, are far larger.
+DueDifference due_in_book(const table::Rozrach& document, const table::Platnosc& payment, Money difference)
 {
     const auto rate = wyb_walut(document.id_kurs());
     const Money most = round2(document.wartosc() * (rate ? rate->middle : 0) / 2);
     const auto booked = booked_under({document.dokument(), document.nr_dowodu(), document.kontrahent()});
+    table::Rozrach namesake;
+    const Range namesakes = namesake.by_contractor_and_number.range(document.przeds, document.zaklad, document.kontrahent,
+                                                                    document.oper_kier, document.dokument, document.nr_dowodu);
     PostedDocuments differences;
     std::ranges::copy_if(booked, std::back_inserter(differences), [&](const PostedDocument& entry) {
-        const bool is_own = entry.day == document.data_dok() || entry.amount >= most;
+        const bool is_own = entry.amount >= most || !namesakes.where([&] { return namesake.data_dok() == entry.day; }).empty();
         return entry.day >= document.data_dok() && entry.amount > zero_zl && (!is_own || entry.amount == abs(difference));
     });
     for (const PostedDocument& entry : booked) // a negative one takes back a difference
         if (const auto taken_back = std::ranges::find(differences, -entry.amount, &PostedDocument::amount);
             taken_back != differences.end())
             differences.erase(taken_back);
-    return second_entry_warning(left_over(differences, document, payment));
+    for (PostedDocument& entry : differences)
+        if (!entry.is_revenue)
+            entry.amount = -entry.amount;
+    table::Platnosc other;
+    const Range others =
+        other.by_number_and_contractor
+            .range(document.przeds, document.zaklad, document.dokument, document.nr_dowodu, document.kontrahent)
+            .where([&] { return other.number() != payment.number() && other.data_zapl() >= document.data_dok(); });
+    return without_left_over(difference, differences, others, other,
+                             [](const PostedDocuments& left_over) { return second_entry_warning(left_over); });
 }
 
 }

@@ -11,9 +11,14 @@ struct Platnosc;
 struct Rozrach;
 }
 
-// Warnings that the difference of a saved payment is there already: in the journal, or in the revenue-and-expense book. Empty
-// when it is not.
-Lines find_left_over_difference(const table::Rozrach& document, const table::Platnosc& payment, Money difference);
-Lines find_booked_difference(const table::Rozrach& document, const table::Platnosc& payment, Money difference);
+struct DueDifference {
+    Money amount;           // the whole difference; when a deleted payment has left another one, only what that lacks
+    bool is_posted = false; // a deleted payment has left the same one
+    Lines left_over{};      // for the question; empty when nothing was left
+};
+
+// What the journal, or the revenue-and-expense book, is to get for the difference of a saved payment. A gain is positive.
+DueDifference due_in_journal(const table::Rozrach& document, const table::Platnosc& payment, Money difference);
+DueDifference due_in_book(const table::Rozrach& document, const table::Platnosc& payment, Money difference);
 
 }

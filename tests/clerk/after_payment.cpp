@@ -89,17 +89,30 @@ void Allocation::save(const std::vector<Part>& parts, bool are_marked)
 // The rates are those of the days before the sale and before the payment.
 void Allocation::follow_difference(const Part& part)
 {
-    const Document& document = *part.document;
+    Document& document = *part.document;
     const Grosze gain = document.debit(at_rate(part.amount, euro_rate(day_ - days{1}) - euro_rate(document.day - days{1})));
+    const auto is_alike = [&](const Payment& payment) { return payment.day == day_ && payment.amount == part.amount; };
+    std::ranges::find_if(document.payments.rbegin(), document.payments.rend(), is_alike)->gain = gain;
     clerk_.press(key::enter).press(key::enter).press(key::enter);
-    const Aftermath aftermath =
-        work_.carry_on({{"Wybierz symbol dok.", gain > 0 ? "Bw" : "Bp"}, {"załącznik", "Nie"}}, {about_rest, about_advance});
+    const Aftermath aftermath = work_.carry_on({{"załącznik", "Nie"}}, {about_rest, about_advance});
 
+    // What a deleted payment has left is only brought to what the payments make now.
+    const std::string owner = document.contractor + document.name().text() + text_of(document.day);
+    const auto sent = [&](std::map<std::string, Grosze>& gains, const std::string& question) {
+        Grosze due = gain;
+        if (clerk_.was_told("tylko zmianę wartości. " + question)) {
+            due = -gains[owner];
+            for (const Payment& payment : document.payments)
+                due += payment.gain;
+        }
+        gains[owner] += due;
+        return due;
+    };
+    const Grosze booked = aftermath.entries.empty() ? gain : sent(model_.booked_gains, "Czy zaksięgować");
     const BookEntry entry{BookEntry::exchange_difference,
                           {contractor_, document.symbol, document.number, "", "", year_of(day_)},
                           day_,
-                          std::abs(gain)};
-    const auto is_alike = [&](const Payment& payment) { return payment.day == day_ && payment.amount == part.amount; };
+                          std::abs(booked)};
     const bool is_there = std::ranges::count(model_.book, entry, &decltype(model_.book)::value_type::second) >=
                           std::ranges::count_if(document.payments, is_alike);
     demand(!is_there || aftermath.entries.empty(), "an exchange difference stands twice in the book");
@@ -109,6 +122,6 @@ void Allocation::follow_difference(const Part& part)
     for (const Aftermath::Entry& made : aftermath.entries)
         model_.book[made.tag] = entry;
     if (aftermath.posting != 0)
-        model_.journal[aftermath.posting] = {contractor_, gain};
+        model_.journal[aftermath.posting] = {contractor_, sent(model_.posted_gains, "Czy przesłać")};
     work_.done["post an exchange difference"] += aftermath.posting != 0 || !aftermath.entries.empty();
 }

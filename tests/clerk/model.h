@@ -39,8 +39,9 @@ struct Name {
 struct Payment {
     Day day;
     Grosze amount;
-    int offset = 0; // the id of the offset that it is a part of
-    Day came = day; // before it, when a prepayment was used for a later document
+    int offset = 0;  // the id of the offset that it is a part of
+    Day came = day;  // before it, when a prepayment was used for a later document
+    Grosze gain = 0; // its exchange difference
 };
 
 struct Document {
@@ -140,6 +141,7 @@ struct Model {
     std::vector<Prepayment> prepayments;
     std::map<Tag, BookEntry> book;
     std::map<Tag, Posting> journal;
+    std::map<std::string, Grosze> booked_gains, posted_gains; // exchange differences, by the name and day of their document
     std::list<CashDocument> cash;
     std::vector<Statement> statements;
     std::optional<Sum> paid;  // by the last action

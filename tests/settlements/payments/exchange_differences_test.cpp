@@ -185,9 +185,9 @@ struct PostedDifferences : ExchangeDifferences {
         fills_entry();
         is_told("Zaksie`gowano kwote`:  "_t + amount);
     }
-    void posts(const std::string& number)
+    void posts(const std::string& number, const std::string& symbol = "Fe")
     {
-        console.answer("Fe");
+        console.answer(symbol);
         sees("Podaj numer dekretu FK:").type(number).press({key::enter});
         console.press({key::enter, key::enter, key::esc}); // the event, its detail, no lines by hand
     }
@@ -227,7 +227,7 @@ TEST_F(PostedDifferences, OfADeletedPaymentAreThoseOfTheOneThatIsEnteredInItsPla
     pays_and_posts(100, 20, "5.00");
     pays_and_posts(200, 20, "10.00");
 
-    console.press({key::end, key::del}).answer("Tak").press({key::esc});
+    console.press({key::down, key::down, key::del}).answer("Tak").press({key::esc});
     podl_plat(rozrach);
     choose_rates();
     sees("Fe 1 z dnia 20.05.2024 na kwote` 10.00"_t).press({key::enter});
@@ -237,6 +237,49 @@ TEST_F(PostedDifferences, OfADeletedPaymentAreThoseOfTheOneThatIsEnteredInItsPla
     pays_and_posts(300, 21, "15.00");
     EXPECT_EQ(table::Vivuvu{}.count(), 4u);
     EXPECT_EQ(Journal::documents().size(), 4u);
+}
+
+TEST_F(PostedDifferences, FollowAPaymentThatIsPutRight)
+{
+    Journal::keep_full_accounts();
+    rr_ksieg = 1;
+    rr_fk = 3;
+    rr_dodfk = true;
+    add_rate({2024, 5, 21}, 4.22, 4.28, 4.25);
+    int posted = 0;
+    const auto pays = [&](double paid, int day, const std::string& asked, const std::string& booked, const std::string& symbol) {
+        const bool is_change = !asked.empty();
+        choose_rates();
+        if (is_change)
+            expect("Nowy zapis obejmie tylko zmiane` wartos`ci."_t), expect(asked).press({key::enter});
+        books(booked);
+        if (is_change)
+            expect(asked).press({key::enter});
+        posts("R00" + std::to_string(++posted), symbol);
+        pay_and_settle(paid, {2024, 5, day});
+    };
+    const auto removes_payment = [&] {
+        console.press({key::down, key::del}).answer("Tak").press({key::esc});
+        podl_plat(rozrach);
+    };
+    pays(100, 20, "", "5.00", "Bw");
+    pays(200, 20, "", "10.00", "Bw");
+    removes_payment();
+    pays(300, 21, "(5.00) ?", "5.00", "Bw");
+    removes_payment();
+    pays(200, 22, "(-25.00) ?", "25.00", "Bp"); // from a gain of 15.00 to a loss of 10.00
+    pays(100, 22, "", "5.00", "Bp");            // a further payment has its own
+
+    Money booked;
+    table::Vivuvu entry;
+    for (Range all = entry.all(); all.next();)
+        booked += entry.uslugi() - entry.inne_u();
+    EXPECT_EQ(booked, zl(5 - 10 - 5));
+    Money in_journal;
+    table::FkPoz line;
+    for (Range all = line.all(); all.next();)
+        in_journal += line.wn_ma() == "w" ? line.kwota() : -line.kwota();
+    EXPECT_EQ(in_journal, booked);
 }
 
 TEST_F(PostedDifferences, GoToTheBookAgainAfterTheUserHasTakenThemBackThere)
@@ -295,18 +338,18 @@ TEST_F(PostedDifferences, KeepTheirSignInTheJournalAndHaveNoCurrencyAmount)
 
     rr_ksieg = 3;
     add_rate({2024, 5, 20}, 4.25, 4.40, 4.35);
-    for (const auto& [paid, day] : {std::pair{100, 20}, {100, 21}, {200, 20}}) {
+    for (const int day : {20, 21}) {
         console.press({key::del});
         sees("pozostanie w ksie`dze"_t).answer("Tak").press({key::enter});
         podl_plat(rozrach);
         choose_rates();
         sees("W FK jest jux` zapis Fe R001"_t).press({key::enter});
-        pay_and_settle(paid, {2024, 5, day});
+        pay_and_settle(100, {2024, 5, day});
     }
     EXPECT_EQ(Journal::documents().size(), 1u) << "the difference of a deleted payment is still there";
 
     pay(100);
-    EXPECT_TRUE(find_left_over_difference(rozrach, platnosc, zl(5)).empty()) << "a further payment has its own";
+    EXPECT_TRUE(due_in_journal(rozrach, platnosc, zl(5)).left_over.empty()) << "a further payment has its own";
 }
 
 TEST_F(PostedDifferences, AreFoundInTheJournalUnderATypeThatNamesNoContractor)
@@ -330,7 +373,7 @@ TEST_F(PostedDifferences, AreFoundInTheJournalUnderATypeThatNamesNoContractor)
     EXPECT_EQ(Journal::documents().size(), 1u);
 
     pay(100);
-    EXPECT_TRUE(find_left_over_difference(rozrach, platnosc, zl(5)).empty()) << "a further payment has its own";
+    EXPECT_TRUE(due_in_journal(rozrach, platnosc, zl(5)).left_over.empty()) << "a further payment has its own";
 }
 
 TEST_F(PostedDifferences, LieOnTheSideThatTheirSignTells)
