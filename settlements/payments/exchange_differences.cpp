@@ -67,11 +67,21 @@ bool ustal_dsp(table::Rozrach& document)
     return form.run() != key::esc && change_record(document, [&] { document.data_sp = day; });
 }
 
-// An item that holds the number of a rate and shows its bank and day. Leaving it empty opens the register.
-void rate_field(Form& form, int row, const std::string& label, std::string& id, const RatePick& offered)
+// Whoever types rates only when they are asked for may have none of the time of a payment.
+bool is_rate_for(const Rate& rate, Date day)
 {
-    const auto pick = [&id, offered] {
-        if (const auto picked = wyb_walut(id, offered))
+    return (rate.day <= day && day - rate.day <= longest_gap) ||
+           confirm(false, "Czy podany kurs jest nadal aktualny ?",
+                   {"Wybrano kurs waluty " + rate.currency + " z dnia " + rate.day.text() + ",",
+                    "a potrzebny jest na dzien` "_t + day.text() + "."});
+}
+
+// An item that holds the number of a rate for the given day, and shows its bank and its own day. Leaving it empty opens the
+// register.
+void rate_field(Form& form, int row, const std::string& label, std::string& id, Date day, const RatePick& offered)
+{
+    const auto pick = [&id, day, offered] {
+        if (const auto picked = wyb_walut(id, offered); picked && is_rate_for(*picked, day))
             id = picked->id;
     };
     form.field(row, 6, label, id)
@@ -126,8 +136,8 @@ std::optional<Rates> wyb_kurs(const table::Rozrach& document, Date paid_on)
     Form form{{10, 5, 17, 74}, title, hints};
     introduce(form, 6, document, "Brak okres`lenia kurso`w walut uniemox`liwi rozliczenie ro`x`nic kursowych !"_t);
     show_date(form, 13, 6, "Data " + event + ": ", document.data_sp());
-    rate_field(form, 14, "Kurs waluty wg dnia " + event + ":  ", sale, {document.waluta(), true, sale_day});
-    rate_field(form, 15, "Kurs waluty wg dnia zapl`aty:  "_t, payment, {document.waluta(), false, payment_day});
+    rate_field(form, 14, "Kurs waluty wg dnia " + event + ":  ", sale, document.data_sp(), {document.waluta(), true, sale_day});
+    rate_field(form, 15, "Kurs waluty wg dnia zapl`aty:  "_t, payment, paid_on, {document.waluta(), false, payment_day});
     std::optional<Rates> rates;
     form.accept([&] {
         const auto of_document = chosen_rate(sale, document.waluta()), of_payment = chosen_rate(payment, document.waluta());

@@ -94,6 +94,16 @@ TEST_F(ExchangeDifferences, TakeTheRateOfTheDayItselfWhenTheLastOneBeforeIsOld)
     EXPECT_EQ(difference(printed()), "100.00");
 }
 
+TEST_F(ExchangeDifferences, TakeNoRateOfAnotherTimeUnasked)
+{
+    ASSERT_TRUE(zapis_rozr(in_euro("Fe ", "1", 1000)));
+    choose_rates();
+    expect("Czy podany kurs jest nadal aktualny ?").press({key::enter}).look([] { add_rate({2024, 6, 18}, 4.35, 4.45, 4.40); });
+    print_to_file(console.press({key::enter, key::enter}));
+    pay_and_settle(1000, {2024, 6, 20});
+    EXPECT_EQ(difference(printed()), "100.00");
+}
+
 TEST_F(ExchangeDifferences, OnTheAttachmentAreThoseOfThePayments)
 {
     SettlementEntry lowering = in_euro("Kf ", "K1", -200);
