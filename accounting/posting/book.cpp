@@ -184,6 +184,13 @@ Money amount_of(const Vivuvu& record)
     return amount != zero_zl ? amount : record.badania();
 }
 
+int column_of(const Vivuvu& entry)
+{
+    const auto has_amount = [&](const Column& column) { return column.field && !(entry.*column.field).empty(); };
+    const auto column = std::ranges::find_if(single_columns, has_amount);
+    return column != std::end(single_columns) ? column->code : 0;
+}
+
 PostedDocument as_booked(const Vivuvu& entry)
 {
     return {.dokument = trim(entry.dokument()),
@@ -191,7 +198,7 @@ PostedDocument as_booked(const Vivuvu& entry)
             .day = entry.data(),
             .kontrahent = entry.kontrahent(),
             .amount = amount_of(entry),
-            .is_revenue = !entry.handel.empty() || !entry.uslugi.empty()};
+            .kolumna = column_of(entry)};
 }
 
 struct Outcome {
@@ -283,11 +290,7 @@ PostedDocuments booked_under(const BookName& name)
 int booked_column(const BookName& name)
 {
     Vivuvu entry;
-    if (!entries_under(name, entry).first())
-        return 0;
-    const auto has_amount = [&](const Column& column) { return column.field && !(entry.*column.field).empty(); };
-    const auto column = std::ranges::find_if(single_columns, has_amount);
-    return column != std::end(single_columns) ? column->code : 0;
+    return entries_under(name, entry).first() ? column_of(entry) : 0;
 }
 
 PostedDocuments booked_between(Date first, Date last, const std::string& kontrahent)

@@ -16,7 +16,7 @@ struct PostedDocument {
     std::string kontrahent{};
     std::string dok_zewn{}, nr_zewn{}; // what it corrects, pays or charges interest on; blank, or its own name: nothing
     Money amount{};                    // in its currency, and in the book in zloty; 0: not known
-    bool is_revenue = false;           // in the book; else a cost
+    int kolumna = 0;                   // of the book's first amount; see book_column
     RecordNumber registered = 0;       // of a correction or an interest document: its record in the settlement register
     bool operator==(const PostedDocument&) const = default;
 };

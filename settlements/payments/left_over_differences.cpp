@@ -51,10 +51,14 @@ DueDifference without_left_over(Money difference, std::vector<Entry> posted, Ran
         else
             ++changed;
     }
-    posted.erase(posted.begin(), posted.begin() + std::min(changed, std::ssize(posted)));
-    if (posted.empty() || lacking == difference)
+    if (lacking == difference)
         return {difference};
-    if (lacking == zero_zl || std::ranges::find(posted, difference, &Entry::amount) != posted.end())
+    const bool is_there = std::ranges::find(posted, difference, &Entry::amount) != posted.end();
+    if (!is_there)
+        posted.erase(posted.begin(), posted.begin() + std::min(changed, std::ssize(posted)));
+    if (posted.empty())
+        return {difference};
+    if (is_there || lacking == zero_zl)
         return {difference, true, describe(posted)};
     Lines left_over = describe(posted);
     left_over.back() = "Nowy zapis obejmie tylko zmiane` wartos`ci."_t;
@@ -98,27 +102,27 @@ DueDifference due_in_journal(const table::Rozrach& document, const table::Platno
                              });
 }
 
-// The book names a difference like its invoice, which may have namesakes in other years. Their own entries have their days or, when
-// those were changed, are far larger.
+// The book names a difference like its invoice. The invoice's own entries have other columns or its day or, when that was changed,
+// are far larger.
 DueDifference due_in_book(const table::Rozrach& document, const table::Platnosc& payment, Money difference)
 {
     const auto rate = wyb_walut(document.id_kurs());
-    const Money most = round2(document.wartosc() * (rate ? rate->middle : 0) / 2);
+    const Money most = round2(document.wartosc() * (rate ? rate->middle : 0) / 5);
     const auto booked = booked_under({document.dokument(), document.nr_dowodu(), document.kontrahent()});
-    table::Rozrach namesake;
-    const Range namesakes = namesake.by_contractor_and_number.range(document.przeds, document.zaklad, document.kontrahent,
-                                                                    document.oper_kier, document.dokument, document.nr_dowodu);
     PostedDocuments differences;
     std::ranges::copy_if(booked, std::back_inserter(differences), [&](const PostedDocument& entry) {
-        const bool is_own = entry.amount >= most || !namesakes.where([&] { return namesake.data_dok() == entry.day; }).empty();
-        return entry.day >= document.data_dok() && entry.amount > zero_zl && (!is_own || entry.amount == abs(difference));
+        const bool may_be_difference =
+            (entry.kolumna == book_column::other_revenue || entry.kolumna == book_column::other_costs) &&
+            entry.day != document.data_dok() && entry.amount < most;
+        return entry.day >= document.data_dok() && entry.amount > zero_zl &&
+               (may_be_difference || entry.amount == abs(difference));
     });
     for (const PostedDocument& entry : booked) // a negative one takes back a difference
         if (const auto taken_back = std::ranges::find(differences, -entry.amount, &PostedDocument::amount);
             taken_back != differences.end())
             differences.erase(taken_back);
     for (PostedDocument& entry : differences)
-        if (!entry.is_revenue)
+        if (entry.kolumna != book_column::sales && entry.kolumna != book_column::other_revenue)
             entry.amount = -entry.amount;
     table::Platnosc other;
     const Range others =

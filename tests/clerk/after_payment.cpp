@@ -96,19 +96,21 @@ void Allocation::follow_difference(const Part& part)
     clerk_.press(key::enter).press(key::enter).press(key::enter);
     const Aftermath aftermath = work_.carry_on({{"załącznik", "Nie"}}, {about_rest, about_advance});
 
-    // What a deleted payment has left is only brought to what the payments make now.
-    const std::string owner = document.contractor + document.name().text() + text_of(document.day);
-    const auto sent = [&](std::map<std::string, Grosze>& gains, const std::string& question) {
+    // What a deleted payment has left is only brought to what the payments make now. The book does not tell namesakes apart.
+    const auto name_of = [](const Document& each) { return each.contractor + each.name().text(); };
+    const auto name_and_day_of = [&](const Document& each) { return name_of(each) + text_of(each.day); };
+    const auto sent = [&](std::map<std::string, Grosze>& gains, const auto& key_of, const std::string& question) {
         Grosze due = gain;
         if (clerk_.was_told("tylko zmianę wartości. " + question)) {
-            due = -gains[owner];
-            for (const Payment& payment : document.payments)
-                due += payment.gain;
+            due = -gains[key_of(document)];
+            for (const Document& each : model_.documents)
+                for (const Payment& payment : each.payments)
+                    due += key_of(each) == key_of(document) ? payment.gain : 0;
         }
-        gains[owner] += due;
+        gains[key_of(document)] += due;
         return due;
     };
-    const Grosze booked = aftermath.entries.empty() ? gain : sent(model_.booked_gains, "Czy zaksięgować");
+    const Grosze booked = aftermath.entries.empty() ? gain : sent(model_.booked_gains, name_of, "Czy zaksięgować");
     const BookEntry entry{BookEntry::exchange_difference,
                           {contractor_, document.symbol, document.number, "", "", year_of(day_)},
                           day_,
@@ -122,6 +124,6 @@ void Allocation::follow_difference(const Part& part)
     for (const Aftermath::Entry& made : aftermath.entries)
         model_.book[made.tag] = entry;
     if (aftermath.posting != 0)
-        model_.journal[aftermath.posting] = {contractor_, sent(model_.posted_gains, "Czy przesłać")};
+        model_.journal[aftermath.posting] = {contractor_, sent(model_.posted_gains, name_and_day_of, "Czy przesłać")};
     work_.done["post an exchange difference"] += aftermath.posting != 0 || !aftermath.entries.empty();
 }

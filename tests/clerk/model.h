@@ -141,7 +141,7 @@ struct Model {
     std::vector<Prepayment> prepayments;
     std::map<Tag, BookEntry> book;
     std::map<Tag, Posting> journal;
-    std::map<std::string, Grosze> booked_gains, posted_gains; // exchange differences, by the name and day of their document
+    std::map<std::string, Grosze> booked_gains, posted_gains; // exchange differences, by their document
     std::list<CashDocument> cash;
     std::vector<Statement> statements;
     std::optional<Sum> paid;  // by the last action

@@ -317,6 +317,14 @@ TEST_F(PostedDifferences, GoToTheBookAgainAfterTheUserHasTakenThemBackThere)
     pay_and_settle(100);
 }
 
+TEST_F(PostedDifferences, OfInterestAreNotInTheBookWhichHasItAtTheRateOfItsPayment)
+{
+    ASSERT_TRUE(zapis_rozr(in_euro("Do ", "1", 100)));
+    choose_rates();
+    pay_and_settle(50);
+    EXPECT_EQ(table::Vivuvu{}.count(), 0u);
+}
+
 TEST_F(PostedDifferences, AreDroppedWhenTheInvoiceIsDeletedMeanwhile)
 {
     console.look(remove_invoice);
