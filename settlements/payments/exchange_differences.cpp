@@ -67,6 +67,14 @@ bool ustal_dsp(table::Rozrach& document)
     return form.run() != key::esc && change_record(document, [&] { document.data_sp = day; });
 }
 
+// The last rate before the day counts. Who types rates may have only that of the day itself, which a document has asked for.
+Date day_of_rate(Date day, const std::string& currency)
+{
+    table::Waluty rate;
+    const Range earlier = rate.by_currency_and_date.range_between({currency, Date{day - longest_gap}}, {currency, Date{day - 1}});
+    return earlier.empty() ? day : day - 1;
+}
+
 // Whoever types rates only when they are asked for may have none of the time of a payment.
 bool is_rate_for(const Rate& rate, Date day)
 {
@@ -76,12 +84,14 @@ bool is_rate_for(const Rate& rate, Date day)
                     "a potrzebny jest na dzien` "_t + day.text() + "."});
 }
 
-// An item that holds the number of a rate for the given day, and shows its bank and its own day. Leaving it empty opens the
+// An item that holds the number of a rate for the day `wanted.from`, and shows its bank and its own day. Leaving it empty opens the
 // register.
-void rate_field(Form& form, int row, const std::string& label, std::string& id, Date day, const RatePick& offered)
+void rate_field(Form& form, int row, const std::string& label, std::string& id, const RatePick& wanted)
 {
-    const auto pick = [&id, day, offered] {
-        if (const auto picked = wyb_walut(id, offered); picked && is_rate_for(*picked, day))
+    const auto pick = [&id, wanted] {
+        RatePick offered{wanted};
+        offered.from = day_of_rate(wanted.from, wanted.currency);
+        if (const auto picked = wyb_walut(id, offered); picked && is_rate_for(*picked, wanted.from))
             id = picked->id;
     };
     form.field(row, 6, label, id)
@@ -115,29 +125,19 @@ struct Rates {
     Rate of_document, of_payment;
 };
 
-// The last rate before the day counts. Who types rates may have only that of the day itself, which a document has asked for.
-Date day_of_rate(Date day, const std::string& currency)
-{
-    table::Waluty rate;
-    const Range earlier = rate.by_currency_and_date.range_between({currency, Date{day - longest_gap}}, {currency, Date{day - 1}});
-    return earlier.empty() ? day : day - 1;
-}
-
 // Asks for the rate of the day of the sale or purchase, and for that of the day of the payment.
 std::optional<Rates> wyb_kurs(const table::Rozrach& document, Date paid_on)
 {
-    const Date sale_day = day_of_rate(document.data_sp(), document.waluta()),
-               payment_day = day_of_rate(paid_on, document.waluta());
     table::Waluty of_sale;
-    of_sale.by_nbp_and_date.seek("T", sale_day, document.waluta);
+    of_sale.by_nbp_and_date.seek("T", day_of_rate(document.data_sp(), document.waluta()), document.waluta);
     std::string sale = of_sale.id_kurs(), payment(sale.size(), ' ');
 
     const Text event = sale_or_purchase(document);
     Form form{{10, 5, 17, 74}, title, hints};
     introduce(form, 6, document, "Brak okres`lenia kurso`w walut uniemox`liwi rozliczenie ro`x`nic kursowych !"_t);
     show_date(form, 13, 6, "Data " + event + ": ", document.data_sp());
-    rate_field(form, 14, "Kurs waluty wg dnia " + event + ":  ", sale, document.data_sp(), {document.waluta(), true, sale_day});
-    rate_field(form, 15, "Kurs waluty wg dnia zapl`aty:  "_t, payment, paid_on, {document.waluta(), false, payment_day});
+    rate_field(form, 14, "Kurs waluty wg dnia " + event + ":  ", sale, {document.waluta(), true, document.data_sp()});
+    rate_field(form, 15, "Kurs waluty wg dnia zapl`aty:  "_t, payment, {document.waluta(), false, paid_on});
     std::optional<Rates> rates;
     form.accept([&] {
         const auto of_document = chosen_rate(sale, document.waluta()), of_payment = chosen_rate(payment, document.waluta());

@@ -5,7 +5,6 @@
 #include "accounting/posting/journal_document.h"
 #include "currency/conversion.h"
 #include "documents/types.h"
-#include "settlements/payments/contractor_money.h"
 #include "settlements/payments/exchange_differences.h"
 #include "settlements/register/amounts.h"
 #include "settlements/register/ledger_posting.h"
@@ -31,14 +30,12 @@ Money difference_of(const table::Platnosc& payment)
                          : zero_zl;
 }
 
-// `posted` are the differences that the books have under the document's name; a gain is positive. Each of the other payments, at
-// which the cursor `other` looks, has made one. The rest were made by payments that are gone.
-template <class Entry, class Describe>
-DueDifference without_left_over(Money difference, std::vector<Entry> posted, Range others, const table::Platnosc& other,
-                                const Describe& describe)
+// `posted` are the differences that a book has under the document's name; a gain is positive. Each of the other payments, at which the
+// cursor `other` looks, has made one. The rest were made by payments that are gone.
+DueDifference due(Money difference, PostedDocuments posted, Range others, const table::Platnosc& other, const std::string& place)
 {
     Money lacking = difference;
-    for (const Entry& entry : posted)
+    for (const PostedDocument& entry : posted)
         lacking -= entry.amount;
     std::ptrdiff_t changed = 0; // differences that are no longer as they were posted
     while (others.next()) {
@@ -46,23 +43,24 @@ DueDifference without_left_over(Money difference, std::vector<Entry> posted, Ran
         if (made == zero_zl)
             continue;
         lacking += made;
-        if (const auto own = std::ranges::find(posted, made, &Entry::amount); own != posted.end())
+        if (const auto own = std::ranges::find(posted, made, &PostedDocument::amount); own != posted.end())
             posted.erase(own);
         else
             ++changed;
     }
     if (lacking == difference)
         return {difference};
-    const bool is_there = std::ranges::find(posted, difference, &Entry::amount) != posted.end();
+    const bool is_there = std::ranges::find(posted, difference, &PostedDocument::amount) != posted.end();
     if (!is_there)
         posted.erase(posted.begin(), posted.begin() + std::min(changed, std::ssize(posted)));
     if (posted.empty())
         return {difference};
-    if (is_there || lacking == zero_zl)
-        return {difference, true, describe(posted)};
-    Lines left_over = describe(posted);
-    left_over.back() = "Nowy zapis obejmie tylko zmiane` wartos`ci."_t;
-    return {lacking, false, left_over};
+    const bool is_posted = is_there || lacking == zero_zl;
+    Lines left_over = first_entries(posted);
+    left_over.insert(left_over.begin(), place + " jest jux` zapis:"_t);
+    left_over.push_back(is_posted ? "Nowy zapis be`dzie drugim, a poprzedni pozostanie !"_t
+                                  : "Nowy zapis obejmie tylko zmiane` wartos`ci."_t);
+    return {is_posted ? difference : lacking, is_posted, left_over};
 }
 
 }
@@ -87,19 +85,18 @@ DueDifference due_in_journal(const table::Rozrach& document, const table::Platno
         posted.by_external_document.range(document.przeds, document.zaklad, document.dokument, document.nr_dowodu).where([&] {
             return posted.data_zewn() == document.data_dok() && !is_own();
         });
-    MoneyEntries differences;
+    PostedDocuments differences;
     while (others.next())
         if (line.by_reference.range(posted.przeds, posted.zaklad, posted.odnosnik).where(is_difference).first()) {
             const bool is_gain = (line.wn_ma() == "w") == names_contractor();
-            differences.push_back({posted.number(), posted.data_ksg(), is_gain ? line.kwota() : -line.kwota()});
+            differences.push_back({.dokument = posted.dokument(),
+                                   .nr_dowodu = posted.nr_dowodu(),
+                                   .day = posted.data_ksg(),
+                                   .amount = is_gain ? line.kwota() : -line.kwota()});
         }
     table::Platnosc other;
-    return without_left_over(difference, differences,
-                             payments_of(document, other).where([&] { return other.number() != payment.number(); }), other,
-                             [&](const MoneyEntries& left_over) {
-                                 posted.go(left_over.front().record);
-                                 return warning_of(posted);
-                             });
+    return due(difference, differences, payments_of(document, other).where([&] { return other.number() != payment.number(); }),
+               other, "W FK");
 }
 
 // The book names a difference like its invoice. The invoice's own entries have other columns or its day or, when that was changed,
@@ -129,8 +126,7 @@ DueDifference due_in_book(const table::Rozrach& document, const table::Platnosc&
         other.by_number_and_contractor
             .range(document.przeds, document.zaklad, document.dokument, document.nr_dowodu, document.kontrahent)
             .where([&] { return other.number() != payment.number() && other.data_zapl() >= document.data_dok(); });
-    return without_left_over(difference, differences, others, other,
-                             [](const PostedDocuments& left_over) { return second_entry_warning(left_over); });
+    return due(difference, differences, others, other, "W ksie`dze"_t);
 }
 
 }

@@ -241,7 +241,7 @@ TEST_F(PostedDifferences, OfADeletedPaymentAreThoseOfTheOneThatIsEnteredInItsPla
     podl_plat(rozrach);
     choose_rates();
     sees("Fe 1 z dnia 20.05.2024 na kwote` 10.00"_t).press({key::enter});
-    sees("W FK jest jux` zapis Fe R003"_t).press({key::enter});
+    sees("Fe R003 z dnia 20.05.2024 na kwote` 10.00"_t).press({key::enter});
     pay_and_settle(200, {2024, 5, 21});
 
     pays_and_posts(300, 21, "15.00");
@@ -361,7 +361,7 @@ TEST_F(PostedDifferences, KeepTheirSignInTheJournalAndHaveNoCurrencyAmount)
         sees("pozostanie w ksie`dze"_t).answer("Tak").press({key::enter});
         podl_plat(rozrach);
         choose_rates();
-        sees("W FK jest jux` zapis Fe R001"_t).press({key::enter});
+        sees("Fe R001 z dnia 20.05.2024"_t).press({key::enter});
         pay_and_settle(100, {2024, 5, day});
     }
     EXPECT_EQ(Journal::documents().size(), 1u) << "the difference of a deleted payment is still there";
@@ -386,7 +386,7 @@ TEST_F(PostedDifferences, AreFoundInTheJournalUnderATypeThatNamesNoContractor)
     console.press({key::del}).answer("Tak").press({key::enter});
     podl_plat(rozrach);
     choose_rates();
-    sees("W FK jest jux` zapis Di 1"_t).press({key::enter});
+    sees("Di 1 z dnia 20.05.2024"_t).press({key::enter});
     pay_and_settle(100);
     EXPECT_EQ(Journal::documents().size(), 1u);
 
