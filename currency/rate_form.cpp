@@ -178,7 +178,7 @@ std::string changes(const RateEntry& before, const RateEntry& after)
 
 void kur_dodac(table::Waluty& record, bool is_new, const RatePick& fixed)
 {
-    RateEntry rate = is_new ? RateEntry{{.day = Date::today()}} : entry_of(record);
+    RateEntry rate = is_new ? RateEntry{{.day = fixed.from.empty() ? Date::today() : fixed.from}} : entry_of(record);
     const RateEntry before = rate;
     edit(in_register, is_new ? "Nowy" : "Edycja", rate, fixed, [&] {
         if (!is_new)

@@ -103,10 +103,10 @@ bool Register::run()
         return (which_.currency.empty() || rates_.waluta() == which_.currency) && (!which_.nbp_only || rates_.kurs_nbp() == "T");
     };
     // The day may have no rate: a payment on a Monday takes that of Friday.
-    if (!which_.from.empty() && records(rates_, Sorted::by_date).where([&] { return rates_.data_wal() <= which_.from; }).last())
-        which_.from = rates_.data_wal();
-    for (bool more = rates_.by_date.seek_from(which_.from, which_.from_currency); more && !is_shown();
-         more = rates_.by_date.next()) {
+    Date first = which_.from;
+    if (!first.empty() && records(rates_, Sorted::by_date).where([&] { return rates_.data_wal() <= first; }).last())
+        first = rates_.data_wal();
+    for (bool more = rates_.by_date.seek_from(first, which_.from_currency); more && !is_shown(); more = rates_.by_date.next()) {
     }
     show(Sorted::by_date);
 
