@@ -101,7 +101,7 @@ void Allocation::follow_difference(const Part& part)
     const auto name_and_day_of = [&](const Document& each) { return name_of(each) + text_of(each.day); };
     const auto sent = [&](std::map<std::string, Grosze>& gains, const auto& key_of, const std::string& question) {
         Grosze due = gain;
-        if (clerk_.was_told("tylko zmianę wartości. " + question)) {
+        if (aftermath.changes.find(question) != std::string::npos) {
             due = -gains[key_of(document)];
             for (const Document& each : model_.documents)
                 for (const Payment& payment : each.payments)

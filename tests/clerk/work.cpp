@@ -66,6 +66,7 @@ Aftermath Work::carry_on(const Answers& answers, const Lines& stops)
             aftermath.replaced = clerk.text();
         aftermath.has_given_up |= clerk.sees("nie ma swojej zapłaty") && clerk.proposed() == "Rezygnacja"; // a statement has it
         aftermath.is_in_journal |= clerk.sees("W FK jest już zapis");
+        aftermath.changes += clerk.sees("tylko zmianę wartości") ? clerk.text() : "";
         const auto named = std::ranges::find_if(answers, is_seen, &Answers::value_type::first);
         if (clerk.front() == Front::question && named != answers.end())
             named->second == "Esc" ? clerk.press(key::esc) : clerk.choose(named->second);

@@ -24,6 +24,7 @@ struct Aftermath {
     bool has_given_up = false;  // in one of their forms
     std::string replaced;       // what he was told of a deleted payment's cash document that gives way to the new one
     bool is_in_journal = false; // he was told that a deleted payment has left the same posting
+    std::string changes;        // the questions that offered only the change of what a deleted payment has left
 };
 
 std::string cells_of(const Document& document); // in every list of documents
