@@ -96,12 +96,12 @@ std::optional<Converted> in_zloty(const Payment& payment)
 }
 
 // True when the journal has the payment, perhaps from before.
-bool post_to_accounting(const Payment& payment, const Lines& left_over, RecordNumber cash_document)
+bool post_to_accounting(const Payment& payment, const LeftOverPosting& left_over, RecordNumber cash_document)
 {
     if (!may_go_to_accounting())
         return false;
-    if (!goes_to_accounting("Czy przesl`ac` dane do FK ?"_t, left_over))
-        return !left_over.empty();
+    if (!goes_to_accounting("Czy przesl`ac` dane do FK ?"_t, left_over.outdated ? Lines{} : left_over.warning))
+        return !left_over.warning.empty();
     const auto zloty = in_zloty(payment);
     if (!zloty)
         return false;
@@ -120,6 +120,10 @@ bool post_to_accounting(const Payment& payment, const Lines& left_over, RecordNu
                            .roads = settlement_roads(),
                            .czy_zapl = lower(payment.oper_kier),
                            .cash_document = cash_document};
+    if (left_over.outdated) {
+        request.nr_dowodu = left_over.outdated->nr_dowodu;
+        request.before_edit = {*left_over.outdated};
+    }
     if (cash_document && payment.split_pay) {
         auto& amounts = std::get<SettlementAmounts>(request.amounts);
         const bool received = payment.oper_kier == side::receivable;
@@ -268,7 +272,7 @@ void follow_payment(const Payment& payment)
 {
     if (payment.cash_document == 0) {
         // The cash document that is replaced may tell whose posting it is.
-        const Lines left_over = may_go_to_accounting() ? find_left_over_posting(payment) : Lines{};
+        const LeftOverPosting left_over = may_go_to_accounting() ? find_left_over_posting(payment) : LeftOverPosting{};
         const auto posted = post_to_register(payment);
         const RecordNumber document = posted ? posted->record : 0;
         if (post_to_accounting(payment, left_over, document) && document)

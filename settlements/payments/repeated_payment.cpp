@@ -1,5 +1,6 @@
 #include "settlements/payments/repeated_payment.h"
 
+#include "accounting/posting/earlier_postings.h"
 #include "cashbank/documents/sending.h"
 #include "cashbank/registers/balances.h"
 #include "cashbank/registers/registers.h"
@@ -198,18 +199,23 @@ Recorded find_in_journal(const SoughtMoney& sought, const CashTest& stands_apart
     return all;
 }
 
-Lines warn_of_left_over(const Payment& payment, const RecordedMoney& recorded)
+LeftOverPosting find_posting(const Payment& payment, const RecordedMoney& recorded)
 {
     table::FkNagl posted;
-    if (const auto own = find_left_over(payment, recorded); own && posted.go(own->record))
-        return warning_of(posted, own->amount == signed_amount(payment));
+    if (const auto own = find_left_over(payment, recorded); own && posted.go(own->record)) {
+        const bool has_same_amount = own->amount == signed_amount(payment);
+        LeftOverPosting left_over{warning_of(posted, has_same_amount)};
+        if (!has_same_amount && !own->is_shared && !posted.nr_zewn.empty()) // else it may be other money
+            left_over.outdated = as_posted(EarlierPosting{posted});
+        return left_over;
+    }
     const auto of_others = find_left_over_of_others(payment, recorded);
     if (!of_others || !posted.go(of_others->record))
         return {};
     Lines warning = warning_of(posted);
     if (table::Kontrahe other; other.by_number.seek(p_przds(), of_others->kontrahent))
         warning.push_back("Kontrahent zapisu: " + trim(other.skrot()) + ". Popraw go tam.");
-    return warning;
+    return {warning};
 }
 
 }
@@ -222,17 +228,17 @@ EarlierCashDocument find_left_over_cash(const Payment& payment)
     return {of_others ? of_others->record : 0};
 }
 
-Lines find_left_over_posting(const Payment& payment)
+LeftOverPosting find_left_over_posting(const Payment& payment)
 {
-    Lines warning = warn_of_left_over(
+    LeftOverPosting left_over = find_posting(
         payment, [](const SoughtMoney& sought) { return find_in_journal(sought, std::not_fn(was_sent_to_settlements)); });
     // The total of a collective posting names nobody, but its cash documents are marked.
     if (table::KasaObr posted;
-        warning.empty() && posted.go(find_left_over_cash(payment).record) && was_sent_to_accounting(posted))
-        warning = {"W FK jest jux` zapis dokumentu "_t + posted.dokument() + " " + shortened(trim(posted.nr_dowodu()), 20) +
+        left_over.warning.empty() && posted.go(find_left_over_cash(payment).record) && was_sent_to_accounting(posted))
+        left_over.warning = {"W FK jest jux` zapis dokumentu "_t + posted.dokument() + " " + shortened(trim(posted.nr_dowodu()), 20) +
                        " z dnia " + posted.data_ksg().text(),
                    "na kwote` "_t + amount_text(posted.kwota()) + ". Przesl`anie doda drugi zapis !"_t};
-    return warning;
+    return left_over;
 }
 
 Lines find_left_over_posting(const table::Kasa& kasa, const table::KasaObr& document)
@@ -242,9 +248,10 @@ Lines find_left_over_posting(const table::Kasa& kasa, const table::KasaObr& docu
                           .data_zapl = document.data_ksg(),
                           .waluta = kasa.waluta(),
                           .zaplaty = {{.kwota = document.kwota()}}};
-    return warn_of_left_over(payment, [own = document.number()](const SoughtMoney& sought) {
+    const auto recorded = [own = document.number()](const SoughtMoney& sought) {
         return Recorded{find_in_journal(sought, [=](const table::KasaObr& other) { return other.number() != own; }).entries, {}};
-    });
+    };
+    return find_posting(payment, recorded).warning;
 }
 
 }

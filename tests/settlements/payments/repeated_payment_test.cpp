@@ -101,7 +101,7 @@ TEST_F(RepeatedPayment, IsKnownInTheJournalFromACollectivePosting)
             delete_payments();
         Payment payment = paying({{"8", 300}});
         ASSERT_TRUE(zapis_zapl(payment));
-        EXPECT_EQ(find_left_over_posting(payment).empty(), !is_repeated);
+        EXPECT_EQ(find_left_over_posting(payment).warning.empty(), !is_repeated);
     }
 }
 
@@ -302,16 +302,18 @@ TEST_F(PostedPayment, IsNotPostedAgain)
     EXPECT_THAT(Journal::documents(), ElementsAre("Kp R124: 201 m 250.00", "Kp R224: 201 m 250.00", "Kp R324: 201 m 400.00"));
 }
 
-TEST_F(PostedPayment, IsNotPostedBesideItsFormerAmount)
+TEST_F(PostedPayment, ReplacesThePostingOfItsFormerAmount)
 {
     rr_kasa = 3;
     post(paying({{"7", 250}}), "R1");
-
-    for (const char* invoice : {"7", "8"}) {
-        delete_payments();
-        is_known(paying({{invoice, 205}}), "Kp R1");
-    }
-    EXPECT_THAT(Journal::documents(), ElementsAre("Kp R124: 201 m 250.00"));
+    delete_payments();
+    Payment corrected = paying({{"7", 205}}, {2024, 5, 21});
+    ASSERT_TRUE(zapis_zapl(corrected));
+    console.answer("Kp");
+    sees("Dok. Kp  R124 przesl`ano jux` do FK !"_t).press({key::enter, key::enter, key::enter, key::enter});
+    sees("dodatkowy zestaw kont").answer("Nie");
+    follow_payment(corrected);
+    EXPECT_THAT(Journal::documents(), ElementsAre("Kp R124: 201 m 205.00"));
 }
 
 TEST_F(PostedPayment, IsNotPostedAgainWhenItWasTypedForAnotherContractor)
@@ -349,7 +351,7 @@ TEST_F(PostedPayment, IsNotTakenForOneThatWasCorrectedBefore)
     delete_payments();
     Payment corrected = paying({{"7", 205}}, {2024, 5, 21});
     ASSERT_TRUE(zapis_zapl(corrected));
-    sees("z inna` kwota`. Popraw ja` tam"_t).press({key::enter});
+    sees("Wybierz symbol dok."_t).press({key::esc});
     follow_payment(corrected);
     post(paying({{"7", 100}}, {2024, 5, 22}), "R2"); // R1 may still wait to be corrected
 }
