@@ -235,9 +235,9 @@ LeftOverPosting find_left_over_posting(const Payment& payment)
     // The total of a collective posting names nobody, but its cash documents are marked.
     if (table::KasaObr posted;
         left_over.warning.empty() && posted.go(find_left_over_cash(payment).record) && was_sent_to_accounting(posted))
-        left_over.warning = {"W FK jest jux` zapis dokumentu "_t + posted.dokument() + " " + shortened(trim(posted.nr_dowodu()), 20) +
-                       " z dnia " + posted.data_ksg().text(),
-                   "na kwote` "_t + amount_text(posted.kwota()) + ". Przesl`anie doda drugi zapis !"_t};
+        left_over.warning = {"W FK jest jux` zapis dokumentu "_t + posted.dokument() + " " +
+                                 shortened(trim(posted.nr_dowodu()), 20) + " z dnia " + posted.data_ksg().text(),
+                             "na kwote` "_t + amount_text(posted.kwota()) + ". Przesl`anie doda drugi zapis !"_t};
     return left_over;
 }
 
