@@ -3,6 +3,7 @@
 #include "platform/table/order.h"
 #include "platform/text/date.h"
 #include "platform/text/money.h"
+#include "platform/text/text.h"
 
 #include <string>
 #include <vector>
@@ -19,6 +20,7 @@ struct PostedDocument {
     int kolumna = 0;                   // of the book's first amount; see book_column
     RecordNumber registered = 0;       // of a correction or an interest document: its record in the settlement register
     bool operator==(const PostedDocument&) const = default;
+    std::string name() const { return trim(trim(dokument) + " " + trim(nr_dowodu)); } // for a message
 };
 using PostedDocuments = std::vector<PostedDocument>;
 

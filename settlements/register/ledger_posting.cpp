@@ -167,8 +167,7 @@ Lines first_entries(const PostedDocuments& entries)
     constexpr std::size_t most_shown = 4;
     Lines lines;
     for (const PostedDocument& entry : entries | std::views::take(most_shown))
-        lines.push_back(trim(trim(entry.dokument) + " " + trim(entry.nr_dowodu)) + " z dnia " + entry.day.text() +
-                        " na kwote` "_t + amount_text(entry.amount));
+        lines.push_back(entry.name() + " z dnia " + entry.day.text() + " na kwote` "_t + amount_text(entry.amount));
     if (entries.size() > most_shown)
         lines.push_back("(dalszych zapiso`w: "_t + std::to_string(entries.size() - most_shown) + ")");
     return lines;

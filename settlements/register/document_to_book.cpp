@@ -1,0 +1,175 @@
+#include "settlements/register/document_to_book.h"
+
+#include "accounting/posting/earlier_postings.h"
+#include "accounting/posting/posting_choice.h"
+#include "currency/rates.h"
+#include "documents/types.h"
+#include "settlements/register/ledger_posting.h"
+#include "settlements/register/left_over_postings.h"
+#include "suite/parameters.h"
+
+#include <algorithm>
+
+namespace dorva {
+
+namespace {
+
+bool is_of_month(Date day, Date other)
+{
+    return day.month_key() == other.month_key();
+}
+
+bool has_same_name(const PostedDocument& one, const PostedDocument& other)
+{
+    return same(one.dokument, other.dokument) && trim(one.nr_dowodu) == trim(other.nr_dowodu) &&
+           one.kontrahent == other.kontrahent;
+}
+
+// VAT is neither revenue nor a cost for a firm that pays and deducts it.
+Money booked_value(Money value, Money vat)
+{
+    return p_vat() ? value - vat : value;
+}
+
+// The entry that the book should have of the document, in the currency in which its value was typed.
+PostedDocument wanted_entry(const SavedDocument& saved)
+{
+    PostedDocument entry = as_posted(saved.after);
+    entry.amount = booked_value(saved.wartosc != zero_zl ? saved.wartosc : saved.wartosc_n, saved.after.kw_podatku());
+    return entry;
+}
+
+// The document that the saved one succeeds, as it was before.
+struct Former {
+    Date day{};
+    Money value{};             // as wanted_entry() has it
+    PostedDocuments entries{}; // what the book has of it
+};
+
+// A deleted document that seems to be entered again.
+Former find_deleted(const SavedDocument& saved)
+{
+    Former deleted;
+    table::Rozrach document;
+    if (!is_pln(saved.after.waluta()) || !saved.find_registered(document))
+        return {};
+    for (const PostedDocument& entry : find_left_in_book(document))
+        if (has_same_name(entry, as_posted(document))) {
+            deleted.day = entry.day;
+            deleted.value += entry.amount;
+            deleted.entries.push_back(entry);
+        }
+    // With both another month and another value, it is another document that has got the number again.
+    const PostedDocument wanted = wanted_entry(saved);
+    return is_of_month(deleted.day, wanted.day) || deleted.value == wanted.amount ? deleted : Former{};
+}
+
+Former find_former(const SavedDocument& saved)
+{
+    const table::Rozrach &before = saved.before, &after = saved.after;
+    const bool replaces_namesake = saved.was(SavedAs::replaced);
+    if (saved.replaces_edited) {
+        if (replaces_namesake || before.waluta() != after.waluta())
+            return {};
+        return {before.data_dok(), booked_value(before.wartosc(), before.kw_podatku()), find_left_in_book(before)};
+    }
+    if (saved.is_addition())
+        return {};
+    if (!replaces_namesake)
+        return find_deleted(saved);
+    const auto& [day, value, vat] = saved.overwritten;
+    return {day, booked_value(value, vat), entries_of(as_posted(after))};
+}
+
+// The former document's entry, if it has to follow another value or month.
+std::optional<PostedDocument> find_outdated_entry(const SavedDocument& saved)
+{
+    const PostedDocument wanted = wanted_entry(saved);
+    Former former = find_former(saved);
+    if (!is_pln(saved.after.waluta())) {
+        // A difference in a foreign currency is converted at the rate of the day, so the day must have stayed.
+        if (saved.wartosc != zero_zl || former.day != wanted.day)
+            return {};
+        // Exchange differences bear the name too.
+        std::erase_if(former.entries, [&](const PostedDocument& entry) { return entry.day != wanted.day; });
+    }
+    if (former.entries.empty())
+        return {};
+
+    Money booked;
+    for (const PostedDocument& entry : former.entries)
+        if (is_of_month(entry.day, former.day))
+            booked += entry.amount;
+    const bool is_intact = booked == former.value; // the user has not corrected it in the book
+    if (is_of_month(former.day, wanted.day) ? former.value == wanted.amount : !is_intact)
+        return {};
+    // It may bear a former number, but that of a transfer order has none.
+    PostedDocument outdated = is_intact && !former.entries.front().dokument.empty() ? former.entries.front() : wanted;
+    outdated.day = former.day;
+    outdated.amount = former.value;
+    return outdated;
+}
+
+// Entries are never changed. The difference is added, or the outdated entry is taken back and the document booked anew.
+PostedDocuments entries_to_add(PostedDocument wanted, const std::optional<PostedDocument>& outdated)
+{
+    if (!outdated)
+        return {wanted};
+    if (is_of_month(outdated->day, wanted.day) && has_same_name(*outdated, wanted)) {
+        wanted.amount -= outdated->amount;
+        return {wanted};
+    }
+    PostedDocument taken_back = *outdated;
+    taken_back.amount = -taken_back.amount;
+    // The earlier month comes first: if it is closed, neither entry is made.
+    return taken_back.day < wanted.day ? PostedDocuments{taken_back, wanted} : PostedDocuments{wanted, taken_back};
+}
+
+// Empty when the book cannot have the amount yet.
+Lines warning_of_entries(const SavedDocument& saved)
+{
+    const bool is_new = !saved.replaces_edited && !saved.was(SavedAs::replaced);
+    table::Rozrach document;
+    const bool is_found = saved.find_registered(document);
+    PostedDocuments booked;
+    if (!is_new || !is_found)
+        for (const table::Rozrach* name : saved.earlier_names())
+            if (const auto entries = entries_of(as_posted(*name)); entries != booked)
+                booked.insert(booked.end(), entries.begin(), entries.end());
+    if (booked.empty() && is_found)
+        booked = find_left_in_book(document);
+    if (!booked.empty() || is_new)
+        return second_entry_warning(booked);
+    return {"Dokument mo`gl` byc` jux` zaksie`gowany pod wczes`niejszym symbolem,"_t, "numerem, kontrahentem lub w innym roku."_t,
+            "Zaksie`gowanie doda wtedy drugi zapis !"_t};
+}
+
+}
+
+void offer_to_book(const SavedDocument& saved, std::optional<Converted>& zloty)
+{
+    // Interest reaches the book when it is paid.
+    if (!may_go_to_ledger() || is_interest_or_note(saved.after.dokument()) ||
+        is_posted_with_series(saved, is_in_book, "w ksie`dze"_t))
+        return;
+    const PostedDocument wanted = wanted_entry(saved);
+    const auto outdated = find_outdated_entry(saved);
+    const bool is_agreed = !outdated ? goes_to_ledger("Czy zaksie`gowac` (ksie`ga prz.-roz.) dane ?"_t, warning_of_entries(saved))
+                           : is_of_month(outdated->day, wanted.day)
+                               ? goes_to_ledger("Czy zaksie`gowac` (ksie`ga prz.-roz.) zmiane` wartos`ci ?"_t)
+                               : goes_to_ledger("Czy przenies`c` zapis (ksie`ga prz.-roz.) do innego miesia`ca ?"_t);
+    if (!is_agreed || !find_zloty(saved, zloty))
+        return;
+    for (const PostedDocument& entry : entries_to_add(wanted, outdated)) {
+        const auto position = post_to_book({.oper_kier = saved.after.oper_kier(),
+                                            .dokument = entry.dokument,
+                                            .nr_dowodu = trim(entry.nr_dowodu),
+                                            .kontrahent = entry.kontrahent,
+                                            .day = entry.day,
+                                            .kwota = round2(entry.amount * zloty->rate)});
+        if (position.value_or(0) == 0)
+            return;
+    }
+}
+
+}

@@ -1,0 +1,80 @@
+#include "settlements/register/saved_document.h"
+
+#include "accounting/posting/earlier_postings.h"
+#include "documents/types.h"
+#include "platform/console/dialog.h"
+#include "settlements/register/amounts.h"
+#include "settlements/register/instalments.h"
+#include "suite/settings/settlement_settings.h"
+
+#include <algorithm>
+
+namespace dorva {
+
+bool SavedDocument::was(SavedAs how) const
+{
+    return std::ranges::count(entries, how) > 0;
+}
+
+bool SavedDocument::is_addition() const
+{
+    return was(SavedAs::merged) || was(SavedAs::cancelled);
+}
+
+// An amount that was merged into another entry is new money, and so is a copy or a document beside the one that was edited.
+std::vector<const table::Rozrach*> SavedDocument::earlier_names() const
+{
+    std::vector<const table::Rozrach*> names;
+    if (replaces_edited)
+        names.push_back(&before);
+    if (was(SavedAs::replaced) || !is_addition())
+        names.push_back(&after);
+    return names;
+}
+
+bool SavedDocument::find_registered(table::Rozrach& document) const
+{
+    return !is_addition() && document.go(stored) && !series_of(document);
+}
+
+bool find_zloty(const SavedDocument& saved, std::optional<Converted>& zloty)
+{
+    if (saved.wartosc != zero_zl)
+        zloty = Converted{saved.wartosc, 1};
+    else if (!zloty)
+        zloty = przelicz_na_zl(saved.wartosc_n, {saved.after.waluta(), saved.after.data_dok(), RateFor::income_tax, rr_waldzis()},
+                               saved.after.oper_kier());
+    return zloty.has_value();
+}
+
+PostedDocument as_posted(const table::Rozrach& document, RecordNumber stored)
+{
+    PostedDocument posted = as_posted(document);
+    if (is_correction(document) || settlement_type::interest.has(document.dokument()))
+        posted.registered = stored;
+    return posted;
+}
+
+std::optional<PostedDocument> series_of(const table::Rozrach& document)
+{
+    PostedDocument series = as_posted(document);
+    series.nr_dowodu = series_number(document.nr_dowodu());
+    table::Dokument type;
+    if (series.nr_dowodu.empty() || !find_document_type(type, document.przeds(), document.zaklad(), document.dokument()) ||
+        type.rozrach() != settlement_meaning::instalments)
+        return {};
+    return series;
+}
+
+bool is_posted_with_series(const SavedDocument& saved, bool (*books_hold)(const PostedDocument&), Text in_books)
+{
+    for (const table::Rozrach* document : saved.earlier_names())
+        if (const auto series = series_of(*document); series && books_hold(*series)) {
+            message({"Cal`y dokument ratalny "_t + series->name() + " jest jux` "_t + in_books + ".",
+                     "Jego raty nie ksie`guje sie` osobno."_t});
+            return true;
+        }
+    return false;
+}
+
+}
