@@ -100,6 +100,8 @@ auto terms_of(const table::Rozrach& entry)
                       entry.data_wpl(), entry.data_sp(),    entry.forma_plat(), entry.uwagi()};
 }
 
+enum class FormUse { new_document, copy, edit };
+
 class DocumentForm {
 public:
     DocumentForm(FormUse use, const table::Rozrach& document, std::string_view side, std::string_view contractor);
@@ -491,8 +493,7 @@ void DocumentForm::run()
         return;
     if (replaced_ != 0 && (before_.wartosc() != rozrach.wartosc() || before_.data_plat() != rozrach.data_plat()))
         warn_of_outdated(charges_of(rozrach), "tej zmiany");
-    post_document({.use = use_,
-                   .before = before_,
+    post_document({.before = before_,
                    .after = edited_,
                    .replaces_edited = replaced_ != 0,
                    .entries = saved_.entries,

@@ -46,7 +46,7 @@ struct Former {
     PostedDocuments entries{}; // what the book has of it
 };
 
-// A deleted document that seems to be entered again.
+// A deleted document that is entered again.
 Former find_deleted(const SavedDocument& saved)
 {
     Former deleted;
@@ -64,10 +64,13 @@ Former find_deleted(const SavedDocument& saved)
     return is_of_month(deleted.day, wanted.day) || deleted.value == wanted.amount ? deleted : Former{};
 }
 
+// Without entries when there is none, or its value cannot be compared.
 Former find_former(const SavedDocument& saved)
 {
     const table::Rozrach &before = saved.before, &after = saved.after;
-    const bool replaces_namesake = saved.was(SavedAs::replaced);
+    const bool replaces_namesake = saved.was(SavedAs::replaced), is_typed_in_zloty = saved.wartosc != zero_zl;
+    if (is_typed_in_zloty != is_pln(after.waluta()))
+        return {};
     if (saved.replaces_edited) {
         if (replaces_namesake || before.waluta() != after.waluta())
             return {};
@@ -86,13 +89,10 @@ std::optional<PostedDocument> find_outdated_entry(const SavedDocument& saved)
 {
     const PostedDocument wanted = wanted_entry(saved);
     Former former = find_former(saved);
-    if (!is_pln(saved.after.waluta())) {
-        // A difference in a foreign currency is converted at the rate of the day, so the day must have stayed.
-        if (saved.wartosc != zero_zl || former.day != wanted.day)
-            return {};
-        // Exchange differences bear the name too.
+    // A difference in a foreign currency is converted at the rate of the day, so the day must have stayed. Exchange differences bear
+    // the same name, but another day.
+    if (!is_pln(saved.after.waluta()))
         std::erase_if(former.entries, [&](const PostedDocument& entry) { return entry.day != wanted.day; });
-    }
     if (former.entries.empty())
         return {};
 
@@ -100,10 +100,10 @@ std::optional<PostedDocument> find_outdated_entry(const SavedDocument& saved)
     for (const PostedDocument& entry : former.entries)
         if (is_of_month(entry.day, former.day))
             booked += entry.amount;
-    const bool is_intact = booked == former.value; // the user has not corrected it in the book
+    const bool is_intact = booked == former.value; // else the user has corrected the entries himself
     if (is_of_month(former.day, wanted.day) ? former.value == wanted.amount : !is_intact)
         return {};
-    // It may bear a former number, but that of a transfer order has none.
+    // The entry may have kept a former number. That of a transfer order has none.
     PostedDocument outdated = is_intact && !former.entries.front().dokument.empty() ? former.entries.front() : wanted;
     outdated.day = former.day;
     outdated.amount = former.value;

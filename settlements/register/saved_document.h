@@ -12,16 +12,13 @@
 
 namespace dorva {
 
-enum class FormUse { new_document, copy, edit };
-
 struct SavedDocument {
-    FormUse use;
     const table::Rozrach& before; // what the form opened with: blank, the source of the copy, or the edited entry
     const table::Rozrach& after;  // as typed, under the number of the whole series; its value is given below
-    bool replaces_edited;         // the edited entry was updated or removed, not kept beside the new one
+    bool replaces_edited = false; // the edited entry was updated or removed, not kept beside the new one
     std::vector<SavedAs> entries; // one, or one for each instalment of a new series
     Money wartosc{}, wartosc_n{}; // in zloty, unless it was typed in the currency; in a foreign currency, else 0
-    bool is_correction;
+    bool is_correction = false;
     Date base_day{};           // of the corrected document; empty when there is none
     Overwritten overwritten{}; // the namesake that the user has chosen to replace
     RecordNumber stored = 0;   // the first of the entries, in the register

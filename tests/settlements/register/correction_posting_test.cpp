@@ -20,8 +20,7 @@ struct CorrectionPosting : JournalOfDocuments {
     static void follow_save(RecordNumber number, SavedAs how, double amount, const table::Rozrach* edited = nullptr)
     {
         const table::Rozrach after = state(number);
-        post_document({.use = edited ? FormUse::edit : FormUse::new_document,
-                       .before = edited ? *edited : typed("", "", ""),
+        post_document({.before = edited ? *edited : typed("", "", ""),
                        .after = after,
                        .replaces_edited = edited != nullptr,
                        .entries = {how},

@@ -5,18 +5,29 @@
 namespace {
 
 struct JournalPosting : JournalOfDocuments {
-    void saves(FormUse use, const table::Rozrach& before, const table::Rozrach& after, double amount, SavedAs how)
-    {
-        is_told("Brak zdefiniowanych schemato`w"_t).press({key::enter, key::enter}).answer("Nie");
-        post_document({use, before, after, use == FormUse::edit, {how}, zl(amount), {}, after.dokument() == "Kf ", {}});
-    }
+    void posts() { is_told("Brak zdefiniowanych schemato`w"_t).press({key::enter, key::enter}).answer("Nie"); }
     void enters(const table::Rozrach& document, double amount, SavedAs how = SavedAs::added)
     {
-        saves(FormUse::new_document, typed("", "", ""), document, amount, how);
+        posts();
+        post_document({.before = typed("", "", ""),
+                       .after = document,
+                       .entries = {how},
+                       .wartosc = zl(amount),
+                       .is_correction = document.dokument() == "Kf "});
+    }
+    static void follow_edit(const table::Rozrach& before, const table::Rozrach& after, double amount)
+    {
+        post_document({.before = before,
+                       .after = after,
+                       .replaces_edited = true,
+                       .entries = {SavedAs::updated},
+                       .wartosc = zl(amount),
+                       .is_correction = after.dokument() == "Kf "});
     }
     void edits(const table::Rozrach& before, const table::Rozrach& after, double amount)
     {
-        saves(FormUse::edit, before, after, amount, SavedAs::updated);
+        posts();
+        follow_edit(before, after, amount);
     }
 };
 
@@ -81,7 +92,7 @@ TEST_F(JournalPosting, of_a_series_gets_no_instalment_that_has_left_it)
     enters(typed("Fr", "9", anna), 900);
     for (const auto& moved : {typed("Fr", "9:02", bolek), typed("Fr", "10:02", anna), of_next_year}) {
         is_told("doda ja` drugi raz"_t);
-        post_document({FormUse::edit, moved, moved, true, {SavedAs::updated}, zl(300), {}, false, {}});
+        follow_edit(moved, moved, 300);
     }
     EXPECT_THAT(documents(), ElementsAre("Fr 9: 201 w 900.00"));
 }
@@ -110,11 +121,11 @@ TEST_F(JournalPosting, is_said_to_stay_when_a_renamed_document_is_not_sent)
     rr_fk = 2;
     sees("zostanie usunie`ty"_t).answer("Nie");
     is_told("Stary zapis Fa 1 pozostaje w FK !");
-    post_document({FormUse::edit, before, after, true, {SavedAs::added}, zl(100), {}, false, {}});
+    follow_edit(before, after, 100);
 
     console.answer("Nie");
     is_told("Stary zapis Fa 1 pozostaje w FK !");
-    post_document({FormUse::edit, before, typed("Fa", "1", bolek), true, {SavedAs::added}, zl(100), {}, false, {}});
+    follow_edit(before, typed("Fa", "1", bolek), 100);
 }
 
 }
