@@ -14,6 +14,8 @@
 
 #include <algorithm>
 #include <cstdlib>
+#include <functional>
+#include <iterator>
 #include <ranges>
 
 namespace dorva {
@@ -23,12 +25,13 @@ namespace {
 constexpr int some_weeks = 31; // between the days that a document has had, or between an order and its invoice
 constexpr int some_days = 5;   // between a note and the one that is issued in its place
 
-// The journal may have posted it under another one.
+// In the journal a document may have got another number, but then names its own as that of its source.
 const std::string& number_of(const PostedDocument& former)
 {
     return former.nr_zewn.empty() ? former.nr_dowodu : former.nr_zewn;
 }
 
+// The cost of a transfer order is booked before its invoice comes, so without a name.
 bool is_order(const PostedDocument& former)
 {
     return former.dokument.empty();
@@ -39,9 +42,9 @@ int days_between(const PostedDocument& former, const table::Rozrach& document)
     return std::abs(former.day - document.data_dok());
 }
 
-struct BookRules {
-    bool (*have)(const PostedDocument&);
-    bool (*may_have_as)(Money amount, const table::Rozrach&);
+struct Books {
+    bool (*hold)(const PostedDocument&);
+    bool (*may_hold_as)(Money amount, const table::Rozrach&); // the document, with that amount
 };
 
 // Who deducts VAT books the net amount.
@@ -53,24 +56,24 @@ bool may_be_booked_as(Money amount, const table::Rozrach& document)
     return amount == in_zloty(document.wartosc()) || amount == in_zloty(document.wartosc() - document.kw_podatku());
 }
 
-constexpr BookRules book{is_in_book, may_be_booked_as};
-constexpr BookRules journal{is_in_journal,
-                            [](Money amount, const table::Rozrach& document) { return amount == document.wartosc(); }};
+constexpr Books book{is_in_book, may_be_booked_as};
+constexpr Books journal{is_in_journal, [](Money amount, const table::Rozrach& document) { return amount == document.wartosc(); }};
 
-// Whoever enters a document in place of another has corrected its symbol, its number, its contractor or its day, perhaps across the
-// end of a year.
-bool may_take_the_place(const table::Rozrach& document, const PostedDocument& former, const BookRules& books)
+// A document that is entered in place of a former one has another symbol, number, contractor or day, but only one of them: the
+// mistake for which the former was deleted.
+bool may_take_the_place(const table::Rozrach& document, const PostedDocument& former, const Books& books)
 {
     const bool is_same_contractor = former.kontrahent == document.kontrahent();
     const bool has_symbol = is_order(former) || same(former.dokument, document.dokument());
     const bool has_number = is_order(former) || number_of(former) == trim(document.nr_dowodu());
-    if (is_same_contractor + has_symbol + has_number < 2 || !(is_same_contractor || is_contractor(former.kontrahent)))
+    if (is_same_contractor + has_symbol + has_number < 2)
         return false;
     // An interest note that is issued again has the next number, and perhaps the interest of another day.
     if (is_interest_note(document.dokument()))
         return is_same_contractor && has_symbol && days_between(former, document) <= some_days;
     const bool has_its_name = is_same_contractor && has_symbol && has_number;
-    return days_between(former, document) <= (has_its_name ? some_weeks : 0) && books.may_have_as(former.amount, document);
+    return days_between(former, document) <= (has_its_name ? some_weeks : 0) && books.may_hold_as(former.amount, document) &&
+           (is_same_contractor || is_contractor(former.kontrahent));
 }
 
 bool is_of_side(const PostedDocument& booked, const std::string& side)
@@ -86,39 +89,49 @@ bool is_registered(const PostedDocument& posted, const std::string& side)
     const auto is_its_source = [&] {
         return same(document.dokument(), posted.dokument) && is_of_sale(document, number_of(posted), posted.day.year());
     };
-    // The books leave out the blanks that a composed number begins with, and have instalments under the number of the whole.
+    // In the books a composed number lacks the blanks before it, and instalments have the number of the whole sale. Such documents
+    // are found by their day.
     const Range of_its_number =
         document.by_contractor_and_number.range(p_przds, p_zkld, posted.kontrahent, side, posted.dokument, number_of(posted));
     const Range of_its_day = document.by_contractor_and_date.range(p_przds, p_zkld, posted.kontrahent, side, posted.day);
     return !of_its_number.where(is_its_source).empty() || !of_its_day.where(is_its_source).empty();
 }
 
-// Each former document is for one only, so the others that have nothing of their own in these books come first.
-void leave_to_others(const table::Rozrach& document, PostedDocuments& former, const BookRules& books)
+// The nearest in time of those whose place the document may have taken.
+PostedDocuments::iterator find_nearest(PostedDocuments& former, const table::Rozrach& document, const Books& books)
+{
+    auto nearest = former.end();
+    for (auto each = former.begin(); each != former.end(); ++each)
+        if (may_take_the_place(document, *each, books) &&
+            (nearest == former.end() || days_between(*each, document) < days_between(*nearest, document)))
+            nearest = each;
+    return nearest;
+}
+
+// Only one document takes the place of a former one. Other documents of which the books hold nothing come first.
+void leave_to_others(const table::Rozrach& document, PostedDocuments& former, const Books& books)
 {
     if (former.empty())
         return;
     const auto [first, last] = std::ranges::minmax(former | std::views::transform(&PostedDocument::day));
     table::Rozrach other;
-    const auto days_off = [&](const PostedDocument& each) {
-        return may_take_the_place(other, each, books) ? days_between(each, other) : some_weeks + 1;
-    };
     Range others = other.by_date.range_between({p_przds, p_zkld, document.oper_kier, first - some_weeks},
                                                {p_przds, p_zkld, document.oper_kier, last + some_weeks});
     while (!former.empty() && others.next())
-        if (const auto nearest = std::ranges::min_element(former, {}, days_off);
-            days_off(*nearest) <= some_weeks && other.number() != document.number() && !books.have(as_posted(other)))
+        if (const auto nearest = find_nearest(former, other, books);
+            nearest != former.end() && other.number() != document.number() && !books.hold(as_posted(other)))
             former.erase(nearest);
 }
 
-PostedDocuments left_for(const table::Rozrach& document, PostedDocuments former, const BookRules& books)
+PostedDocuments left_for(const table::Rozrach& document, PostedDocuments former, const Books& books)
 {
     leave_to_others(document, former, books);
     std::erase_if(former, [&](const PostedDocument& each) { return !may_take_the_place(document, each, books); });
     return former;
 }
 
-// An exchange difference bears the name of its invoice. That of a payment in the next year meets another invoice of the number.
+// An exchange difference bears the name of its invoice. If that was paid in the next year, another invoice may have the same name
+// there.
 bool is_difference_of_earlier(const PostedDocument& document, const PostedDocument& entry)
 {
     table::Platnosc payment;
@@ -133,7 +146,8 @@ bool is_difference_of_earlier(const PostedDocument& document, const PostedDocume
                 .empty();
 }
 
-// What the book has under its name, unless another document has had the number by mistake and left its entry there.
+// What the book has under the document's name, less the entries that another document has left there when it had that number by
+// mistake.
 PostedDocuments own_entries(const table::Rozrach& document)
 {
     PostedDocuments own = entries_of(as_posted(document));
@@ -148,7 +162,7 @@ PostedDocuments own_entries(const table::Rozrach& document)
     for (Range others = of_its_name.where(has_other_base); others.next();) {
         const auto its_entry =
             std::ranges::find_if(own, [&](const PostedDocument& entry) { return may_be_booked_as(entry.amount, other); });
-        if (its_entry == own.end())
+        if (its_entry == own.end()) // it has been edited, and all of them may be its own
             return {};
         own.erase(its_entry);
     }
@@ -180,13 +194,15 @@ PostedDocuments find_left_in_book(const table::Rozrach& document)
     const Date day = document.data_dok();
     auto entries = booked_between(day - 3 * some_weeks, day + 3 * some_weeks, document.kontrahent());
     std::ranges::copy(booked_under({document.dokument(), document.nr_dowodu(), {}, day.year()}), std::back_inserter(entries));
-    PostedDocuments former;
-    for (const PostedDocument& booked : entries)
-        if (is_of_side(booked, document.oper_kier()) &&
-            (is_order(booked) ||
-             (may_take_the_place(document, booked, book) && !is_registered(booked, document.oper_kier()) && is_in_book(booked))))
-            former.push_back(booked);
-    return left_for(document, former, book);
+    const auto may_be_left = [&](const PostedDocument& entry) {
+        if (!is_of_side(entry, document.oper_kier()))
+            return false;
+        // left_for() shares out the orders of several months among their invoices.
+        return is_order(entry) ||
+               (may_take_the_place(document, entry, book) && !is_registered(entry, document.oper_kier()) && is_in_book(entry));
+    };
+    std::erase_if(entries, std::not_fn(may_be_left));
+    return left_for(document, entries, book);
 }
 
 PostedDocuments find_left_in_journal(const table::Rozrach& document)
