@@ -27,6 +27,8 @@
 #include "tables/kontrahe.h"
 
 #include <algorithm>
+#include <functional>
+#include <iterator>
 
 namespace dorva {
 
@@ -186,19 +188,33 @@ Total total_of(const std::vector<RecordNumber>& documents)
 void leave_out(std::vector<RecordNumber>& documents, const std::function<bool(RecordNumber)>& is_doubtful,
                const std::string& currency, Text why, const std::string& question)
 {
-    const auto rest = std::ranges::stable_partition(documents, std::not_fn(is_doubtful));
-    const std::vector<RecordNumber> doubtful{rest.begin(), rest.end()};
-    if (!doubtful.empty() &&
-        !confirm(
-            false, question,
-            {"Ws`ro`d wybranych sa` dokumenty na kwote` "_t + amount_text(total_of(doubtful).kwota) + " " + currency + ",", why}))
-        documents.erase(rest.begin(), rest.end());
+    std::vector<RecordNumber> doubtful;
+    std::ranges::copy_if(documents, std::back_inserter(doubtful), is_doubtful);
+    const std::string amount = amount_text(total_of(doubtful).kwota) + " " + currency;
+    if (!doubtful.empty() && !confirm(false, question, {"Ws`ro`d wybranych sa` dokumenty na kwote` "_t + amount + ",", why}))
+        std::erase_if(documents, is_doubtful);
+}
+
+void leave_out_posted(std::vector<RecordNumber>& documents, const table::Kasa& kasa)
+{
+    const std::set<RecordNumber> posted = find_posted_among(documents, kasa);
+    leave_out(
+        documents, [&](RecordNumber each) { return posted.contains(each); }, kasa.waluta(),
+        "kto`re zostal`y jux` przesl`ane do modul`u FK !"_t, "Czy przesl`ac` je ponownie ?"_t);
+}
+
+void leave_out_earlier_years(std::vector<RecordNumber>& documents, const table::Kasa& kasa)
+{
+    table::KasaObr document;
+    const int year = total_of(documents).last_day.year();
+    leave_out(
+        documents, [&](RecordNumber each) { return document.go(each) && document.data_ksg().year() < year; }, kasa.waluta(),
+        "kto`re sa` z wczes`niejszego roku !"_t, "Czy przesl`ac` je z data` roku "_t + std::to_string(year) + " ?");
 }
 
 // One journal document for the total of a side.
-template <bool receipts> void post_total(Documents& from, const Report::Each& each)
+void post_total(Documents& from, const Report::Each& each, std::string_view side)
 {
-    constexpr std::string_view side = receipts ? direction::receipt : direction::payout;
     Date last_day;
     std::vector<RecordNumber> documents;
     each([&] {
@@ -206,22 +222,15 @@ template <bool receipts> void post_total(Documents& from, const Report::Each& ea
         if (from.direction == side)
             documents.push_back(from.document.number());
     });
-    const std::string currency = from.kasa.waluta();
-    const std::set<RecordNumber> posted = find_posted_already(from.kasa, documents);
-    const auto is_posted = [&](RecordNumber each) { return posted.contains(each); };
-    leave_out(documents, is_posted, currency, "kto`re zostal`y jux` przesl`ane do modul`u FK !"_t,
-              "Czy przesl`ac` je ponownie ?"_t);
-    const int year = total_of(documents).last_day.year();
-    const auto is_older = [&](RecordNumber each) { return from.document.go(each) && from.document.data_ksg().year() < year; };
-    leave_out(documents, is_older, currency, "kto`re sa` z wczes`niejszego roku !"_t,
-              "Czy przesl`ac` je z data` roku "_t + std::to_string(year) + " ?");
+    leave_out_posted(documents, from.kasa);
+    leave_out_earlier_years(documents, from.kasa);
     const Total total = total_of(documents);
     if (total.kwota == zero_zl)
-        return message({"Wyliczona wartos`c` "_t + (receipts ? "wpl`at"_t : "wypl`at"_t) + " wynosi zero .",
+        return message({"Wyliczona wartos`c` "_t + (side == direction::receipt ? "wpl`at"_t : "wypl`at"_t) + " wynosi zero .",
                         "Przesyl` do FK nie jest mox`liwy !"_t});
     // The documents of the other side count for the day, but do not carry the total into another month.
     const auto day = Data_zaksieg(total.kwota, std::min(last_day, total.last_day.month_end()));
-    const auto zloty = day ? in_zloty(total.kwota, currency, *day, side) : std::nullopt;
+    const auto zloty = day ? in_zloty(total.kwota, from.kasa.waluta(), *day, side) : std::nullopt;
     if (!zloty)
         return;
     PostingRequest request{.operacja = "r",
@@ -237,6 +246,16 @@ template <bool receipts> void post_total(Documents& from, const Report::Each& ea
     log_cash_operation(written);
     if (written)
         mark_as_sent_to_accounting(documents);
+}
+
+void post_receipts(Documents& from, const Report::Each& each)
+{
+    post_total(from, each, direction::receipt);
+}
+
+void post_payouts(Documents& from, const Report::Each& each)
+{
+    post_total(from, each, direction::payout);
 }
 
 void remove_each(Documents& from, const Report::Each& each)
@@ -255,8 +274,8 @@ struct Batch {
 };
 constexpr Batch batches[]{
     {DocumentRun::print, "Wydruk dokumento`w."_t, ".ss7", ".ss8", print_each},
-    {DocumentRun::post_receipts, "Zbiorczy przesyl` wpl`at do FK."_t, ".ss5", ".ss6", post_total<true>, "Wpl`at"_t},
-    {DocumentRun::post_payouts, "Zbiorczy przesyl` wypl`at do FK."_t, ".ss5", ".ss6", post_total<false>, "Wypl`at"_t},
+    {DocumentRun::post_receipts, "Zbiorczy przesyl` wpl`at do FK."_t, ".ss5", ".ss6", post_receipts, "Wpl`at"_t},
+    {DocumentRun::post_payouts, "Zbiorczy przesyl` wypl`at do FK."_t, ".ss5", ".ss6", post_payouts, "Wypl`at"_t},
     {DocumentRun::remove, "Usuwanie dokumento`w kasowych."_t, ".ss3", ".ss4", remove_each},
 };
 

@@ -99,8 +99,11 @@ Lines find_posted_already(const Transfer& order, RecordNumber document)
                : Lines{};
 }
 
-std::set<RecordNumber> find_posted_already(const table::Kasa& kasa, const std::vector<RecordNumber>& documents)
+std::set<RecordNumber> find_posted_among(const std::vector<RecordNumber>& documents, const table::Kasa& kasa)
 {
+    std::set<RecordNumber> posted;
+    if (documents.empty())
+        return posted;
     table::KasaObr document;
     SoughtMoney days{.kontrahent = {}, .waluta = kasa.waluta(), .first = {9999, 12, 31}};
     for (const RecordNumber number : documents)
@@ -108,24 +111,22 @@ std::set<RecordNumber> find_posted_already(const table::Kasa& kasa, const std::v
             days.first = std::min(days.first, document.data_ksg());
             days.last = std::max(days.last, document.data_ksg());
         }
-    const Compared compared = documents.empty() ? Compared{} : compare(days, find_postings, was_sent_to_accounting);
-    std::set<RecordNumber> known;
-    for (const SameMoney& each : compared.found)
-        known.insert(each.document);
+    const Compared compared = compare(days, find_postings, was_sent_to_accounting);
 
-    // Only an entry like this may come from the document before it was corrected. That takes longer to find out.
+    // The document may have been posted before it was deleted and entered again. To find that out takes long, so an entry must be
+    // like it.
     const auto is_like = [&](const MoneyEntry& entry) {
         const int days_off = std::abs(entry.day - document.data_ksg());
         return (entry.kontrahent == document.kontrahent() && days_off == 0) ||
                (abs(entry.amount) == document.kwota() && days_off <= days_between_books);
     };
-    const auto is_posted = [&](RecordNumber number) {
-        return document.go(number) && (was_sent_to_accounting(document) || known.contains(number) ||
-                                       (is_contractor(document.kontrahent()) && std::ranges::any_of(compared.left, is_like) &&
-                                        !find_left_over_posting(kasa, document).empty()));
+    const auto is_left_over = [&] {
+        return is_contractor(document.kontrahent()) && std::ranges::any_of(compared.left, is_like) &&
+               !find_left_over_posting(kasa, document).empty();
     };
-    std::set<RecordNumber> posted;
-    std::ranges::copy_if(documents, std::inserter(posted, posted.end()), is_posted);
+    for (const RecordNumber number : documents)
+        if (document.go(number) && (was_sent_to_accounting(document) || entry_of(number, compared) != 0 || is_left_over()))
+            posted.insert(number);
     return posted;
 }
 

@@ -21,7 +21,7 @@ Lines find_paid_already(const table::Kasa& kasa, const table::KasaObr& document)
 Lines find_posted_already(const table::Kasa& kasa, const table::KasaObr& document);
 // The same for an order; `document` is its own cash document, 0 when it has none.
 Lines find_posted_already(const Transfer& order, RecordNumber document);
-// Those documents of a register that were sent there, or whose money has got there as above. Thousands are compared at once.
-std::set<RecordNumber> find_posted_already(const table::Kasa& kasa, const std::vector<RecordNumber>& documents);
+// Those documents of a register that were sent to the journal, or whose money has got there as above. They may be thousands.
+std::set<RecordNumber> find_posted_among(const std::vector<RecordNumber>& documents, const table::Kasa& kasa);
 
 }
