@@ -201,6 +201,14 @@ PostedDocument as_booked(const Vivuvu& entry)
             .kolumna = column_of(entry)};
 }
 
+Range entries_under(const BookName& name, Vivuvu& entry)
+{
+    return entry.by_number.range(p_przds, p_zkld, name.dokument, trim(name.nr_dowodu)).where([&] {
+        return (!name.kontrahent || entry.kontrahent() == name.kontrahent) &&
+               (name.year == 0 || entry.data().year() == name.year);
+    });
+}
+
 struct Outcome {
     int position = 0;
     std::string refusal{};
@@ -264,18 +272,6 @@ int ksieguj(const BookEntry& entry, const WrittenWithEntry& with_it)
     if (!outcome.refusal.empty())
         message(outcome.refusal);
     return outcome.position;
-}
-
-namespace {
-
-Range entries_under(const BookName& name, Vivuvu& entry)
-{
-    return entry.by_number.range(p_przds, p_zkld, name.dokument, trim(name.nr_dowodu)).where([&] {
-        return (!name.kontrahent || entry.kontrahent() == name.kontrahent) &&
-               (name.year == 0 || entry.data().year() == name.year);
-    });
-}
-
 }
 
 PostedDocuments booked_under(const BookName& name)

@@ -20,6 +20,7 @@
 #include "tables/fk_poz_m.h"
 
 #include <algorithm>
+#include <ranges>
 
 namespace dorva {
 
@@ -130,9 +131,9 @@ EarlierPostings JournalDocument::own_postings() const
                 found.push_back(posting);
     };
     std::ranges::for_each(request_.before_edit, add);
-    // A deleted document may have left a posting that now counts for this one.
     if (request_.is_addition)
         return found;
+    // A deleted document may have left a posting that now counts for this one.
     if (request_.registered == 0)
         add(as_posted(request_));
     else if (found.empty())
@@ -188,10 +189,10 @@ void JournalDocument::meet_earlier_postings()
             break;
         }
         replaced_ = found;
-        if (seek_zkld(namesake, p_zkld(), name_, {.fits = is_of_another}))
+        for (const EarlierPosting& other : found | std::views::drop(1))
+            former_.push_back(other.header);
+        if (seek_zkld(namesake, p_zkld(), name_, {.fits = is_of_another})) // which keeps the number
             name_.nr_dowodu = found.front().nr_dowodu;
-        for (std::size_t other = 1; other < found.size(); ++other)
-            former_.push_back(found[other].header);
         break;
     default:
         refusal_ = {"Rezygnacja z zasta`pienia starego wpisu"_t};

@@ -35,17 +35,20 @@ bool may_be_of(const EarlierPosting& posting, const PostedDocument& document)
            (!posting.contractors.empty() || has_source_of(posting, document) || has_number_of(posting, document));
 }
 
-// The amount tells most, then the base, the number and the day.
-constexpr int identical = 15, of_its_amount = 8, of_its_base = 4;
+// What a posting can have in common with a document. Each counts more than all that stand before it.
+constexpr int of_its_day = 1, of_its_number = 2, of_its_base = 4, of_its_amount = 8;
+constexpr int identical = of_its_amount + of_its_base + of_its_number + of_its_day;
+
 int likeness(const EarlierPosting& posting, const PostedDocument& document)
 {
     if (!may_be_of(posting, document))
         return 0;
-    const bool has_amount = posting.amount == document.amount, has_day = posting.data_ksg == document.day;
-    return 8 * has_amount + 4 * has_source_of(posting, document) + 2 * has_number_of(posting, document) + has_day;
+    return (posting.amount == document.amount ? of_its_amount : 0) + (has_source_of(posting, document) ? of_its_base : 0) +
+           (has_number_of(posting, document) ? of_its_number : 0) + (posting.data_ksg == document.day ? of_its_day : 0);
 }
 
-// Whoever deletes a document and enters it again has corrected some of it. A posting that may be another contractor's must fit well.
+// A document that is entered again after it was deleted may have another amount or day. But a posting that names no contractor may
+// be another's, so it must have both.
 bool may_be_left_for(const EarlierPosting& posting, const PostedDocument& document)
 {
     const bool has_amount = posting.amount == document.amount, has_day = posting.data_ksg == document.day;
@@ -115,7 +118,8 @@ void pair_the_most_alike(std::vector<Pairing>& pairings, EarlierPostings& free, 
         }
 }
 
-// A document that lacks a part of its value has had amounts merged in, if the free postings for its base make up the value.
+// An amount that was merged into a document has a posting of its own. So a document whose posting lacks a part of its value gets all
+// free postings for its base, if they make up the rest.
 void add_merged_amounts(std::vector<Pairing>& pairings, EarlierPostings& free)
 {
     for (Pairing& each : pairings) {
@@ -158,7 +162,7 @@ void pair_the_rest(std::vector<Pairing>& pairings, EarlierPostings& free)
     add_merged_amounts(pairings, free);
 }
 
-// A posting that was paired with the holder is no less like the claimant.
+// One of the holder's postings is as much like the claimant, or more.
 bool has_claim(const Pairing& claimant, const Pairing& holder)
 {
     return std::ranges::any_of(holder.postings, [&](const EarlierPosting& posting) {
