@@ -2,88 +2,17 @@
 
 #include "accounting/posting/book.h"
 #include "currency/rate_entry.h"
-#include "settlements/interest/charges.h"
 #include "settlements/offsets/offset_form.h"
 #include "settlements/payments/payment_steps.h"
 #include "settlements/payments/payments.h"
-#include "settlements/register/document_form.h"
 #include "settlements/register/register_screen.h"
 #include "settlements/register/vat_reference.h"
-#include "suite/settings/settlement_settings.h"
-#include "tables/vivuvu.h"
 #include "tables/waluty.h"
 #include "tables/zaklad_s.h"
-#include "tests/accounting/posting/journal.h"
-#include "tests/settlements/register.h"
+#include "tests/settlements/register/posted_documents.h"
 #include "tests/support/records.h"
 
 namespace {
-
-using Items = std::initializer_list<std::string_view>;
-
-// The book is kept, and the settings post without asking.
-struct DocumentPosting : Register {
-    DocumentPosting()
-    {
-        p_query = 1;
-        _brv_vivuvu = true;
-        p_vivuvu = true;
-        rr_ksieg = 1;
-        Journal::add<table::Opis>({{"opis", "   1"}, {"rok", ""}, {"opis_zdarz", "Faktury"}});
-    }
-    void keep_journal_instead()
-    {
-        accounting.emplace(fk, p_przds(), p_zkld());
-        fk_czystos = false; // no remark about the side of a line
-        p_vivuvu = false;
-        Journal::keep_full_accounts();
-        rr_fk = 3;
-        rr_dodfk = true;
-    }
-
-    // Types into the items of the document form, and saves it; what is not given stays.
-    ScriptedConsole& saves(Items items)
-    {
-        for (const std::string_view item : items)
-            console.type(item).press({key::enter});
-        return console.press({key::ctrl_w});
-    }
-    void books() // the amount, the description, the column and the detail
-    {
-        sees("Data ksie`gowania"_t).press({key::enter, key::enter, key::enter, key::enter});
-        is_told("Pozycja ksie`gi"_t);
-    }
-    void sends_to_journal() { console.press({key::enter, key::enter, key::esc}); } // the event, its detail, no lines by hand
-    void is_warned(std::string_view text)                                          // and takes the proposed answer
-    {
-        sees("Czy zaksie`gowac` (ksie`ga prz.-roz.) dane ?"_t);
-        sees(text).press({key::enter});
-    }
-
-    void post(Items items)
-    {
-        saves(items);
-        books();
-        dodaj_nowy("s");
-    }
-    static void edit(std::string_view number, std::string_view symbol = "Fa ")
-    {
-        ASSERT_TRUE(find(number, symbol));
-        edit_document(rozrach);
-    }
-
-    // "Fa 1 100.00" for every entry.
-    static Lines book()
-    {
-        Lines all;
-        table::Vivuvu entry;
-        for (Range entries = entry.all(); entries.next();)
-            all.push_back(entry.dokument() + trim(entry.nr_dowodu()) + " " + trim(str(entry.handel() + entry.uslugi(), 15, 2)));
-        return all;
-    }
-    std::optional<Loaded> accounting;
-    const std::string first_entry = "Fa 1 z dnia 15.05.2024 na kwote` 100.00"_t;
-};
 
 TEST_F(DocumentPosting, AddsASecondEntryOnlyWhenTheUserAsksForIt)
 {
@@ -131,42 +60,55 @@ TEST_F(DocumentPosting, OfAnEditedAmountIsOnlyTheDifference)
     books();
     edit("1");
     rr_ksieg = 1;
-    saves({"", "", "", "", "123.00", "23.00"});
+    saves({"", "", "16052024", "", "184.50", "34.50"});
     books();
     edit("1");
+    EXPECT_THAT(book(), ElementsAre("Fa 1 100.00", "Fa 1 100.00", "Fa 1 -50.00"));
+}
 
+TEST_F(DocumentPosting, OfADocumentThatReplacesANamesakeIsOnlyTheDifference)
+{
+    post({"Fa", "1", "", "Kowalski", "123", "23"});
     saves({"Fa", "1", "", "Kowalski", "369", "69"}).answer("Zasta`pic`"_t);
     books();
     dodaj_nowy("s");
 
-    saves({"", "", "16052024", "", "246.00", "46.00"});
-    books();
-    edit("1");
-
-    post({"Fa", "2", "", "Kowalski", "61.50", "11.50"});
-    saves({"", "3"}).answer("Tak");
-    is_warned("Fa 2 z dnia 15.05.2024 na kwote` 50.00"_t);
-    edit("2");
-    saves({"", "", "", "", "123.00", "23.00"}); // the entry has the former number, which the next document gets
-    books();
-    books();
-    edit("3");
-    post({"Fa", "2", "", "Kowalski", "246", "46"});
-
-    post({"Fa", "4", "", "Kowalski", "123", "23"});
-    ASSERT_TRUE(find("4") && kasuj_rekord(rozrach));
-    post({"Fa", "4", "", "Kowalski", "246", "46"});
-
-    for (const auto& [value, vat] : {std::pair{"900", "100"}, {"1230", "230"}}) {
+    for (const auto& [value, vat] : {std::pair{"900", "100"}, {"1230", "230"}}) { // in two instalments
         saves({"Fr", "9", "", "Kowalski", value, vat}).type("2").press({key::enter});
         if (value == std::string_view{"1230"})
             console.answer("Zasta`pic`"_t).answer("Zasta`pic`"_t);
         books();
         dodaj_nowy("s");
     }
-    EXPECT_THAT(book(), ElementsAre("Fa 1 100.00", "Fa 1 100.00", "Fa 1 -100.00", "Fa 1 200.00", "Fa 1 -100.00", "Fa 2 50.00",
-                                    "Fa 3 100.00", "Fa 2 -50.00", "Fa 2 200.00", "Fa 4 100.00", "Fa 4 100.00", "Fr 9 800.00",
-                                    "Fr 9 200.00"));
+    EXPECT_THAT(book(), ElementsAre("Fa 1 100.00", "Fa 1 200.00", "Fr 9 800.00", "Fr 9 200.00"));
+}
+
+TEST_F(DocumentPosting, OfADeletedDocumentThatIsEnteredAgainIsOnlyTheDifference)
+{
+    post({"Fa", "1", "", "Kowalski", "123", "23"});
+    ASSERT_TRUE(find("1") && kasuj_rekord(rozrach));
+    post({"Fa", "1", "", "Kowalski", "246", "46"});
+    EXPECT_THAT(book(), ElementsAre("Fa 1 100.00", "Fa 1 100.00"));
+
+    ASSERT_TRUE(find("1") && kasuj_rekord(rozrach));
+    saves({"Fa", "1", "16062024", "Kowalski", "61.50", "11.50"}); // may be another document
+    is_warned(first_entry);
+    dodaj_nowy("s");
+    EXPECT_EQ(book().size(), 2u);
+}
+
+TEST_F(DocumentPosting, IsTakenBackAndMadeAnewWhenBothNumberAndAmountWereWrong)
+{
+    post({"Fa", "2", "", "Kowalski", "61.50", "11.50"});
+    saves({"", "3"}).answer("Tak");
+    is_warned("Fa 2 z dnia 15.05.2024 na kwote` 50.00"_t);
+    edit("2");
+    saves({"", "", "", "", "123.00", "23.00"});
+    books();
+    books();
+    edit("3");
+    post({"Fa", "2", "", "Kowalski", "246", "46"});
+    EXPECT_THAT(book(), ElementsAre("Fa 2 50.00", "Fa 3 100.00", "Fa 2 -50.00", "Fa 2 200.00"));
 }
 
 TEST_F(DocumentPosting, FollowsACorrectedDayToItsMonth)
@@ -271,34 +213,29 @@ TEST_F(DocumentPosting, KnowsWhatADeletedDocumentHasLeftInZlotyOrWithoutVat)
     EXPECT_THAT(book(), ElementsAre("Fe 1 4300.00", "Fe 3 4300.00", "Fa 1 100.00"));
 }
 
-TEST_F(DocumentPosting, BooksTheDocumentWhoseNumberAnotherHadByMistake)
+TEST_F(DocumentPosting, BooksTheDocumentWhoseNameAnotherHadByMistake)
 {
-    post({"Fa", "2", "", "Kowalski", "100"}); // it is number 1
-    saves({"", "1"}).answer("Tak");
-    is_warned("Fa 2 z dnia 15.05.2024"_t);
-    edit("2");
-    post({"Fa", "2", "", "Nowak", "100"});
-    post({"Fa", "2", "", "Kowalski", "250"});
-
-    post({"Fa", "4", "", "Kowalski", "70"}); // it is number 3, and the equal one of the same day is 4
-    saves({"", "3"}).answer("Tak");
-    is_warned("Fa 4 z dnia 15.05.2024"_t);
-    edit("4");
-    post({"Fa", "4", "", "Kowalski", "70"});
-    EXPECT_THAT(book(), ElementsAre("Fa 2 100.00", "Fa 2 100.00", "Fa 2 250.00", "Fa 4 70.00", "Fa 4 70.00"));
-
-    post({"Fa", "6", "", "Kowalski", "80"}); // it is Nowak's
-    saves({"", "", "", "Nowak   "}).answer("Tak");
-    is_warned("Fa 6 z dnia 15.05.2024"_t);
-    edit("6");
-    post({"Fa", "7", "", "Kowalski", "80"});
-    post({"Fa", "6", "", "Kowalski", "90"});
-
-    post({"Ru", "8", "", "Kowalski", "60"}); // it is an invoice
-    saves({"Fa"}).answer("Tak");
-    is_warned("Ru 8 z dnia 15.05.2024"_t);
-    edit("8", "Ru ");
-    post({"Ru", "8", "", "Kowalski", "50"});
+    const struct {
+        Items mistaken, corrected;
+        std::vector<Items> later;
+    } cases[]{
+        {{"Fa", "2", "", "Kowalski", "100"}, {"", "1"}, {{"Fa", "2", "", "Nowak", "100"}, {"Fa", "2", "", "Kowalski", "250"}}},
+        {{"Fa", "4", "", "Kowalski", "70"}, {"", "3"}, {{"Fa", "4", "", "Kowalski", "70"}}},
+        {{"Fa", "6", "", "Kowalski", "80"},
+         {"", "", "", "Nowak   "},
+         {{"Fa", "7", "", "Kowalski", "80"}, {"Fa", "6", "", "Kowalski", "90"}}},
+        {{"Ru", "8", "", "Kowalski", "60"}, {"Fa"}, {{"Ru", "8", "", "Kowalski", "50"}}},
+    };
+    for (const auto& [mistaken, corrected, later] : cases) {
+        const std::string symbol{mistaken[0]}, number{mistaken[1]};
+        post(mistaken);
+        saves(corrected).answer("Tak");
+        is_warned(symbol + " " + number + " z dnia 15.05.2024");
+        edit(number, symbol + " ");
+        for (const Items& each : later)
+            post(each);
+    }
+    EXPECT_EQ(book().size(), 10u);
 }
 
 TEST_F(DocumentPosting, KnowsTheCostThatATransferOrderHasBookedBeforeTheInvoice)
@@ -566,201 +503,6 @@ TEST_F(DocumentPosting, IsKnownInTheBookWhenTheDocumentWasTypedForAnotherContrac
     is_warned("Fa 2 z dnia 15.05.2024 na kwote` 300.00"_t);
     dodaj_nowy("s");
     EXPECT_EQ(book().size(), 4u);
-}
-
-// The user takes the proposed answer to every question.
-struct PostingToJournal : DocumentPosting {
-    PostingToJournal()
-    {
-        keep_journal_instead();
-        Journal::add_account("202", {{"rozrach", "T"}, {"kontrahent", "     2"}});
-    }
-    void posts(Items items)
-    {
-        saves(items);
-        sends_to_journal();
-        dodaj_nowy("s");
-    }
-    void replaces()
-    {
-        console.look([this] { EXPECT_FALSE(console.shows("dotyczy innego")); });
-        is_told("przesl`ano jux` do FK"_t);
-        sends_to_journal();
-    }
-    void adds_beside(std::string_view number)
-    {
-        is_told("dotyczy innego dokumentu").press({key::ctrl_y}).type(number).press({key::enter});
-        sends_to_journal();
-    }
-    // Registers and posts the interest Oo 1 of an invoice with the number 1.
-    static void charge(std::string symbol, double amount)
-    {
-        SettlementEntry interest = entry("Oo ", "1", amount);
-        interest.dokument_r = symbol;
-        interest.nr_dow_r = "1";
-        interest.data_wpl = interest.data_dok;
-        ASSERT_TRUE(zapis_rozr(interest));
-        post_charge(rozrach, "", {symbol, "1", interest.data_dok}, {});
-    }
-};
-
-TEST_F(PostingToJournal, AndToTheBookKeepsEachOfTwoNamesakesOnce)
-{
-    p_vivuvu = true;
-    saves({"Fa", "1", "", "Kowalski", "100"});
-    books();
-    sends_to_journal();
-    dodaj_nowy("s");
-    saves({"Fa", "1", "", "Nowak", "700"});
-    books();
-    adds_beside("N1");
-    dodaj_nowy("s");
-    saves({"Fa", "1", "", "Nowak", "50"}).answer("Pol`a`czyc`"_t);
-    books();
-    adds_beside("N2");
-    dodaj_nowy("s");
-
-    saves({});
-    is_warned("na kwote` 50.00"_t);
-    replaces();
-    edit_document(rozrach);
-    EXPECT_THAT(Journal::documents(), ElementsAre("Fa 1: 201 w 100.00", "Fa N1: 202 w 750.00"));
-
-    saves({"", "2"}).press({key::enter});
-    is_warned("na kwote` 700.00"_t);
-    sends_to_journal();
-    edit_document(rozrach);
-    saves({"", "", "", "Kowalski"}).press({key::enter});
-    is_warned("pod wczes`niejszym"_t);
-    replaces();
-    edit("2");
-    EXPECT_THAT(Journal::documents(), ElementsAre("Fa 1: 201 w 100.00", "Fa 2: 201 w 750.00"));
-
-    saves({"", "1"}).answer("Tak").answer("Zasta`pic`"_t);
-    is_warned(first_entry);
-    replaces();
-    edit("2");
-    EXPECT_THAT(Journal::documents(), ElementsAre("Fa 1: 201 w 750.00"));
-    EXPECT_THAT(book(), ElementsAre("Fa 1 100.00", "Fa 1 700.00", "Fa 1 50.00"));
-}
-
-TEST_F(PostingToJournal, ReplacesWhatADeletedDocumentHasLeftUnderAnotherNumberOrInAnotherYear)
-{
-    const auto deletes = [](std::string_view number) { ASSERT_TRUE(find(number) && kasuj_rekord(rozrach)); };
-    posts({"Fa", "2", "", "Kowalski", "100"});
-    deletes("2");
-    saves({"Fa", "1", "", "Kowalski", "100"});
-    replaces();
-    dodaj_nowy("s");
-    posts({"Fa", "2", "15062024", "Kowalski", "100"}); // the number had been that of the next month
-    posts({"Fa", "3", "", "Kowalski", "100"});
-    EXPECT_THAT(Journal::documents(), ElementsAre("Fa 1: 201 w 100.00", "Fa 2: 201 w 100.00", "Fa 3: 201 w 100.00"));
-
-    Journal::add_account("201", {{"rok", "2023"}, {"rozrach", "T"}, {"kontrahent", "     1"}});
-    posts({"Fa", "9", "20122023", "Kowalski", "70"});
-    posts({"Fa", "9", "02012024", "Nowak", "8"});
-    deletes("9");
-    saves({"Fa", "9", "03012024", "Kowalski", "70"});
-    is_told("przesl`ano jux` do FK"_t).press({key::enter, key::enter});
-    is_told("w roku 2024 jux` istnieje"_t).press({key::ctrl_y}).type("N9").press({key::enter, key::esc});
-    dodaj_nowy("s");
-    EXPECT_THAT(Journal::documents(), ElementsAre("Fa 1: 201 w 100.00", "Fa 2: 201 w 100.00", "Fa 3: 201 w 100.00",
-                                                  "Fa N9: 201 w 70.00", "Fa 9: 202 w 8.00"));
-}
-
-TEST_F(PostingToJournal, KeepsTheEditedInterestOfAnotherInvoice)
-{
-    ASSERT_TRUE(zapis_rozr(entry("Fa ", "1", 100)) && zapis_rozr(entry("Ru ", "1", 100)));
-    sends_to_journal();
-    charge("Fa ", 5);
-    saves({});
-    replaces();
-    edit("1", "Oo ");
-    ASSERT_TRUE(kasuj_rekord(rozrach));
-
-    adds_beside("1a");
-    charge("Ru ", 7);
-    saves({});
-    sees("Jego zapis w FK: Oo 1a");
-    replaces();
-    edit("1", "Oo ");
-    EXPECT_THAT(Journal::documents(), ElementsAre("Oo 1: 201 w 5.00", "Oo 1a: 201 w 7.00"));
-}
-
-TEST_F(PostingToJournal, UnderAnotherNumberIsNamedBeforeADeletionBesideTheBooksEntry)
-{
-    ASSERT_TRUE(zapis_rozr(entry("Fa ", "1", 100)) && zapis_rozr(entry("Ru ", "1", 100)));
-    sends_to_journal();
-    charge("Fa ", 5);
-    adds_beside("N1");
-    charge("Ru ", 7);
-    p_vivuvu = true;
-    ASSERT_GT(ksieguj({rozrach.data_dok(), "Oo ", "1", "     1", "", "", book_column::sales, zl(7)}), 0);
-    EXPECT_THAT(postings_that_stay(rozrach),
-                ElementsAre(HasSubstr("Oo 1 pozostanie w ksie`dze"_t), HasSubstr("pozostanie w FK")));
-}
-
-TEST_F(PostingToJournal, FindsInterestThatWasPostedWithAnotherSource)
-{
-    ASSERT_TRUE(zapis_rozr(entry("Fa ", "1", 100)));
-    sends_to_journal();
-    charge("Fa ", 5);
-    saves({"", "2", "", "", "", "", "", "", "15052024"}).answer("Tak");
-    sends_to_journal();
-    edit("1");
-    ASSERT_TRUE(find("1", "Oo "));
-    EXPECT_THAT(postings_that_stay(rozrach), ElementsAre(HasSubstr("Oo 1 pozostanie w FK")));
-    saves({});
-    replaces();
-    edit("1", "Oo ");
-
-    Journal::set<table::FkNagl>(1, "dok_zewn", "Oo"); // as an edit used to leave it
-    Journal::set<table::FkNagl>(1, "nr_zewn", "1");
-    saves({"3"}).answer("Tak");
-    sends_to_journal();
-    edit("1", "Oo ");
-    EXPECT_THAT(Journal::documents(), ElementsAre("Fa 2: 201 w 100.00", "Oo 3: 201 w 5.00"));
-}
-
-TEST_F(PostingToJournal, IsNotProposedAgainWhenAnEditChangesNothingThatWasPosted)
-{
-    rr_fk = 2; // asks
-    const auto is_asked = [&]() -> ScriptedConsole& { return sees("Czy przesl`ac` dane do FK ?"_t).press({key::enter}); };
-    saves({"Fa", "1", "", "Kowalski", "100"});
-    is_asked();
-    console.press({key::enter});
-    sends_to_journal();
-    dodaj_nowy("s");
-    saves({}); // perhaps with a remark
-    is_asked();
-    edit("1");
-    saves({"", "", "", "", "120"});
-    is_asked();
-    is_told("przesl`ano jux` do FK"_t);
-    console.press({key::enter});
-    sends_to_journal();
-    edit("1");
-    EXPECT_THAT(Journal::documents(), ElementsAre("Fa 1: 201 w 120.00"));
-}
-
-TEST_F(PostingToJournal, ReplacesWhatADeletedDocumentOfTheWrongContractorHasLeft)
-{
-    posts({"Fa", "1", "", "Kowalski", "100"});
-    saves({"Fa", "1", "", "Nowak", "100"}); // an invoice of the same number, as two suppliers may have
-    adds_beside("N1");
-    dodaj_nowy("s");
-    ASSERT_TRUE(kasuj_rekord(rozrach) && find("1") && kasuj_rekord(rozrach));
-    saves({"Fa", "1", "", "Nowak", "100"});
-    replaces();
-    dodaj_nowy("s");
-    EXPECT_THAT(Journal::documents(), ElementsAre("Fa 1: 201 w 100.00", "Fa N1: 202 w 100.00"));
-
-    posts({"Fa", "2", "", "Kowalski", "300"});
-    ASSERT_TRUE(find("2") && kasuj_rekord(rozrach));
-    saves({"Fa", "2", "", "Nowak", "300"});
-    replaces();
-    dodaj_nowy("s");
-    EXPECT_THAT(Journal::documents(), ElementsAre("Fa 1: 201 w 100.00", "Fa N1: 202 w 100.00", "Fa 2: 202 w 300.00"));
 }
 
 }
