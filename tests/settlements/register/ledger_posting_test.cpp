@@ -41,7 +41,7 @@ TEST_F(LedgerPosting, RefusesWhatTheBookDoesNotTake)
     for (const auto& [type, value, said] : cases) {
         amount.dokument = type;
         amount.kwota = round2(value);
-        console.look([&] { EXPECT_TRUE(console.shows(said)); }).press({key::enter});
+        is_told(said);
         EXPECT_TRUE(z_do_ksieg(amount));
     }
 }
@@ -62,14 +62,11 @@ TEST_F(LedgerPosting, OffersTheColumnsOfTheSide)
         amount.oper_kier = side;
         amount.kwota = round2(value);
         amount.exchange_difference = difference;
-        console.look([&] { EXPECT_TRUE(console.shows("15.05.2024") && console.shows("    123.45")); })
-            .press({key::enter, key::enter})
-            .look([&] { EXPECT_TRUE(console.shows("Faktury")); })
-            .press({key::enter, key::esc}) // there is no way out of the columns
-            .look([&] { EXPECT_TRUE(console.shows(column)); })
-            .press({key::enter, key::enter})
-            .look([&] { EXPECT_TRUE(console.shows("Pozycja ksie`gi: "_t)); })
-            .press({key::enter});
+        sees("15.05.2024");
+        sees("    123.45").press({key::enter, key::enter});
+        sees("Faktury").press({key::enter, key::esc}); // there is no way out of the columns
+        sees(column).press({key::enter, key::enter});
+        is_told("Pozycja ksie`gi: "_t);
         EXPECT_TRUE(z_do_ksieg(amount));
     }
     console.press({key::esc}).answer("Nie");
@@ -96,18 +93,10 @@ TEST_F(LedgerPosting, AsksAboutResearchCosts)
     amount.oper_kier = "z";
     amount.day = {2024, 5, 10};
     put<table::BadOpis>({{"badan_opis", "Prototyp"}});
-    console
-        .press({key::enter, key::enter, key::page_down, key::enter}) // the last column
-        .type("Inny")
-        .press({key::enter, key::esc}) // not in the dictionary, which is left
-        .look([&] { EXPECT_TRUE(console.shows("Wprowadzany opis jest niepoprawny!")); })
-        .press({key::enter, key::enter, key::enter})
-        .type("200")
-        .press({key::enter})
-        .look([&] { EXPECT_TRUE(console.shows("nix` kwota wprowadzona do ewidencji!"_t)); })
-        .press({key::enter})
-        .type("100")
-        .press({key::enter, key::enter, key::enter});
+    console.press({key::enter, key::enter, key::page_down, key::enter}); // the last column
+    console.type("Inny").press({key::enter, key::esc});                  // not in the dictionary, which is left
+    is_told("Wprowadzany opis jest niepoprawny!").press({key::enter, key::enter}).type("200").press({key::enter});
+    is_told("nix` kwota wprowadzona do ewidencji!"_t).type("100").press({key::enter, key::enter, key::enter});
     EXPECT_TRUE(z_do_ksieg(amount));
     table::Vivuvu entry;
     ASSERT_TRUE(entry.go(1));
