@@ -59,8 +59,10 @@ Former find_deleted(const SavedDocument& saved)
             deleted.value += entry.amount;
             deleted.entries.push_back(entry);
         }
-    // With both another month and another value, it is another document that has got the number again.
     const PostedDocument wanted = wanted_entry(saved);
+    if (may_be_booked_as(deleted.value, document)) // the user may have typed it over the proposed amount
+        deleted.value = wanted.amount;
+    // With both another month and another value, it is another document that has got the number again.
     return is_of_month(deleted.day, wanted.day) || deleted.value == wanted.amount ? deleted : Former{};
 }
 
@@ -101,7 +103,10 @@ std::optional<PostedDocument> find_outdated_entry(const SavedDocument& saved)
         if (is_of_month(entry.day, former.day))
             booked += entry.amount;
     const bool is_intact = booked == former.value; // else the user has corrected the entries himself
-    if (is_of_month(former.day, wanted.day) ? former.value == wanted.amount : !is_intact)
+    table::Rozrach document;
+    const bool is_right =
+        former.value == wanted.amount || (!is_intact && saved.find_registered(document) && may_be_booked_as(booked, document));
+    if (is_of_month(former.day, wanted.day) ? is_right : !is_intact)
         return {};
     // The entry may have kept a former number. That of a transfer order has none.
     PostedDocument outdated = is_intact && !former.entries.front().dokument.empty() ? former.entries.front() : wanted;

@@ -20,6 +20,14 @@
 
 namespace dorva {
 
+bool may_be_booked_as(Money amount, const table::Rozrach& document)
+{
+    const auto in_zloty = [&](Money value) {
+        return expected_zloty(value, {document.waluta(), document.data_dok(), RateFor::income_tax}, document.oper_kier());
+    };
+    return amount == in_zloty(document.wartosc()) || amount == in_zloty(document.wartosc() - document.kw_podatku());
+}
+
 namespace {
 
 constexpr int some_weeks = 31; // between the days that a document has had, or between an order and its invoice
@@ -46,15 +54,6 @@ struct Books {
     bool (*hold)(const PostedDocument&);
     bool (*may_hold_as)(Money amount, const table::Rozrach&); // the document, with that amount
 };
-
-// Who deducts VAT books the net amount.
-bool may_be_booked_as(Money amount, const table::Rozrach& document)
-{
-    const auto in_zloty = [&](Money value) {
-        return expected_zloty(value, {document.waluta(), document.data_dok(), RateFor::income_tax}, document.oper_kier());
-    };
-    return amount == in_zloty(document.wartosc()) || amount == in_zloty(document.wartosc() - document.kw_podatku());
-}
 
 constexpr Books book{is_in_book, may_be_booked_as};
 constexpr Books journal{is_in_journal, [](Money amount, const table::Rozrach& document) { return amount == document.wartosc(); }};

@@ -13,6 +13,8 @@ struct Rozrach;
 // The entries of the book under a document's name. Those that add up to nothing have been taken back.
 PostedDocuments entries_of(const PostedDocument& document);
 bool is_in_book(const PostedDocument& document);
+// Who deducts VAT books the net amount.
+bool may_be_booked_as(Money amount, const table::Rozrach& document);
 
 // Documents that the books have and the register has not, as they were posted there.
 // For a registered document: its own entries, else those of documents whose place it may have taken.

@@ -111,6 +111,29 @@ TEST_F(DocumentPosting, IsTakenBackAndMadeAnewWhenBothNumberAndAmountWereWrong)
     EXPECT_THAT(book(), ElementsAre("Fa 2 50.00", "Fa 3 100.00", "Fa 2 -50.00", "Fa 2 200.00"));
 }
 
+TEST_F(DocumentPosting, AddsNoDifferenceToAnEntryThatIsRightAlready)
+{
+    saves({"Fa", "1", "", "Kowalski", "132"});
+    books_as("123.00"); // he sees the mistake here, and then corrects the document
+    dodaj_nowy("s");
+    saves({"", "", "", "", "123.00"});
+    is_warned("Fa 1 z dnia 15.05.2024 na kwote` 123.00"_t);
+    edit("1");
+    saves({"", "", "", "", "", "23.00"}); // the VAT was forgotten
+    books();
+    edit("1");
+
+    post({"Fa", "2", "", "Kowalski", "50"});
+    rr_ksieg = 2;
+    saves({"", "", "", "", "70.00"});
+    sees("zmiane` wartos`ci"_t).answer("Nie");
+    edit("2");
+    saves({"", "", "", "", "50.00"});
+    is_warned("Fa 2 z dnia 15.05.2024 na kwote` 50.00"_t);
+    edit("2");
+    EXPECT_THAT(book(), ElementsAre("Fa 1 123.00", "Fa 1 -23.00", "Fa 2 50.00"));
+}
+
 TEST_F(DocumentPosting, FollowsACorrectedDayToItsMonth)
 {
     const auto in_month = [](int month) {
@@ -203,8 +226,7 @@ TEST_F(DocumentPosting, KnowsWhatADeletedDocumentHasLeftInZlotyOrWithoutVat)
     dodaj_nowy("s");
 
     saves({"Fa", "1", "", "Kowalski", "123", "23"});
-    sees("Data ksie`gowania"_t).type("100").press({key::enter, key::enter, key::enter, key::enter});
-    is_told("100.00");
+    books_as("100.00");
     dodaj_nowy("s");
     ASSERT_TRUE(find("1") && kasuj_rekord(rozrach));
     saves({"Fa", "2", "", "Kowalski", "123", "23"});

@@ -48,6 +48,11 @@ struct DocumentPosting : Register {
         sees(text).press({key::enter});
     }
 
+    void books_as(std::string_view amount) // which he types over the proposed one
+    {
+        sees("Data ksie`gowania"_t).type(amount).press({key::enter, key::enter, key::enter, key::enter});
+        is_told(amount);
+    }
     void post(const Items& items)
     {
         saves(items);
