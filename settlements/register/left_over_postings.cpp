@@ -25,7 +25,9 @@ bool may_be_booked_as(Money amount, const table::Rozrach& document)
     const auto in_zloty = [&](Money value) {
         return expected_zloty(value, {document.waluta(), document.data_dok(), RateFor::income_tax}, document.oper_kier());
     };
-    return amount == in_zloty(document.wartosc()) || amount == in_zloty(document.wartosc() - document.kw_podatku());
+    const Money gross = in_zloty(document.wartosc()), net = in_zloty(document.wartosc() - document.kw_podatku());
+    const bool is_half_way = abs(amount + amount - gross - net) <= Money::from_grosze(1);
+    return amount == gross || amount == net || is_half_way;
 }
 
 namespace {

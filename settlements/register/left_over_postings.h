@@ -13,7 +13,7 @@ struct Rozrach;
 // The entries of the book under a document's name. Those that add up to nothing have been taken back.
 PostedDocuments entries_of(const PostedDocument& document);
 bool is_in_book(const PostedDocument& document);
-// Who deducts VAT books the net amount.
+// Who deducts VAT books the net amount. Only half the VAT on the costs of a car is deducted.
 bool may_be_booked_as(Money amount, const table::Rozrach& document);
 
 // Documents that the books have and the register has not, as they were posted there.

@@ -134,6 +134,19 @@ TEST_F(DocumentPosting, AddsNoDifferenceToAnEntryThatIsRightAlready)
     EXPECT_THAT(book(), ElementsAre("Fa 1 123.00", "Fa 1 -23.00", "Fa 2 50.00"));
 }
 
+TEST_F(DocumentPosting, KnowsTheCostOfACarWithHalfItsVat)
+{
+    saves({"Fo", "1", "", "Kowalski", "123.01", "23.01"});
+    books_as("111.51");
+    dodaj_nowy("z");
+    for (const std::string_view number : {"1", "2"}) {
+        ASSERT_TRUE(rozrach.all().first() && kasuj_rekord(rozrach));
+        saves({"Fo", number, "", "Kowalski", "123.01", "23.01"});
+        is_warned("Fo 1 z dnia 15.05.2024 na kwote` 111.51"_t);
+        dodaj_nowy("z");
+    }
+}
+
 TEST_F(DocumentPosting, FollowsACorrectedDayToItsMonth)
 {
     const auto in_month = [](int month) {
