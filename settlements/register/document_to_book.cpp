@@ -1,5 +1,6 @@
 #include "settlements/register/document_to_book.h"
 
+#include "accounting/posting/book.h"
 #include "accounting/posting/earlier_postings.h"
 #include "accounting/posting/posting_choice.h"
 #include "currency/rates.h"
@@ -165,13 +166,16 @@ void offer_to_book(const SavedDocument& saved, std::optional<Converted>& zloty)
                                : goes_to_ledger("Czy przenies`c` zapis (ksie`ga prz.-roz.) do innego miesia`ca ?"_t);
     if (!is_agreed || !find_zloty(saved, zloty))
         return;
+    const PostedDocument earlier = outdated.value_or(wanted);
+    const int column = booked_column({earlier.dokument, earlier.nr_dowodu, earlier.kontrahent, earlier.day.year()});
     for (const PostedDocument& entry : entries_to_add(wanted, outdated)) {
         const auto position = post_to_book({.oper_kier = saved.after.oper_kier(),
                                             .dokument = entry.dokument,
                                             .nr_dowodu = trim(entry.nr_dowodu),
                                             .kontrahent = entry.kontrahent,
                                             .day = entry.day,
-                                            .kwota = round2(entry.amount * zloty->rate)});
+                                            .kwota = round2(entry.amount * zloty->rate),
+                                            .column = column});
         if (position.value_or(0) == 0)
             return;
     }

@@ -142,9 +142,7 @@ std::optional<int> post_to_book(const LedgerAmount& amount)
     const bool other_side = amount.exchange_difference && amount.kwota > zero_zl;
     const bool is_revenue = (amount.oper_kier == side::receivable) != other_side;
     const bool is_traded = !amount.exchange_difference && !is_interest_or_note(amount.dokument);
-    const int proposed = is_traded    ? booked_column({entry.dokument, entry.nr_dowodu, entry.kontrahent})
-                         : is_revenue ? book_column::other_revenue
-                                      : book_column::other_costs;
+    const int proposed = is_traded ? amount.column : is_revenue ? book_column::other_revenue : book_column::other_costs;
     entry.kolumna = Wyb_kol(is_revenue ? side::receivable : side::payable, proposed);
     if (entry.kolumna == book_column::research && entry.wartosc != zero_zl)
         daj_badania(entry);

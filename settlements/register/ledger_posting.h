@@ -21,6 +21,7 @@ struct LedgerAmount {
     Date day{};                       // empty: asked
     Date proposed_day{};              // when it is asked; empty: the working day
     Money kwota;                      // in PLN
+    int column = 0;                   // proposed for a sale or a purchase; 0: the first one
     bool exchange_difference = false; // a positive one is offered the columns of the opposite side
     // Called after the last question, during which other stations may have worked. To stop the entry it tells the user why, and
     // returns false.

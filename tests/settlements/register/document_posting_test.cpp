@@ -147,6 +147,31 @@ TEST_F(DocumentPosting, KnowsTheCostOfACarWithHalfItsVat)
     }
 }
 
+TEST_F(DocumentPosting, ProposesTheColumnOfTheEarlierEntry)
+{
+    saves({"Fo", "1", "", "Kowalski", "100"});
+    sees("Data ksie`gowania"_t).press({key::enter, key::enter}).answer("(14)").press({key::enter});
+    is_told("Pozycja ksie`gi"_t);
+    dodaj_nowy("z");
+    saves({"", "", "", "", "120.00"});
+    books();
+    edit("1", "Fo ");
+    saves({"", "2", "", "", "150.00"}).answer("Tak");
+    books(); // the new number
+    books(); // the old one is taken back
+    edit("1", "Fo ");
+    table::ZakladS may;
+    ASSERT_TRUE(may.by_month.seek(p_przds, p_zkld, 2024, 5));
+    EXPECT_EQ(std::pair(may.zakup(), may.inne_u()), std::pair(zero_zl, zl(150)));
+
+    saves({"Fo", "2", "15122023", "Kowalski", "70"}); // another year's invoice has nothing to do with it
+    books();
+    dodaj_nowy("z");
+    table::ZakladS december;
+    ASSERT_TRUE(december.by_month.seek(p_przds, p_zkld, 2023, 12));
+    EXPECT_EQ(december.zakup(), zl(70));
+}
+
 TEST_F(DocumentPosting, FollowsACorrectedDayToItsMonth)
 {
     const auto in_month = [](int month) {

@@ -73,20 +73,6 @@ TEST_F(LedgerPosting, OffersTheColumnsOfTheSide)
     EXPECT_FALSE(z_do_ksieg(amount));
 }
 
-TEST_F(LedgerPosting, ProposesTheColumnThatTheDocumentHas)
-{
-    amount.oper_kier = "z";
-    amount.day = {2024, 5, 10};
-    console.press({key::enter, key::enter}).answer("(14)").press({key::enter, key::enter});
-    EXPECT_TRUE(z_do_ksieg(amount));
-    amount.kwota = round2(-23.45);
-    console.press({key::enter, key::enter, key::enter, key::enter, key::enter});
-    EXPECT_TRUE(z_do_ksieg(amount));
-    table::Vivuvu entry;
-    ASSERT_TRUE(entry.go(2));
-    EXPECT_EQ(entry.inne_u(), amount.kwota);
-}
-
 TEST_F(LedgerPosting, AsksAboutResearchCosts)
 {
     rr_bad_odl = true;
