@@ -5,6 +5,7 @@
 #include "accounting/posting/posting_choice.h"
 #include "currency/rates.h"
 #include "documents/types.h"
+#include "platform/console/dialog.h"
 #include "settlements/register/ledger_posting.h"
 #include "settlements/register/left_over_postings.h"
 #include "suite/parameters.h"
@@ -168,14 +169,20 @@ void offer_to_book(const SavedDocument& saved, std::optional<Converted>& zloty)
         return;
     const PostedDocument earlier = outdated.value_or(wanted);
     const int column = booked_column({earlier.dokument, earlier.nr_dowodu, earlier.kontrahent, earlier.day.year()});
-    for (const PostedDocument& entry : entries_to_add(wanted, outdated)) {
-        const auto position = post_to_book({.oper_kier = saved.after.oper_kier(),
-                                            .dokument = entry.dokument,
-                                            .nr_dowodu = trim(entry.nr_dowodu),
-                                            .kontrahent = entry.kontrahent,
-                                            .day = entry.day,
-                                            .kwota = round2(entry.amount * zloty->rate),
-                                            .column = column});
+    const PostedDocuments entries = entries_to_add(wanted, outdated);
+    for (const PostedDocument& entry : entries) {
+        const LedgerAmount amount{.oper_kier = saved.after.oper_kier(),
+                                  .dokument = entry.dokument,
+                                  .nr_dowodu = trim(entry.nr_dowodu),
+                                  .kontrahent = entry.kontrahent,
+                                  .day = entry.day,
+                                  .kwota = round2(entry.amount * zloty->rate),
+                                  .column = column};
+        auto position = post_to_book(amount);
+        while (!position && &entry != &entries.front()) { // with one of the two, the book would lack the amount or have it twice
+            message({"Do poprawienia ksie`gi potrzebny jest jeszcze zapis:"_t, first_entries({entry}).front()});
+            position = post_to_book(amount);
+        }
         if (position.value_or(0) == 0)
             return;
     }

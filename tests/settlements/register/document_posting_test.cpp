@@ -184,6 +184,8 @@ TEST_F(DocumentPosting, FollowsACorrectedDayToItsMonth)
     saves({"", "", "30042024"});
     sees("Czy przenies`c` zapis (ksie`ga prz.-roz.) do innego miesia`ca ?"_t).press({key::enter});
     books();
+    sees("Data ksie`gowania"_t).press({key::esc}); // as if one form were enough
+    is_told("Fa 1 z dnia 15.05.2024 na kwote` -100.00"_t);
     books();
     edit("1");
     EXPECT_EQ(std::pair(in_month(4), in_month(5)), std::pair(zl(100), zero_zl));
