@@ -247,10 +247,14 @@ void DocumentScreen::add()
         about.push_back("Kontrahent: " + trim(contractor_.skrot()) + " " + first(contractor_.nazwa(), 40));
         ContractorPicks::note(contractor_);
     }
+    // In January the menu of months offers the new year's December.
+    const bool is_to_come = entry_.period.key() > std::max(working_day(), Date::today()).key();
+    if (is_first && is_to_come)
+        about.emplace_back("Ten okres jeszcze sie` nie rozpocza`l` !"_t);
     const std::string question = "Czy dodac` nowy dokument ?"_t;
     bool is_added = false;
     do { // an empty list asks again when the form is given up
-        if (!(is_first ? confirm(true, question, about) : ask(question, true, about)))
+        if (!(is_first ? confirm(!is_to_come, question, about) : ask(question, true, about)))
             return;
         is_added = run_form(true);
     } while (!is_added && is_first);

@@ -89,6 +89,17 @@ TEST_F(Documents, arrows_stay_in_a_stage_of_the_form_and_an_empty_month_asks_aga
     EXPECT_THAT(documents(), ElementsAre("Kp 7/05/24 5 NNN"));
 }
 
+TEST_F(Documents, of_last_december_are_not_typed_in_the_next_one)
+{
+    qen_data = Date{Date::today().year() + 1, 1, 15};
+    console.answer("grudzie");
+    sees("jeszcze sie` nie rozpocza`l`"_t).press({key::enter});
+    Dokumenty(kasa);
+    console.answer("stycze");
+    sees("Brak dokumento`w"_t).press({key::enter, key::esc}).answer("Nie");
+    Dokumenty(kasa);
+}
+
 TEST_F(Documents, paid_document_is_checked)
 {
     add_invoice("Fa ", 50);
