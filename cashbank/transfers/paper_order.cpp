@@ -10,7 +10,9 @@
 
 namespace dorva {
 
-Subject subject_of(const Transfer& transfer, const TransferOrder& order)
+namespace {
+
+Subject purpose_of(const Transfer& transfer, const TransferOrder& order)
 {
     using enum Transfer::Purpose;
     using Payee = Transfer::Payee;
@@ -32,6 +34,23 @@ Subject subject_of(const Transfer& transfer, const TransferOrder& order)
     if (transfer.komu != Payee::establishment && transfer.kto != Transfer::Payer::establishment)
         return {Subject::given, trim(display(order.zaco1)), {display(order.zaco2)}};
     return {};
+}
+
+}
+
+// A bank moves the tax between the VAT accounts only when the order names it.
+Subject subject_of(const Transfer& transfer, const TransferOrder& order)
+{
+    Subject subject = purpose_of(transfer, order);
+    if (!transfer.split_pay || order.is_acknowledgement)
+        return subject;
+    const std::string tax = "Rozdzielona pl`atnos`c`, w tym VAT: "_t + amount_text(transfer.kw_podatku);
+    const auto free = std::ranges::find_if(subject.details.rbegin(), subject.details.rend(), blank);
+    if (free == subject.details.rend())
+        subject.details.push_back(tax);
+    else
+        *free = tax;
+    return subject;
 }
 
 bool accept_order(Transfer& transfer, const OrderDialog& dialog)

@@ -87,6 +87,14 @@ TEST_F(Orders, show_both_accounts_the_invoice_and_the_amount_in_words)
     EXPECT_EQ(registered_transfers(), Lines{"15.05.2024 1230 PLN Zapl`aty za dokument: 12/2024 z dnia: 02.05.2024"_t});
 }
 
+TEST_F(Orders, name_the_vat_of_a_split_payment)
+{
+    Transfer split = invoice();
+    split.split_pay = true;
+    split.kw_podatku = round2(230);
+    expect_in(printed(split), {"12/2024 z dnia: 02.05.2024", "Rozdzielona pl`atnos`c`, w tym VAT: 230.00"_t});
+}
+
 TEST_F(Orders, take_amount_and_date_from_the_dialog_and_are_registered_only_when_printed)
 {
     Transfer transfer = invoice();
@@ -136,9 +144,12 @@ TEST_F(Orders, follow_a_payout_that_is_booked)
     payout.kwota = round2(70);
     payout.data_ksg = {2024, 5, 6};
     payout.tresc = "czynsz";
+    payout.split_pay = true;
+    payout.kwota_vat = round2(13);
     accept();
     into_file();
     przel_zus(bank, payout);
+    expect_in(squeezed(printout("PRZELEW")), {"czynsz", "w tym VAT: 13.00"});
     EXPECT_EQ(registered_transfers(), Lines{"06.05.2024 70 PLN Wypl`ata z banku czynsz"_t});
 }
 
