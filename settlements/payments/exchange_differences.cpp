@@ -177,9 +177,11 @@ bool is_still_paid(const table::Rozrach& document, const table::Platnosc& paymen
                {"Dokument lub jego zapl`ate` skasowano na innym stanowisku."_t, "Ro`x`nica kursowa nie zostanie rozliczona !"_t});
 }
 
-std::string asked_amount(const DueDifference& due)
+// Asks as the settings say, but always when a deleted payment has left a difference.
+bool is_to_be_posted(const DueDifference& due, const std::string& question, bool (*asks_by_settings)(const std::string&))
 {
-    return " (" + amount_text(due.amount) + ") ?";
+    const std::string asked = question + " (" + amount_text(due.amount) + ") ?";
+    return due.left_over.empty() ? asks_by_settings(asked) : confirm(!due.is_posted, asked, due.left_over);
 }
 
 void post(Money difference, const table::Rozrach& document, const table::Platnosc& payment)
@@ -189,8 +191,8 @@ void post(Money difference, const table::Rozrach& document, const table::Platnos
     // The book gets interest when it is paid, at the rate of that day.
     if (may_go_to_ledger() && !is_interest_or_note(document.dokument())) {
         const DueDifference due = due_in_book(document, payment, difference);
-        const std::string question = "Czy zaksie`gowac` (ksie`ga prz.-roz.) ro`x`nice` kursowa`"_t + asked_amount(due);
-        if (due.left_over.empty() ? goes_to_ledger(question) : confirm(!due.is_posted, question, due.left_over))
+        if (is_to_be_posted(due, "Czy zaksie`gowac` (ksie`ga prz.-roz.) ro`x`nice` kursowa`"_t,
+                            [](const std::string& question) { return goes_to_ledger(question); }))
             z_do_ksieg({.oper_kier = document.oper_kier(),
                         .dokument = document.dokument(),
                         .nr_dowodu = trim(document.nr_dowodu()),
@@ -204,9 +206,9 @@ void post(Money difference, const table::Rozrach& document, const table::Platnos
     if (!is_due || !may_go_to_accounting())
         return;
     const DueDifference due = due_in_journal(document, payment, difference);
-    const std::string question = "Czy przesl`ac` ro`x`nice` kursowa` do FK"_t + asked_amount(due);
     // A difference exists in zloty only: the currency itself was posted with the payment.
-    if ((due.left_over.empty() ? goes_to_accounting(question) : confirm(!due.is_posted, question, due.left_over)) &&
+    if (is_to_be_posted(due, "Czy przesl`ac` ro`x`nice` kursowa` do FK"_t,
+                        [](const std::string& question) { return goes_to_accounting(question); }) &&
         is_still_due())
         do_efki({.operacja = "r",
                  .kontrahent = document.kontrahent(),

@@ -2,6 +2,7 @@
 
 #include "accounting/accounts/books.h"
 #include "accounting/posting/book.h"
+#include "accounting/posting/earlier_postings.h"
 #include "accounting/posting/journal_document.h"
 #include "currency/conversion.h"
 #include "documents/types.h"
@@ -15,6 +16,7 @@
 
 #include <algorithm>
 #include <iterator>
+#include <optional>
 
 namespace dorva {
 
@@ -63,56 +65,64 @@ DueDifference due(Money difference, PostedDocuments posted, Range others, const 
     return {is_posted ? difference : lacking, is_posted, left_over};
 }
 
+// Under a type that has no part in the settlements, a posting names no contractor. Only differences are posted like that.
+bool names_contractor(const table::FkNagl& posting)
+{
+    table::Dokument type;
+    return !find_document_type(type, posting.przeds(), books_keeper(), posting.dokument()) || takes_part_in_settlements(type);
+}
+
+// The exchange difference that a posting holds, if any; a gain is positive.
+std::optional<Money> find_difference_in(const table::FkNagl& posting, const std::string& kontrahent)
+{
+    const bool is_on_his_account = names_contractor(posting);
+    table::FkPoz line;
+    const auto is_difference = [&] { return line.wart_w_dew.empty() && (!is_on_his_account || line.kontrahent() == kontrahent); };
+    if (!line.by_reference.range(posting.przeds, posting.zaklad, posting.odnosnik).where(is_difference).first())
+        return {};
+    // A gain is a debit of the contractor, and a credit on the account of gains.
+    const bool is_gain = (line.wn_ma() == "w") == is_on_his_account;
+    return is_gain ? line.kwota() : -line.kwota();
+}
+
 }
 
 DueDifference due_in_journal(const table::Rozrach& document, const table::Platnosc& payment, Money difference)
 {
-    // Under a type that has no part in the settlements, a posting names no contractor. Only differences are posted like that, on
-    // the account of the gain or the loss, whose side is the opposite one.
-    table::Dokument type;
-    table::FkNagl posted;
-    table::FkPoz line;
-    const auto names_contractor = [&] {
-        return !find_document_type(type, posted.przeds(), books_keeper(), posted.dokument()) || takes_part_in_settlements(type);
-    };
-    const auto is_difference = [&] {
-        return line.wart_w_dew.empty() && (line.kontrahent() == payment.kontrahent() || !names_contractor());
-    };
-    const auto is_own = [&] {
-        return posted.dokument() == posted.dok_zewn() && trim(posted.nr_dowodu()) == trim(posted.nr_zewn());
-    };
-    Range others =
-        posted.by_external_document.range(document.przeds, document.zaklad, document.dokument, document.nr_dowodu).where([&] {
-            return posted.data_zewn() == document.data_dok() && !is_own();
+    table::FkNagl header;
+    Range postings =
+        header.by_external_document.range(document.przeds, document.zaklad, document.dokument, document.nr_dowodu).where([&] {
+            return header.data_zewn() == document.data_dok();
         });
     PostedDocuments differences;
-    while (others.next())
-        if (line.by_reference.range(posted.przeds, posted.zaklad, posted.odnosnik).where(is_difference).first()) {
-            const bool is_gain = (line.wn_ma() == "w") == names_contractor();
-            differences.push_back({.dokument = posted.dokument(),
-                                   .nr_dowodu = posted.nr_dowodu(),
-                                   .day = posted.data_ksg(),
-                                   .amount = is_gain ? line.kwota() : -line.kwota()});
+    while (postings.next()) {
+        PostedDocument posted = as_posted(EarlierPosting{header});
+        const auto amount = find_difference_in(header, payment.kontrahent());
+        if (amount && has_base(posted)) { // the posting of the document itself has none
+            posted.amount = *amount;
+            differences.push_back(posted);
         }
+    }
     table::Platnosc other;
     return due(difference, differences, payments_of(document, other).where([&] { return other.number() != payment.number(); }),
                other, "W FK");
 }
 
-// The book names a difference like its invoice. The invoice's own entries have other columns or its day or, when that was changed,
-// are far larger.
+// The book names a difference like its invoice.
 DueDifference due_in_book(const table::Rozrach& document, const table::Platnosc& payment, Money difference)
 {
     const auto rate = wyb_walut(document.id_kurs());
-    const Money most = round2(document.wartosc() * (rate ? rate->middle : 0) / 5);
+    const Money too_much = round2(document.wartosc() * (rate ? rate->middle : 0) / 5);
+    // The invoice's own entries have other columns or its day or, when that was changed, are too large for a difference.
+    const auto is_of_invoice = [&](const PostedDocument& entry) {
+        const bool has_column = entry.kolumna == book_column::other_revenue || entry.kolumna == book_column::other_costs;
+        return !has_column || entry.day == document.data_dok() || entry.amount >= too_much;
+    };
     const auto booked = booked_under({document.dokument(), document.nr_dowodu(), document.kontrahent()});
     PostedDocuments differences;
     std::ranges::copy_if(booked, std::back_inserter(differences), [&](const PostedDocument& entry) {
-        const bool may_be_difference =
-            (entry.kolumna == book_column::other_revenue || entry.kolumna == book_column::other_costs) &&
-            entry.day != document.data_dok() && entry.amount < most;
         return entry.day >= document.data_dok() && entry.amount > zero_zl &&
-               (may_be_difference || entry.amount == abs(difference));
+               (!is_of_invoice(entry) || entry.amount == abs(difference));
     });
     for (const PostedDocument& entry : booked) // a negative one takes back a difference
         if (const auto taken_back = std::ranges::find(differences, -entry.amount, &PostedDocument::amount);

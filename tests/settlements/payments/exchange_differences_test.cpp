@@ -261,8 +261,10 @@ TEST_F(PostedDifferences, FollowAPaymentThatIsPutRight)
     const auto pays = [&](double paid, int day, const std::string& asked, const std::string& booked, const std::string& symbol) {
         const bool is_change = !asked.empty();
         choose_rates();
-        if (is_change)
-            expect("Nowy zapis obejmie tylko zmiane` wartos`ci."_t), expect(asked).press({key::enter});
+        if (is_change) {
+            expect("Nowy zapis obejmie tylko zmiane` wartos`ci."_t);
+            expect(asked).press({key::enter});
+        }
         books(booked);
         if (is_change)
             expect(asked).press({key::enter});
