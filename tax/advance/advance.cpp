@@ -118,11 +118,12 @@ void tell_of_unsettled_advances(const TaxYear& year, AdvancePeriod period, const
              is_debt ? "Aktualna zaliczka jej nie uwzgle`dnia !"_t : "Zostanie odje`ta od proponowanej kwoty przelewu."_t});
 }
 
-// What all periods lack, up to this one or the last one with an advance on the sheet. It may be less than this one lacks: the user
+// What all periods lack, up to this one or to a later one with an advance on the sheet. It may be less than this one lacks: the user
 // has added that to another period's advance, has moved an entry from there, or has paid too much for it.
 Money unpaid_to_date(const TaxYear& year, AdvancePeriod period, EarlierPeriod& add_period)
 {
-    AdvancePeriod next{year.year, 12 + period.length(), period.quarterly}; // after that one
+    // Goes back from the end of the year until it stands after the last of these periods.
+    AdvancePeriod next{year.year, 12 + period.length(), period.quarterly};
     while (next.month_before() != period.month && year.sheet.row(next.month_before()).zal_d.empty())
         next.month = next.month_before();
     return unpaid_before(year, next, due_before(year, next, add_period));
