@@ -4,7 +4,6 @@
 #include "suite/side.h"
 
 #include <algorithm>
-#include <functional>
 #include <iterator>
 
 namespace dorva {

@@ -24,7 +24,6 @@
 #include "settlements/register/amounts.h"
 #include "settlements/register/ledger_posting.h"
 #include "suite/ask.h"
-#include "suite/parameters.h"
 #include "suite/settings/settlement_settings.h"
 #include "suite/side.h"
 #include "tables/rozrach.h"

@@ -15,7 +15,7 @@ void recall_transfer(const Payment& payment); // the payment could not be saved:
 // These follow the saving.
 void offer_acknowledgement(const Payment& payment, Transfer::Purpose purpose); // of money received
 void follow_payment(const Payment& payment); // cash desk, accounting, interest, exchange differences
-void post_interest(
-    const Payment& payment); // offers the book what has gone to interest documents and notes; part of follow_payment
+// A part of follow_payment: offers the book what has gone to interest documents and notes.
+void post_interest(const Payment& payment);
 
 }

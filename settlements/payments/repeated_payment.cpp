@@ -11,6 +11,8 @@
 #include "suite/side.h"
 #include "tables/fk_nagl.h"
 #include "tables/kontrahe.h"
+#include "tables/platnosc.h"
+#include "tables/rozrach.h"
 
 #include <algorithm>
 #include <optional>
@@ -22,7 +24,7 @@ namespace {
 
 // In days: a mistake may be found out so late. Even with the days around them, monthly payments are further apart.
 constexpr int some_weeks = 22;
-constexpr int two_weeks = 13; // for that of the wrong contractor, as many may pay the same amount
+constexpr int almost_two_weeks = 13; // for that of the wrong contractor, as many may pay the same amount
 
 // Negative when it is paid out.
 Money signed_amount(const Payment& payment)
@@ -163,14 +165,14 @@ std::optional<MoneyEntry> find_left_over_of_others(const Payment& payment, const
     const Date day = payment.data_zapl;
     MoneyEntry money = as_entry(payment);
     money.paid.clear(); // the paid documents are not theirs
-    for (const MoneyEntry& entry : recorded({{}, payment.waluta, day - two_weeks, day}).entries) {
+    for (const MoneyEntry& entry : recorded({{}, payment.waluta, day - almost_two_weeks, day}).entries) {
         if (entry.amount != money.amount || entry.kontrahent == payment.kontrahent || entry.paid.empty())
             continue;
         // Mostly they have paid the same. That is soon seen.
         const MoneyEntries paid = find_payments({entry.kontrahent, payment.waluta, entry.day, entry.day});
         if (std::ranges::find(paid, money.amount, &MoneyEntry::amount) != paid.end())
             continue;
-        const Unmatched all = compare(payment, money, recorded, {entry.kontrahent, payment.waluta, day - two_weeks, day});
+        const Unmatched all = compare(payment, money, recorded, {entry.kontrahent, payment.waluta, day - almost_two_weeks, day});
         const auto left_over = find_likeliest(money, all);
         if (left_over && left_over->record == entry.record && !left_over->is_shared)
             return entry;

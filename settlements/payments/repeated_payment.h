@@ -6,8 +6,6 @@
 #include "accounting/posting/posted_document.h"
 #include "cashbank/registers/posting.h"
 #include "settlements/payments/payments.h"
-#include "tables/platnosc.h"
-#include "tables/rozrach.h"
 
 #include <optional>
 

@@ -10,8 +10,6 @@
 #include "settlements/register/left_over_postings.h"
 #include "suite/parameters.h"
 
-#include <algorithm>
-
 namespace dorva {
 
 namespace {

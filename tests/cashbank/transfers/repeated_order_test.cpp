@@ -1,8 +1,6 @@
-#include "accounting/posting/book.h"
 #include "cashbank/home_banking/transfer_file.h"
 #include "cashbank/transfers/repeated_order.h"
 #include "cashbank/transfers/transfer_order.h"
-#include "suite/settings/settlement_settings.h"
 #include "suite/settings/transfer_settings.h"
 #include "tables/vivuvu.h"
 #include "tables/zaklad.h"

@@ -1,5 +1,4 @@
 // Whatever happens to a typed document, the journal holds its amount once and keeps the postings of others.
-#include "platform/table/transaction.h"
 #include "tests/settlements/register/journal_of_documents.h"
 
 namespace {
