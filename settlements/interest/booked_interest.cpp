@@ -17,7 +17,7 @@ BookedInterest find_booked_interest(const table::Rozrach& interest, Money paid, 
     const auto in_zloty = [&](Money amount, const std::string& currency, Date day_of_rate) {
         return expected_zloty(amount, {currency, day_of_rate, RateFor::income_tax}, interest.oper_kier());
     };
-    // Paid and not booked. A note that is issued again has the next number, so notes are also counted together.
+    // What was paid less what was booked. A note that is issued again has the next number, so notes are also counted together.
     Money own, together;
     const auto count = [&](std::string_view symbol, std::string_view number, Money amount) {
         const bool is_own = trim(number) == trim(interest.nr_dowodu()); // the book has no leading blanks

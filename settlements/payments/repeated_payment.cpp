@@ -110,9 +110,10 @@ struct LeftOver {
     bool is_part = false;   // further entries have the rest of the money
 };
 
-// An entry without its payment has the day of the money that is entered again, or a day near to it and the same amount or paid
-// document: a correction may get the date on which it is made. With the same amount it may be older, too, when it names a paid
-// document, as money that never was in the settlements does not, and when no other payment may have it.
+// An entry without a payment is that of the money that is entered again when it has the same day, or the same amount and a day near
+// to it: a correction may get the date on which it is made. It may also have the same amount and be older, or be near and have paid
+// the same document. But then it has to name a document, which money from outside the settlements does not, and no other payment of
+// that amount or document may lack its entry.
 std::optional<LeftOver> find_likeliest(const MoneyEntry& money, const Unmatched& all)
 {
     const bool has_other = std::ranges::any_of(
