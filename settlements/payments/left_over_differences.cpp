@@ -58,11 +58,9 @@ DueDifference due(Money difference, PostedDocuments posted, Range others, const 
     if (posted.empty())
         return {difference};
     const bool is_posted = is_there || lacking == zero_zl;
-    Lines left_over = first_entries(posted);
-    left_over.insert(left_over.begin(), place + " jest jux` zapis:"_t);
-    left_over.push_back(is_posted ? "Nowy zapis be`dzie drugim, a poprzedni pozostanie !"_t
-                                  : "Nowy zapis obejmie tylko zmiane` wartos`ci."_t);
-    return {is_posted ? difference : lacking, is_posted, left_over};
+    const Text effect =
+        is_posted ? "Nowy zapis be`dzie drugim, a poprzedni pozostanie !"_t : "Nowy zapis obejmie tylko zmiane` wartos`ci."_t;
+    return {is_posted ? difference : lacking, is_posted, list_entries(place + " jest jux` zapis:"_t, posted, effect)};
 }
 
 // Under a type that has no part in the settlements, a posting names no contractor. Only differences are posted like that.

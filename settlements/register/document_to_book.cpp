@@ -178,7 +178,7 @@ void offer_to_book(const SavedDocument& saved, std::optional<Converted>& zloty)
                                   .column = column};
         auto position = post_to_book(amount);
         while (!position && &entry != &entries.front()) { // with one of the two, the book would lack the amount or have it twice
-            message({"Do poprawienia ksie`gi potrzebny jest jeszcze zapis:"_t, first_entries({entry}).front()});
+            message(list_entries("Do poprawienia ksie`gi potrzebny jest jeszcze zapis:"_t, {entry}));
             position = post_to_book(amount);
         }
         if (position.value_or(0) == 0)

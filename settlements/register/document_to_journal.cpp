@@ -85,12 +85,9 @@ Lines warning_of_unclear_postings(const SavedDocument& saved, const PostedDocume
     for (const PostedDocument& document : former)
         for (const EarlierPosting& posting : unclear_postings(document))
             postings.push_back(as_posted(posting));
-    if (postings.empty())
-        return {};
-    Lines warning = first_entries(postings);
-    warning.insert(warning.begin(), "Nie wiadomo, czy tego dokumentu dotycza` zapisy w FK:"_t);
-    warning.push_back("Przesl`anie mox`e dodac` jego kwote` drugi raz !"_t);
-    return warning;
+    return postings.empty() ? Lines{}
+                            : list_entries("Nie wiadomo, czy tego dokumentu dotycza` zapisy w FK:"_t, postings,
+                                           "Przesl`anie mox`e dodac` jego kwote` drugi raz !"_t);
 }
 
 // The journal knows a document by symbol, number and year. When an edit changes one of them, the former posting is removed. Empty

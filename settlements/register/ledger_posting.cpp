@@ -160,25 +160,24 @@ bool z_do_ksieg(const LedgerAmount& amount)
     return post_to_book(amount).has_value();
 }
 
-Lines first_entries(const PostedDocuments& entries)
+Lines list_entries(const std::string& heading, const PostedDocuments& entries, const std::string& ending)
 {
     constexpr std::size_t most_shown = 4;
-    Lines lines;
+    Lines lines{heading};
     for (const PostedDocument& entry : entries | std::views::take(most_shown))
         lines.push_back(entry.name() + " z dnia " + entry.day.text() + " na kwote` "_t + amount_text(entry.amount));
     if (entries.size() > most_shown)
         lines.push_back("(dalszych zapiso`w: "_t + std::to_string(entries.size() - most_shown) + ")");
+    if (!ending.empty())
+        lines.push_back(ending);
     return lines;
 }
 
 Lines second_entry_warning(const PostedDocuments& booked)
 {
-    if (booked.empty())
-        return {};
-    Lines lines = first_entries(booked);
-    lines.insert(lines.begin(), "W ksie`dze jest jux` zapis:"_t);
-    lines.push_back("Zaksie`gowanie doda drugi zapis, a poprzedni pozostanie !"_t);
-    return lines;
+    return booked.empty() ? Lines{}
+                          : list_entries("W ksie`dze jest jux` zapis:"_t, booked,
+                                         "Zaksie`gowanie doda drugi zapis, a poprzedni pozostanie !"_t);
 }
 
 }

@@ -33,7 +33,8 @@ struct LedgerAmount {
 std::optional<int> post_to_book(const LedgerAmount& amount);
 bool z_do_ksieg(const LedgerAmount& amount); // false when the user gives up
 
-Lines first_entries(const PostedDocuments& entries); // for a question: the first few, and the number of the others
+// For a message or question: names the first few entries and the number of the others, between a heading and an ending.
+Lines list_entries(const std::string& heading, const PostedDocuments& entries, const std::string& ending = {});
 
 // For goes_to_ledger(): names the entries that the book has already, and says that another would be added. Empty without any.
 Lines second_entry_warning(const PostedDocuments& booked);
