@@ -202,6 +202,12 @@ struct PostedDifferences : ExchangeDifferences {
         sees("Podaj numer dekretu FK:").type(number).press({key::enter});
         console.press({key::enter, key::enter, key::esc}); // the event, its detail, no lines by hand
     }
+    static void keep_journal_by_hand()
+    {
+        Journal::keep_full_accounts();
+        rr_fk = 3;
+        rr_dodfk = true;
+    }
     static void remove_invoice()
     {
         table::Rozrach invoice{rozrach};
@@ -222,10 +228,8 @@ TEST_F(PostedDifferences, GoToTheBookAsRevenueWhenTheyAreGains)
 
 TEST_F(PostedDifferences, OfADeletedPaymentAreThoseOfTheOneThatIsEnteredInItsPlace)
 {
-    Journal::keep_full_accounts();
     rr_ksieg = 1;
-    rr_fk = 3;
-    rr_dodfk = true;
+    keep_journal_by_hand();
     add_rate({2024, 5, 20}, 4.25, 4.40, 4.35);
     int posted = 0;
     const auto pays_and_posts = [&](double paid, int day, const std::string& difference) {
@@ -252,10 +256,8 @@ TEST_F(PostedDifferences, OfADeletedPaymentAreThoseOfTheOneThatIsEnteredInItsPla
 
 TEST_F(PostedDifferences, FollowAPaymentThatIsPutRight)
 {
-    Journal::keep_full_accounts();
     rr_ksieg = 1;
-    rr_fk = 3;
-    rr_dodfk = true;
+    keep_journal_by_hand();
     add_rate({2024, 5, 21}, 4.22, 4.28, 4.25);
     int posted = 0;
     const auto pays = [&](double paid, int day, const std::string& asked, const std::string& booked, const std::string& symbol) {
@@ -345,9 +347,7 @@ TEST_F(PostedDifferences, AreDroppedWhenTheInvoiceIsDeletedMeanwhile)
 
 TEST_F(PostedDifferences, KeepTheirSignInTheJournalAndHaveNoCurrencyAmount)
 {
-    Journal::keep_full_accounts();
-    rr_fk = 3;
-    rr_dodfk = true;
+    keep_journal_by_hand();
     choose_rates().answer("Tak");
     books("5.00");
     posts("R001");
