@@ -13,7 +13,7 @@ namespace dorva::bench {
 namespace {
 
 constexpr int documents = 200'000, contractors = 5'000;
-const Date first_day{2024, 1, 1};
+const Date first_day{2024, 1, 1}, last_day{2024, 12, 31};
 constexpr int days_to_past_day = 334;
 constexpr double twice = 2.5; // with room for the noise between two moments of a run; a square law would give 4
 
@@ -35,7 +35,7 @@ void add_document(int number)
         rozrach.nr_dow_r = str(invoice, 7);
     } else
         add(platnosc, 1, [&](int) {
-            platnosc.data_zapl = rozrach.data_dok() + number % 30;
+            platnosc.data_zapl = std::min(rozrach.data_dok() + number % 30, last_day);
             platnosc.kwota = round2(400);
             settle(platnosc, rozrach);
         });
@@ -88,7 +88,7 @@ Taken time_of_list(ScriptedConsole& console, SettlementList list)
 
 void run(ScriptedConsole& console)
 {
-    start(program::settlements, {2024, 12, 31});
+    start(program::settlements, last_day);
     add(kontrahe, contractors, [](int number) {
         kontrahe.kontrahent = str(number, 6);
         kontrahe.skrot = "K" + str(number);

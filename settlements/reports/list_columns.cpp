@@ -52,7 +52,7 @@ void Przyg_1(Report& report, ListedRecords& records, ListKind kind, bool by_cont
     offer("R", "Numer dokumentu podstawowego"_t, document.nr_dow_r);
     offer("R", "Kwota zapl`acona (biex`a`ca)"_t, [&] { return document.wartosc() - document.do_zaplaty(); });
     offer("R", "Pozostal`o do zapl`aty do dnia \"Stan na dzien`\""_t,
-          [&] { return Daj_st_z_kor(document, day, false, records.listed); });
+          [&] { return Daj_st_z_kor(document, records.past_day, false, records.listed); });
     offer("R", "Kwota zapl`acona do dnia \"Stan na dzien`\""_t,
           [&] { return document.data_dok() <= day ? document.wartosc() - Daj_st_z_kor(document, day, true) : zero_zl; });
     offer("R", "Data zapl`aty dokumentu"_t, payment.data_zapl);

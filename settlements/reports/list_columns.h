@@ -34,6 +34,7 @@ struct ListedRecords {
     table::KasaObr cash;
     PaymentSums sums;
     Date stan_data;          // amounts are shown as on this day
+    Date past_day;           // the same, or empty when nothing is dated after it
     Days listed = every_day; // of the documents in the list
 };
 

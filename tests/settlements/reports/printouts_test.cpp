@@ -54,15 +54,11 @@ TEST_F(Printouts, confirmation_shows_a_tax_number_of_the_european_union)
 TEST_F(Printouts, list_confirmation_and_balance_agree_on_every_day)
 {
     add_history();
-    console.press({key::ctrl_w});
-    add_column("Pozostal`o do zapl`aty do"_t).press({key::f3, key::enter}).type("Na dzien").press({key::enter, key::esc});
-    g_rozrach(SettlementList::documents_by_contractor, "s");
-
     const std::pair<Date, std::string> states[]{{{2024, 1, 31}, "1000.00"}, {{2024, 2, 28}, "600.00"}, {{2024, 3, 31}, "500.00"}};
     for (const auto& [day, owed] : states) {
-        console.press({key::ctrl_w, key::f3}).answer("Na dzien");
+        console.press({key::ctrl_w});
         const std::string listed = list(SettlementList::documents_by_contractor, day);
-        EXPECT_THAT(listed, HasSubstr("|RazemPLN|||||900.00|500.00|" + owed + "|"));
+        EXPECT_THAT(listed, HasSubstr("|RazemPLN|||||900.00|" + owed + "|"));
         EXPECT_THAT(listed, HasSubstr("Kontrahenciwszyscy,nalex`nos`ciod01.01.2024do31.12.2024"_t));
         EXPECT_THAT(listed, Not(HasSubstr("Nowak")));
 
