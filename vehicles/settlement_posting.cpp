@@ -62,6 +62,34 @@ bool wants_to_post(const VehicleSettlement& settlement)
     return confirm(!doubles, "Czy zaksie`gowac` koszty eksploatacji pojazdo`w ?"_t, about);
 }
 
+// The position alone proves nothing: once an entry is deleted, the next one may take its position.
+bool find_entry(table::Vivuvu& entry, const ZakladS& totals)
+{
+    const Date day = last_day({totals.rok(), totals.miesiac()});
+    return entry.by_date.range(p_przds, p_zkld, day, totals.auto_lp)
+        .where([&] { return entry.inne_u() == totals.auto_ksieg(); })
+        .first();
+}
+
+// By how much the costs of the month have changed since it was posted. In the book a new entry takes the place of the old one; the
+// journal keeps what it has and gets the difference.
+Money change_since_posting(const VehicleSettlement& settlement, const ZakladS& totals)
+{
+    return is_posted(totals) ? settlement.amount() - totals.auto_ksieg() : zero_zl;
+}
+
+// A changed amount is proposed: no later month makes up for what December lacks.
+bool wants_to_post_again(const VehicleSettlement& settlement, const ZakladS& totals)
+{
+    table::Vivuvu entry;
+    const Money left = change_since_posting(settlement, totals);
+    const bool corrects = left != zero_zl && (keeps_journal() || find_entry(entry, totals));
+    Lines about = earlier_posting(totals);
+    if (corrects)
+        about.push_back("Do zaksie`gowania pozostaje: "_t + amount_text(left));
+    return confirm(corrects, "Czy zaksiegowac` ponownie ?"_t, about);
+}
+
 // Warns when a later month has given the entry's amount back, or a part of it.
 bool wants_to_remove(const VehicleSettlement& settlement, const ZakladS& totals)
 {
@@ -90,8 +118,12 @@ void post_to_book(const VehicleSettlement& settlement, ZakladS& totals)
                           .szczegol = "za " + calendar_month_name(settlement.month.month),
                           .kolumna = book_column::other_costs,
                           .wartosc = settlement.amount()};
-    const int position = ksieguj(
-        entry, [&](Transaction& change, int lp) { return record_posting(change, settlement, totals, totals.auto_lp, lp); });
+    table::Vivuvu earlier;
+    const bool replaces = is_posted(totals) && find_entry(earlier, totals);
+    const int position = ksieguj(entry, [&](Transaction& change, int lp) {
+        return (!replaces || remove_book_entry(change, earlier)) &&
+               record_posting(change, settlement, totals, totals.auto_lp, lp);
+    });
     if (position == 0)
         message("Ksie`gowania nie dokonano !"_t);
     else
@@ -107,9 +139,10 @@ void post_to_journal(const VehicleSettlement& settlement, ZakladS& totals)
         Transaction change;
         return record_posting(change, settlement, totals, totals.auto_fk, 1) && (!for_good || change.commit());
     };
+    const Money left = change_since_posting(settlement, totals);
     const PostingRequest request{.operacja = "e",
                                  .data_ksg = last_day(settlement.month),
-                                 .amounts = SingleAmount{settlement.amount()},
+                                 .amounts = SingleAmount{left != zero_zl ? left : settlement.amount()},
                                  .roads = {.by_schema = false, .by_hand = true}};
     if (!mark(false) || !do_efki(request).written)
         return message("Przesyl` nie wykonany !"_t);
@@ -119,15 +152,6 @@ void post_to_journal(const VehicleSettlement& settlement, ZakladS& totals)
                       "Bez tego te same koszty zostana` zaksie`gowane ponownie !"_t}))
             return;
     report_success("Przesyl` do FK wykonal` sie` poprawnie."_t);
-}
-
-// The position alone proves nothing: once an entry is deleted, the next one may take its position.
-bool find_entry(table::Vivuvu& entry, const ZakladS& totals)
-{
-    const Date day = last_day({totals.rok(), totals.miesiac()});
-    return entry.by_date.range(p_przds, p_zkld, day, totals.auto_lp)
-        .where([&] { return entry.inne_u() == totals.auto_ksieg(); })
-        .first();
 }
 
 // Removes the month's entry from the book, together with its marks and the vehicles' shares; gives what the user must be told.
@@ -190,7 +214,7 @@ void post_vehicle_costs(const VehicleSettlement& settlement)
     if (!totals.by_month.seek(p_przds, p_zkld, month.year, month.month))
         return message({"Prawdopodobnie nasta`pil`o uszkodzenie pliko`w indeksowych !"_t,
                         "Konieczne jest ich odtworzenie - operacja` PORZA`DKOWANIE/PRZEDSIE`BIORSTWA."_t});
-    if (is_posted(totals) && !confirm(false, "Czy zaksiegowac` ponownie ?"_t, earlier_posting(totals)))
+    if (is_posted(totals) && !wants_to_post_again(settlement, totals))
         return;
     if (keeps_journal())
         post_to_journal(settlement, totals);

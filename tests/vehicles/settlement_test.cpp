@@ -23,6 +23,19 @@ struct Settlement : Fleet {
     }
     ScriptedConsole& agrees(const std::string& amount) { return sees("Kwota: " + amount).answer("Tak"); }
     ScriptedConsole& picks_description() { return console.type("Fak").press({key::enter}); }
+    void types_journal_lines(std::string_view number)
+    {
+        console.answer("Pk");
+        enters_number(number);
+        for (const auto& [account, side] : {std::pair{"100", "Wn"}, {"700", "Ma"}}) {
+            console.press({key::f2}).answer("Kwota z rozliczenia");
+            enters("Podaj numer konta", account);
+            enters("Strona", side).press({key::ctrl_w}).answer("Tak");
+            if (side == std::string_view{"Wn"})
+                picks_description().press({key::enter});
+            is_told("przesl`ana do FK"_t);
+        }
+    }
     void run()
     {
         console.press({key::esc});
@@ -118,17 +131,23 @@ TEST_F(Settlement, names_trips_that_were_saved_before_their_rate_was_corrected)
     run();
 }
 
-TEST_F(Settlement, adds_a_second_entry_only_after_a_question)
+TEST_F(Settlement, replaces_the_entry_of_a_month_that_has_got_a_late_cost)
 {
     post_march();
     settles("marzec");
     agrees("115.00");
-    sees("pod pozycja` ksie`gi 1 !"_t).answer("Nie");
-    settles("marzec");
-    agrees("115.00").answer("Tak").press({key::enter});
+    sees("pod pozycja` ksie`gi 1 !"_t).press({key::enter}); // nothing has changed
     run();
-    EXPECT_EQ(book().size(), 2u);
-    EXPECT_EQ(totals(3).auto_lp(), 2);
+    EXPECT_EQ(totals(3).auto_lp(), 1);
+
+    add_trip({2024, 3, 31}, 50);
+    settles("marzec");
+    agrees("172.50");
+    sees("pozostaje: 57.50").press({key::enter, key::enter});
+    run();
+    EXPECT_THAT(book(), ElementsAre("2 20240331 1 za marzec 172.50"));
+    EXPECT_EQ(totals(3).koszt(), zl(172.50));
+    EXPECT_EQ(settle_vehicles({2024, 4})->amount(), zero_zl);
 }
 
 TEST_F(Settlement, warns_when_a_later_month_has_posted_the_amount)
@@ -288,16 +307,8 @@ TEST_F(Settlement, goes_to_the_journal_in_calendar_months)
 
     qen_data = Date{2024, 4, 15};
     settles("marzec");
-    agrees("115.00").answer("Pk");
-    enters_number("1");
-    for (const auto& [account, side] : {std::pair{"100", "Wn"}, {"700", "Ma"}}) {
-        console.press({key::f2}).answer("Kwota z rozliczenia");
-        enters("Podaj numer konta", account);
-        enters("Strona", side).press({key::ctrl_w}).answer("Tak");
-        if (side == std::string_view{"Wn"})
-            picks_description().press({key::enter});
-        is_told("przesl`ana do FK"_t);
-    }
+    agrees("115.00");
+    types_journal_lines("1");
     console.press({key::esc}).answer("Nie").look([&] { remove_the_trip(); });
     settles("marzec");
     is_told("Koszty wynosza` 0"_t);
@@ -306,6 +317,22 @@ TEST_F(Settlement, goes_to_the_journal_in_calendar_months)
     EXPECT_THAT(documents(), ElementsAre("Pk 1/24: 100 w 115.00, 700 m 115.00"));
     EXPECT_THAT(listed<table::FkNagl>({"data_ksg"}), ElementsAre("20240331"));
     EXPECT_EQ(summary(3).ksiegowane(), zero_zl) << "the user removes the posting";
+}
+
+TEST_F(Settlement, adds_only_the_difference_to_the_journal)
+{
+    qenconfig = std::string{program::accounting};
+    settles("marzec");
+    agrees("115.00");
+    types_journal_lines("1");
+    console.press({key::esc}).answer("Nie").look([&] { add_trip({2024, 3, 31}, 50); });
+    settles("marzec");
+    agrees("172.50").press({key::enter});
+    types_journal_lines("2");
+    console.press({key::esc}).answer("Nie");
+    run();
+    EXPECT_THAT(documents(), ElementsAre("Pk 1/24: 100 w 115.00, 700 m 115.00", "Pk 2/24: 100 w 57.50, 700 m 57.50"));
+    EXPECT_EQ(totals(3).auto_ksieg(), zl(172.50));
 }
 
 }
