@@ -180,6 +180,8 @@ bool is_still_paid(const table::Rozrach& document, const table::Platnosc& paymen
 // Asks as the settings say, but always when a deleted payment has left a difference.
 bool is_to_be_posted(const DueDifference& due, const std::string& question, bool (*asks_by_settings)(const std::string&))
 {
+    if (due.amount == zero_zl)
+        return false;
     const std::string asked = question + " (" + amount_text(due.amount) + ") ?";
     return due.left_over.empty() ? asks_by_settings(asked) : confirm(!due.is_posted, asked, due.left_over);
 }
@@ -239,13 +241,14 @@ void settle_difference(table::Rozrach& document, table::Platnosc& payment)
         payment.kurs_walut = kind;
     });
 
-    const double difference = exchange_difference(document.oper_kier(), payment.kwota(), before, now);
-    if (std::abs(difference) > 999'999'999.99)
+    const double exact = exchange_difference(document.oper_kier(), payment.kwota(), before, now);
+    if (std::abs(exact) > 999'999'999.99)
         return message("Przekroczenie zakresu. Przesyl` niemox`liwy !"_t);
-    if (round2(difference) == zero_zl)
-        return message("Wartos`c` ro`x`nic kursowych wynosi zero !"_t);
-    post(round2(difference), document, payment);
-    if (!is_deleted(document) && document.do_zaplaty() == zero_zl &&
+    const Money difference = round2(exact);
+    if (difference == zero_zl)
+        message("Wartos`c` ro`x`nic kursowych wynosi zero !"_t);
+    post(difference, document, payment);
+    if (difference != zero_zl && !is_deleted(document) && document.do_zaplaty() == zero_zl &&
         ask("Czy emitowac` zal`a`cznik rozliczenia ro`x`nic kursowych ?"_t))
         zal_dew(document);
 }

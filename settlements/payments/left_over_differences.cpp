@@ -116,19 +116,18 @@ DueDifference due_in_book(const table::Rozrach& document, const table::Platnosc&
         const bool has_column = entry.kolumna == book_column::other_revenue || entry.kolumna == book_column::other_costs;
         return !has_column || entry.day == document.data_dok() || entry.amount >= too_much;
     };
-    const auto booked = booked_under({document.dokument(), document.nr_dowodu(), document.kontrahent()});
-    PostedDocuments differences;
-    std::ranges::copy_if(booked, std::back_inserter(differences), [&](const PostedDocument& entry) {
-        return entry.day >= document.data_dok() && entry.amount > zero_zl &&
-               (!is_of_invoice(entry) || entry.amount == abs(difference));
-    });
-    for (const PostedDocument& entry : booked) // a negative one takes back a difference
+    PostedDocuments differences, rest;
+    for (PostedDocument entry : booked_under({document.dokument(), document.nr_dowodu(), document.kontrahent()})) {
+        const bool is_difference = entry.day >= document.data_dok() && entry.amount > zero_zl &&
+                                   (!is_of_invoice(entry) || entry.amount == abs(difference));
+        if (entry.kolumna != book_column::sales && entry.kolumna != book_column::other_revenue)
+            entry.amount = -entry.amount;
+        (is_difference ? differences : rest).push_back(entry);
+    }
+    for (const PostedDocument& entry : rest) // a negative one takes back a difference, and one on the invoice's day may do so
         if (const auto taken_back = std::ranges::find(differences, -entry.amount, &PostedDocument::amount);
             taken_back != differences.end())
             differences.erase(taken_back);
-    for (PostedDocument& entry : differences)
-        if (entry.kolumna != book_column::sales && entry.kolumna != book_column::other_revenue)
-            entry.amount = -entry.amount;
     table::Platnosc other;
     const Range others =
         other.by_number_and_contractor

@@ -297,6 +297,27 @@ TEST_F(PostedDifferences, FollowAPaymentThatIsPutRight)
     EXPECT_EQ(in_journal, booked);
 }
 
+TEST_F(PostedDifferences, AreTakenBackWhenThePaymentBelongsToADayWithoutAny)
+{
+    rr_ksieg = 1;
+    choose_rates();
+    books("5.00");
+    pay_and_settle(100);
+    console.press({key::del}).answer("Tak").press({key::enter});
+    podl_plat(rozrach);
+    choose_rates();
+    is_told("wynosi zero");
+    expect("ro`x`nice` kursowa` (-5.00) ?"_t).press({key::enter});
+    books("5.00");
+    pay_and_settle(100, {2024, 5, 10});
+    choose_rates();
+    is_told("wynosi zero"); // a further payment has nothing to take back
+    pay_and_settle(100, {2024, 5, 10});
+    table::Vivuvu entry;
+    ASSERT_TRUE(entry.go(2));
+    EXPECT_EQ(entry.inne_u(), zl(5));
+}
+
 TEST_F(PostedDifferences, GoToTheBookAgainAfterTheUserHasTakenThemBackThere)
 {
     rr_ksieg = 1;
