@@ -52,7 +52,8 @@ DueDifference due(Money difference, PostedDocuments posted, Range others, const 
     }
     if (lacking == difference)
         return {difference};
-    const bool is_there = std::ranges::find(posted, difference, &PostedDocument::amount) != posted.end();
+    // What is lacking may then be that of another payment, which the user has not wanted there.
+    const bool is_there = changed > 0 && std::ranges::find(posted, difference, &PostedDocument::amount) != posted.end();
     if (!is_there)
         posted.erase(posted.begin(), posted.begin() + std::min(changed, std::ssize(posted)));
     if (posted.empty())

@@ -297,6 +297,20 @@ TEST_F(PostedDifferences, FollowAPaymentThatIsPutRight)
     EXPECT_EQ(in_journal, booked);
 }
 
+TEST_F(PostedDifferences, FollowAPaymentThatGetsItsFirstAmountBack)
+{
+    rr_ksieg = 1;
+    for (const auto& [paid, change] : {std::pair{100, ""}, {300, "(10.00) ?"}, {100, "(-10.00) ?"}}) {
+        choose_rates();
+        if (*change)
+            expect(change).press({key::enter});
+        books(*change ? "10.00" : "5.00");
+        pay_and_settle(paid);
+        console.press({key::del}).answer("Tak").press({key::enter});
+        podl_plat(rozrach);
+    }
+}
+
 TEST_F(PostedDifferences, AreTakenBackWhenThePaymentBelongsToADayWithoutAny)
 {
     rr_ksieg = 1;
