@@ -112,10 +112,14 @@ DueDifference due_in_book(const table::Rozrach& document, const table::Platnosc&
 {
     const auto rate = wyb_walut(document.id_kurs());
     const Money too_much = round2(document.wartosc() * (rate ? rate->middle : 0) / 5);
-    // The invoice's own entries have other columns or its day or, when that was changed, are too large for a difference.
+    table::Rozrach namesake; // numbers begin anew each year
+    const Range namesakes = namesake.by_contractor_and_number.range(document.przeds, document.zaklad, document.kontrahent,
+                                                                    document.oper_kier, document.dokument, document.nr_dowodu);
+    // An invoice's own entries have other columns or its day or, when that was changed, are too large for a difference.
     const auto is_of_invoice = [&](const PostedDocument& entry) {
         const bool has_column = entry.kolumna == book_column::other_revenue || entry.kolumna == book_column::other_costs;
-        return !has_column || entry.day == document.data_dok() || entry.amount >= too_much;
+        const auto has_its_day = [&] { return namesake.data_dok() == entry.day; };
+        return !has_column || entry.amount >= too_much || !namesakes.where(has_its_day).empty();
     };
     PostedDocuments differences, rest;
     for (PostedDocument entry : booked_under({document.dokument(), document.nr_dowodu(), document.kontrahent()})) {

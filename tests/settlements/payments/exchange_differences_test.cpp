@@ -196,6 +196,16 @@ struct PostedDifferences : ExchangeDifferences {
         fills_entry();
         is_told("Zaksie`gowano kwote`:  "_t + amount);
     }
+    static void books_by_hand(double amount, Date day)
+    {
+        EXPECT_GT(ksieguj({.data = day,
+                           .dokument = "Fe ",
+                           .nr_dowodu = "1",
+                           .kontrahent = "     1",
+                           .kolumna = book_column::other_revenue,
+                           .wartosc = zl(amount)}),
+                  0);
+    }
     void posts(const std::string& number, const std::string& symbol = "Fe")
     {
         console.answer(symbol);
@@ -335,15 +345,6 @@ TEST_F(PostedDifferences, AreTakenBackWhenThePaymentBelongsToADayWithoutAny)
 TEST_F(PostedDifferences, GoToTheBookAgainAfterTheUserHasTakenThemBackThere)
 {
     rr_ksieg = 1;
-    const auto books_by_hand = [](double amount, Date day) {
-        EXPECT_GT(ksieguj({.data = day,
-                           .dokument = "Fe ",
-                           .nr_dowodu = "1",
-                           .kontrahent = "     1",
-                           .kolumna = book_column::other_revenue,
-                           .wartosc = zl(amount)}),
-                  0);
-    };
     books_by_hand(4300, {2024, 5, 17}); // the invoice, which had this day before
     choose_rates();
     books("5.00");
@@ -355,6 +356,21 @@ TEST_F(PostedDifferences, GoToTheBookAgainAfterTheUserHasTakenThemBackThere)
     choose_rates();
     books("5.00");
     pay_and_settle(100);
+}
+
+TEST_F(PostedDifferences, AreNotTakenForTheNextYearsInvoiceOfTheSameNumber)
+{
+    rr_ksieg = 1;
+    SettlementEntry next = in_euro("Fe ", "1", 100, {2025, 1, 8});
+    next.data_dok = {2025, 1, 8};
+    next.data_plat = {2025, 1, 22};
+    ASSERT_TRUE(zapis_rozr(next));
+    books_by_hand(430, next.data_dok);
+    add_rate({2025, 1, 16}, 4.25, 4.40, 4.35);
+    ASSERT_TRUE(rozrach.go(1));
+    choose_rates();
+    books("5.00");
+    pay_and_settle(100, {2025, 1, 17});
 }
 
 TEST_F(PostedDifferences, OfInterestAreNotInTheBookWhichHasItAtTheRateOfItsPayment)
