@@ -52,7 +52,7 @@ DueDifference due(Money difference, PostedDocuments posted, Range others, const 
     }
     if (lacking == difference)
         return {difference};
-    // What is lacking may then be that of another payment, which the user has not wanted there.
+    // If differences of other payments were not posted as they are, the lacking amount may be theirs.
     const bool is_there = changed > 0 && std::ranges::find(posted, difference, &PostedDocument::amount) != posted.end();
     if (!is_there)
         posted.erase(posted.begin(), posted.begin() + std::min(changed, std::ssize(posted)));
@@ -129,7 +129,8 @@ DueDifference due_in_book(const table::Rozrach& document, const table::Platnosc&
             entry.amount = -entry.amount;
         (is_difference ? differences : rest).push_back(entry);
     }
-    for (const PostedDocument& entry : rest) // a negative one takes back a difference, and one on the invoice's day may do so
+    // A negative entry takes back a difference. So does an opposite one, which may have the invoice's day.
+    for (const PostedDocument& entry : rest)
         if (const auto taken_back = std::ranges::find(differences, -entry.amount, &PostedDocument::amount);
             taken_back != differences.end())
             differences.erase(taken_back);
