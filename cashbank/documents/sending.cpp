@@ -26,15 +26,14 @@ namespace dorva {
 namespace {
 
 // `known` warns that the money of a document that was not sent is there nevertheless. `stays` says what sending it again leaves.
-bool is_to_be_sent(const TextField& status, Text where, const std::function<Lines()>& known, const Lines& stays = {})
+bool is_to_be_sent(const TextField& status, Text where, const Lines& known, const Lines& stays = {})
 {
     if (status() != "N") {
         Lines warning{"Wybrany dokument zostal` jux` przesl`any do "_t + where + " !"};
         std::ranges::copy(stays, std::back_inserter(warning));
         return confirm(false, "Czy przesl`ac` ponownie ?"_t, warning);
     }
-    const Lines warning = known();
-    return warning.empty() || confirm(false, "Czy mimo to przesl`ac` dokument do "_t + where + " ?", warning);
+    return known.empty() || confirm(false, "Czy mimo to przesl`ac` dokument do "_t + where + " ?", known);
 }
 
 // A document that went with its payment, or in a total, has no posting of its own.
@@ -58,8 +57,8 @@ PostedDocument as_last_sent(const table::KasaObr& document)
 
 void send_to_accounting(const table::Kasa& kasa, table::KasaObr& document)
 {
-    const auto known = [&] { return was_sent_to_accounting(document) ? Lines{} : find_posted_already(kasa, document); };
-    if (!is_to_be_sent(document.status1, "modul`u FK"_t, known, what_stays_in_accounting(document)))
+    const PostedAlready earlier = was_sent_to_accounting(document) ? PostedAlready{} : find_posted_already(kasa, document);
+    if (!is_to_be_sent(document.status1, "modul`u FK"_t, earlier.warning, what_stays_in_accounting(document)))
         return;
     const std::string side = direction_of(kasa, document.dokument());
     const auto zloty =
@@ -78,7 +77,7 @@ void send_to_accounting(const table::Kasa& kasa, table::KasaObr& document)
                                           .waluta = kasa.waluta(),
                                           .wart_w_dew = is_pln(kasa.waluta()) ? zero_zl : document.kwota(),
                                           .amounts = amounts_to_post(side, zloty->amount, vat),
-                                          .before_edit = {as_last_sent(document)},
+                                          .before_edit = {earlier.replaced.value_or(as_last_sent(document))},
                                           .is_addition = !was_sent_to_accounting(document),
                                           .roads = settlement_roads()});
     if (!posted.written)
@@ -109,8 +108,7 @@ void send_to_settlements(const table::Kasa& kasa, const table::KasaObr& document
     if (!is_contractor(document.kontrahent()))
         return message("Brak mox`liwos`ci przesl`ania do rozrachunko`w - 'pusty' kontrahent !"_t);
     const std::string side = direction_of(kasa, document.dokument());
-    if (!is_to_be_sent(document.status2, "rozrachunko`w"_t, [&] { return find_paid_already(kasa, document); }) ||
-        !may_settle_on(side, document))
+    if (!is_to_be_sent(document.status2, "rozrachunko`w"_t, find_paid_already(kasa, document)) || !may_settle_on(side, document))
         return;
     PaymentEntry payment{.oper_kier = side,
                          .kontrahent = document.kontrahent(),

@@ -2,11 +2,13 @@
 
 #include "accounting/accounts/books.h"
 #include "accounting/posting/earlier_postings.h"
+#include "cashbank/documents/sending.h"
 #include "cashbank/registers/balances.h"
 #include "cashbank/registers/registers.h"
 #include "contractors/contractors.h"
 #include "currency/rates.h"
 #include "documents/types.h"
+#include "platform/text/number.h"
 #include "settlements/payments/prepayments.h"
 #include "settlements/register/amounts.h"
 #include "suite/parameters.h"
@@ -139,8 +141,10 @@ MoneyEntries find_cash_documents(const SoughtMoney& sought, const CashTest& fits
                                                 : between(document.by_contractor_and_date, sought.kontrahent);
         for (all = all.where([&] { return fits(document); }); all.next();) {
             find_document_type(type, kasa.przeds(), kasa.zaklad(), document.dokument());
+            const std::string paid = document_name(document.dok_zewn, document.nr_zewn);
             found.push_back({document.number(), document.data_ksg(), effect_of(type.oper_kier(), document.kwota()),
-                             document_name(document.dok_zewn, document.nr_zewn), document.kontrahent()});
+                             paid.empty() && was_sent_to_settlements(document) ? trim(document.tresc()) : paid,
+                             document.kontrahent()});
         }
     }
     return sorted(found);
@@ -199,11 +203,11 @@ std::vector<SameMoney> match(MoneyEntries& documents, MoneyEntries& entries)
     return found;
 }
 
-Lines warning_of(const table::FkNagl& posted, bool has_same_amount)
+Lines warning_of(const table::FkNagl& posted)
 {
-    return {"W FK jest jux` zapis "_t + shortened(EarlierPosting{posted}.name(), 30) + " z dnia " + posted.data_ksg().text(),
-            has_same_amount ? "z ta` kwota`. Przesl`anie doda drugi zapis !"_t
-                            : "z inna` kwota`. Popraw ja` tam: przesl`anie doda drugi zapis !"_t};
+    const EarlierPosting posting{posted};
+    return {"W FK jest jux` zapis "_t + shortened(posting.name(), 30) + " z dnia " + posting.data_ksg.text(),
+            "na kwote` "_t + amount_text(posting.amount) + ". Przesl`anie doda drugi zapis !"_t};
 }
 
 }

@@ -52,7 +52,6 @@ struct SameMoney {
 std::vector<SameMoney> match(MoneyEntries& documents, MoneyEntries& entries);
 SoughtMoney widened(SoughtMoney sought); // by the days on which another book may have the same money
 
-// A further posting would repeat this one. If the amount has changed, the user has to correct it there.
-Lines warning_of(const table::FkNagl& posted, bool has_same_amount = true);
+Lines warning_of(const table::FkNagl& posted); // a further posting would repeat this one
 
 }

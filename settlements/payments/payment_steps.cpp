@@ -95,12 +95,12 @@ std::optional<Converted> in_zloty(const Payment& payment)
 }
 
 // True when the journal has the payment, perhaps from before.
-bool post_to_accounting(const Payment& payment, const LeftOverPosting& left_over, RecordNumber cash_document)
+bool post_to_accounting(const Payment& payment, const PostedAlready& earlier, RecordNumber cash_document)
 {
     if (!may_go_to_accounting())
         return false;
-    if (!goes_to_accounting("Czy przesl`ac` dane do FK ?"_t, left_over.outdated ? Lines{} : left_over.warning))
-        return !left_over.warning.empty();
+    if (!goes_to_accounting("Czy przesl`ac` dane do FK ?"_t, earlier.warning))
+        return !earlier.warning.empty();
     const auto zloty = in_zloty(payment);
     if (!zloty)
         return false;
@@ -119,9 +119,9 @@ bool post_to_accounting(const Payment& payment, const LeftOverPosting& left_over
                            .roads = settlement_roads(),
                            .czy_zapl = lower(payment.oper_kier),
                            .cash_document = cash_document};
-    if (left_over.outdated) {
-        request.nr_dowodu = left_over.outdated->nr_dowodu;
-        request.before_edit = {*left_over.outdated};
+    if (earlier.replaced) {
+        request.nr_dowodu = earlier.replaced->nr_dowodu;
+        request.before_edit = {*earlier.replaced};
     }
     if (cash_document && payment.split_pay) {
         auto& amounts = std::get<SettlementAmounts>(request.amounts);
@@ -271,10 +271,10 @@ void follow_payment(const Payment& payment)
 {
     if (payment.cash_document == 0) {
         // The cash document that is replaced may tell whose posting it is.
-        const LeftOverPosting left_over = may_go_to_accounting() ? find_left_over_posting(payment) : LeftOverPosting{};
+        const PostedAlready earlier = may_go_to_accounting() ? find_left_over_posting(payment) : PostedAlready{};
         const auto posted = post_to_register(payment);
         const RecordNumber document = posted ? posted->record : 0;
-        if (post_to_accounting(payment, left_over, document) && document)
+        if (post_to_accounting(payment, earlier, document) && document)
             mark_as_sent_to_accounting({document});
     }
     post_interest(payment);

@@ -10,7 +10,6 @@
 #include "suite/parameters.h"
 #include "suite/side.h"
 #include "tables/fk_nagl.h"
-#include "tables/kontrahe.h"
 #include "tables/platnosc.h"
 #include "tables/rozrach.h"
 
@@ -56,17 +55,24 @@ struct Unmatched : Recorded {
     MoneyEntries payments;
 };
 
-// Some weeks until the payment, and the days around what names its document and has its amount.
+// Some weeks until the payment, and the days around what names its document and has its amount. Marked documents name the cash
+// document instead.
 SoughtMoney days_to_compare(const Payment& payment, const MoneyEntry& money, const RecordedMoney& recorded)
 {
     table::Rozrach document;
     SoughtMoney days{payment.kontrahent, payment.waluta, money.day - some_weeks, money.day};
-    if (!payment.marked && document.go(payment.zaplaty.front().document))
+    const auto include = [&](Date day) {
+        days.first = std::min(days.first, day);
+        days.last = std::max(days.last, day);
+    };
+    if (!document.go(payment.zaplaty.front().document))
+        return days;
+    if (payment.marked && !document.data_zewn.empty())
+        include(document.data_zewn());
+    if (!payment.marked)
         for (const MoneyEntry& entry : recorded({payment.kontrahent, payment.waluta, {}, {}, &document}).entries)
-            if (entry.amount == money.amount) {
-                days.first = std::min(days.first, entry.day);
-                days.last = std::max(days.last, entry.day);
-            }
+            if (entry.amount == money.amount)
+                include(entry.day);
     return days;
 }
 
@@ -105,9 +111,9 @@ bool was_given_back(const MoneyEntry& entry, const Unmatched& all)
 
 struct LeftOver {
     RecordNumber record;
-    Money amount;           // what other payments leave of the entry
-    bool is_shared = false; // they leave only a part
-    bool is_part = false;   // further entries have the rest of the money
+    bool is_shared = false;  // other payments are in its amount, too
+    bool is_part = false;    // further entries have the rest of the money
+    bool is_waiting = false; // for its cash document to be sent to the settlements
 };
 
 // An entry without a payment is that of the money that is entered again when it has the same day, or the same amount and a day near
@@ -131,7 +137,7 @@ std::optional<LeftOver> find_likeliest(const MoneyEntry& money, const Unmatched&
                            (left == money.amount ? is_near || is_named : is_near && is_named && entry.paid == money.paid);
         const bool has_direction = left != zero_zl && (left > zero_zl) == (money.amount > zero_zl);
         if (is_it && has_direction && !was_given_back(entry, all))
-            return LeftOver{entry.record, left, left != entry.amount};
+            return LeftOver{.record = entry.record, .is_shared = left != entry.amount};
     }
     return {};
 }
@@ -144,7 +150,7 @@ std::optional<RecordNumber> find_same(const MoneyEntry& money, MoneyEntries entr
     return found.empty() ? std::nullopt : std::optional{found.front().entry};
 }
 
-std::optional<LeftOver> find_left_over(const Payment& payment, const RecordedMoney& recorded)
+std::optional<LeftOver> find_own(const Payment& payment, const RecordedMoney& recorded)
 {
     const MoneyEntry money = as_entry(payment);
     const Unmatched all = compare(payment, money, recorded, days_to_compare(payment, money, recorded));
@@ -152,16 +158,16 @@ std::optional<LeftOver> find_left_over(const Payment& payment, const RecordedMon
     // Several payments may be entered again as one.
     const bool is_whole = std::ranges::find(all.entries, money.amount, &MoneyEntry::amount) != all.entries.end();
     if (const auto part = is_whole ? std::nullopt : find_same(money, all.entries))
-        return LeftOver{.record = *part, .amount = money.amount, .is_part = true};
+        return LeftOver{.record = *part, .is_part = true};
     if (const auto likeliest = find_likeliest(money, all))
         return likeliest;
     if (const auto waiting = find_same(money, all.waiting)) // it would make its payment once more
-        return LeftOver{.record = *waiting, .amount = money.amount};
+        return LeftOver{.record = *waiting, .is_waiting = true};
     return {};
 }
 
 // The deleted payment may have been another contractor's by mistake. Then its amount has to agree.
-std::optional<MoneyEntry> find_left_over_of_others(const Payment& payment, const RecordedMoney& recorded)
+std::optional<LeftOver> find_of_others(const Payment& payment, const RecordedMoney& recorded)
 {
     const Date day = payment.data_zapl;
     MoneyEntry money = as_entry(payment);
@@ -176,9 +182,15 @@ std::optional<MoneyEntry> find_left_over_of_others(const Payment& payment, const
         const Unmatched all = compare(payment, money, recorded, {entry.kontrahent, payment.waluta, day - almost_two_weeks, day});
         const auto left_over = find_likeliest(money, all);
         if (left_over && left_over->record == entry.record && !left_over->is_shared)
-            return entry;
+            return left_over;
     }
     return {};
+}
+
+std::optional<LeftOver> find_left_over(const Payment& payment, const RecordedMoney& recorded)
+{
+    const auto own = find_own(payment, recorded);
+    return own ? own : find_of_others(payment, recorded);
 }
 
 Recorded find_in_registers(const SoughtMoney& sought)
@@ -202,59 +214,69 @@ Recorded find_in_journal(const SoughtMoney& sought, const CashTest& stands_apart
     return all;
 }
 
-LeftOverPosting find_posting(const Payment& payment, const RecordedMoney& recorded)
+PostedAlready find_posting(const Payment& payment, const RecordedMoney& recorded)
 {
     table::FkNagl posted;
-    if (const auto own = find_left_over(payment, recorded); own && posted.go(own->record)) {
-        const bool has_same_amount = own->amount == signed_amount(payment);
-        LeftOverPosting left_over{warning_of(posted, has_same_amount)};
-        if (!has_same_amount && !own->is_shared && !posted.nr_zewn.empty()) // else it may be other money
-            left_over.outdated = as_posted(EarlierPosting{posted});
-        return left_over;
-    }
-    const auto of_others = find_left_over_of_others(payment, recorded);
-    if (!of_others || !posted.go(of_others->record))
+    const auto left_over = find_left_over(payment, recorded);
+    if (!left_over || !posted.go(left_over->record))
         return {};
-    Lines warning = warning_of(posted);
-    if (table::Kontrahe other; other.by_number.seek(p_przds(), of_others->kontrahent))
-        warning.push_back("Kontrahent zapisu: " + trim(other.skrot()) + ". Popraw go tam.");
-    return {warning};
+    const bool may_be_other_money =
+        left_over->is_shared || left_over->is_part || left_over->is_waiting || posted.dok_zewn.empty();
+    return may_be_other_money ? PostedAlready{warning_of(posted)} : PostedAlready{{}, as_posted(EarlierPosting{posted})};
+}
+
+// The posting that has the day, contractor, amount and paid document of a cash document.
+std::optional<PostedDocument> find_posting_of(const table::KasaObr& document, const std::string& waluta)
+{
+    table::FkNagl posted;
+    const Date day = document.data_ksg();
+    for (const MoneyEntry& entry : find_postings({document.kontrahent(), waluta, day, day}))
+        if (abs(entry.amount) == document.kwota() && entry.paid == document_name(document.dok_zewn, document.nr_zewn) &&
+            posted.go(entry.record))
+            return as_posted(EarlierPosting{posted});
+    return {};
 }
 
 }
 
 EarlierCashDocument find_left_over_cash(const Payment& payment)
 {
-    if (const auto own = find_left_over(payment, find_in_registers))
-        return {own->record, own->is_shared, own->is_part};
-    const auto of_others = find_left_over_of_others(payment, find_in_registers);
-    return {of_others ? of_others->record : 0};
+    const auto left_over = find_left_over(payment, find_in_registers);
+    return left_over ? EarlierCashDocument{left_over->record, left_over->is_shared, left_over->is_part} : EarlierCashDocument{};
 }
 
-LeftOverPosting find_left_over_posting(const Payment& payment)
+PostedAlready find_left_over_posting(const Payment& payment)
 {
-    LeftOverPosting left_over = find_posting(
+    const PostedAlready posting = find_posting(
         payment, [](const SoughtMoney& sought) { return find_in_journal(sought, std::not_fn(was_sent_to_settlements)); });
-    // The total of a collective posting names nobody, but its cash documents are marked.
-    if (table::KasaObr posted;
-        left_over.warning.empty() && posted.go(find_left_over_cash(payment).record) && was_sent_to_accounting(posted))
-        left_over.warning = {"W FK jest jux` zapis dokumentu "_t + posted.dokument() + " " +
-                                 shortened(trim(posted.nr_dowodu()), 20) + " z dnia " + posted.data_ksg().text(),
-                             "na kwote` "_t + amount_text(posted.kwota()) + ". Przesl`anie doda drugi zapis !"_t};
-    return left_over;
+    if (posting.replaced)
+        return posting;
+    // The common posting of several payments names none of them, and the total of a collective one nobody. But their cash documents
+    // are marked.
+    const EarlierCashDocument cash = find_left_over_cash(payment);
+    table::KasaObr posted;
+    if (!posted.go(cash.record) || !was_sent_to_accounting(posted))
+        return posting;
+    if (!cash.is_shared && !cash.is_part && was_sent_to_settlements(posted))
+        if (const auto own = find_posting_of(posted, payment.waluta))
+            return {{}, own};
+    if (!posting.warning.empty())
+        return posting;
+    return {{"W FK jest jux` zapis dokumentu "_t + posted.dokument() + " " + shortened(trim(posted.nr_dowodu()), 20) +
+                 " z dnia " + posted.data_ksg().text(),
+             "na kwote` "_t + amount_text(posted.kwota()) + ". Przesl`anie doda drugi zapis !"_t}};
 }
 
-Lines find_left_over_posting(const table::Kasa& kasa, const table::KasaObr& document)
+PostedAlready find_left_over_posting(const table::Kasa& kasa, const table::KasaObr& document)
 {
     const Payment payment{.oper_kier = direction_of(kasa, document.dokument()),
                           .kontrahent = document.kontrahent(),
                           .data_zapl = document.data_ksg(),
                           .waluta = kasa.waluta(),
                           .zaplaty = {{.kwota = document.kwota()}}};
-    const auto recorded = [own = document.number()](const SoughtMoney& sought) {
+    return find_posting(payment, [own = document.number()](const SoughtMoney& sought) {
         return Recorded{find_in_journal(sought, [=](const table::KasaObr& other) { return other.number() != own; }).entries, {}};
-    };
-    return find_posting(payment, recorded).warning;
+    });
 }
 
 }

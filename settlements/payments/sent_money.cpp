@@ -82,10 +82,11 @@ Lines find_paid_already(const table::Kasa& kasa, const table::KasaObr& document)
             "na te` sama` kwote`. Przesl`anie doda druga` zapl`ate` !"_t};
 }
 
-Lines find_posted_already(const table::Kasa& kasa, const table::KasaObr& document)
+PostedAlready find_posted_already(const table::Kasa& kasa, const table::KasaObr& document)
 {
     const Lines same_money = warning_of_posting(find_entry(kasa, document, find_postings, was_sent_to_accounting));
-    return same_money.empty() && is_contractor(document.kontrahent()) ? find_left_over_posting(kasa, document) : same_money;
+    return same_money.empty() && is_contractor(document.kontrahent()) ? find_left_over_posting(kasa, document)
+                                                                      : PostedAlready{same_money};
 }
 
 Lines find_posted_already(const Transfer& order, RecordNumber document)
@@ -122,7 +123,7 @@ std::set<RecordNumber> find_posted_among(const std::vector<RecordNumber>& docume
     };
     const auto is_left_over = [&] {
         return is_contractor(document.kontrahent()) && std::ranges::any_of(compared.left, is_like) &&
-               !find_left_over_posting(kasa, document).empty();
+               find_left_over_posting(kasa, document) != PostedAlready{};
     };
     for (const RecordNumber number : documents)
         if (document.go(number) && (was_sent_to_accounting(document) || entry_of(number, compared) != 0 || is_left_over()))

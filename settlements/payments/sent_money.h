@@ -2,9 +2,9 @@
 // transfer order, or from the same document before it was deleted and entered again.
 #pragma once
 
-#include "platform/table/order.h"
-#include "platform/text/text.h"
+#include "accounting/posting/posted_document.h"
 
+#include <optional>
 #include <set>
 #include <vector>
 
@@ -16,10 +16,16 @@ struct Kasa;
 struct KasaObr;
 }
 
-// Warnings that name the payment in the settlements, or the posting in the journal. Empty when there is none.
-Lines find_paid_already(const table::Kasa& kasa, const table::KasaObr& document);
-Lines find_posted_already(const table::Kasa& kasa, const table::KasaObr& document);
-// The same for an order; `document` is its own cash document, 0 when it has none.
+// The posting that the journal has for some money.
+struct PostedAlready {
+    Lines warning{};                          // names one that stays, so that another would double it; empty when there is none
+    std::optional<PostedDocument> replaced{}; // was left by what has been deleted, and gives way to the new one
+    bool operator==(const PostedAlready&) const = default;
+};
+
+Lines find_paid_already(const table::Kasa& kasa, const table::KasaObr& document); // names the payment; empty when there is none
+PostedAlready find_posted_already(const table::Kasa& kasa, const table::KasaObr& document);
+// The warning for an order; `document` is its own cash document, 0 when it has none.
 Lines find_posted_already(const Transfer& order, RecordNumber document);
 // Those documents of a register that were sent to the journal, or whose money has got there as above. They may be thousands.
 std::set<RecordNumber> find_posted_among(const std::vector<RecordNumber>& documents, const table::Kasa& kasa);

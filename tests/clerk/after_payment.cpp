@@ -5,22 +5,12 @@
 
 using std::chrono::days;
 
-// As far as the amounts of the payments tell, the one that made it was deleted.
-bool Allocation::is_left_over(const Posting& posting) const
-{
-    return posting.document == 0 && posting.contractor == contractor_ &&
-           std::ranges::none_of(model_.documents, [&](const Document& document) {
-               return document.contractor == contractor_ && std::ranges::any_of(document.payments, [&](const Payment& payment) {
-                          return document.debit(payment.amount) == -posting.amount();
-                      });
-           });
-}
-
 // The parts are stored by now. A part without a document is a prepayment.
 void Allocation::save(const std::vector<Part>& parts, bool are_marked)
 {
     Grosze amount = 0;
     std::multimap<Grosze, const Document*> paid;
+    const std::vector<Posting*> left_over = model_.postings_without_payment();
     for (const Part& part : parts) {
         amount += part.amount;
         if (part.document) {
@@ -87,11 +77,10 @@ void Allocation::save(const std::vector<Part>& parts, bool are_marked)
                                .is_posted = is_posted,
                                .paid = paid_name});
     if (aftermath.posting != 0) {
+        const Posting made = posting_of(contractor_, -received, currency_, day_);
         if (clerk_.was_told("przesłano już do FK"))
-            for (auto& [tag, posting] : model_.journal)
-                if (is_left_over(posting) && (posting.debit > 0) == (received < 0))
-                    posting.fate = Posting::may_go;
-        model_.journal[aftermath.posting] = posting_of(contractor_, -received, currency_, day_);
+            make_way(left_over, made);
+        model_.journal[aftermath.posting] = made;
     }
 
     work_.follow_paid_interest(aftermath, paid, day_);

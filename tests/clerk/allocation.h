@@ -39,7 +39,6 @@ private:
 
     // after_payment.cpp
     void save(const std::vector<Part>& parts, bool are_marked);
-    bool is_left_over(const Posting& posting) const;
     void follow_difference(const Part& part);
 
     Work& work_;

@@ -66,11 +66,14 @@ void send(Work& work, CashDocument& document)
 {
     // He may leave the posting for later.
     const Answers answers = work.sometimes(20) ? Answers{{about_target, "Rozrachunki"}} : Answers{};
+    const std::vector<Posting*> left_over = work.model.postings_without_payment();
     const Aftermath aftermath = work.carry_on(answers, {kinds_of_payment});
     if (aftermath.posting != 0) {
         demand(!std::exchange(document.is_posted, true), "a cash document stands twice in the journal");
-        work.model.journal[aftermath.posting] =
-            posting_of(document.contractor, -document.amount, document.currency(), document.day);
+        const Posting made = posting_of(document.contractor, -document.amount, document.currency(), document.day);
+        if (work.clerk.was_told("przesłano już do FK"))
+            make_way(left_over, made);
+        work.model.journal[aftermath.posting] = made;
     }
     if (!document.is_settled && work.clerk.was_told("W rozrachunkach jest już zapłata"))
         return demand(may_be_paid_already(work.model, document), "a cash document is taken for money that never came");

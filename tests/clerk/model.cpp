@@ -227,6 +227,37 @@ Posting::Fate Model::fate_of_left_over(const Posting& left, const Posting& made,
     return has_its_name || is_like_it || is_note ? Posting::may_go : Posting::stays;
 }
 
+std::vector<Posting*> Model::postings_without_payment()
+{
+    std::vector<Posting*> found;
+    for (auto& [tag, posting] : journal) {
+        const auto is_like = [&](const std::string& contractor, Grosze received) {
+            return contractor == posting.contractor && received == -posting.amount();
+        };
+        std::ptrdiff_t count = std::ranges::count_if(journal, [&](const auto& other) {
+            return other.second.document == 0 && is_like(other.second.contractor, -other.second.amount());
+        });
+        for (const Document& document : documents)
+            count -= std::ranges::count_if(document.payments, [&](const Payment& payment) {
+                return is_like(document.contractor, document.debit(payment.amount));
+            });
+        count -= std::ranges::count_if(prepayments, [&](const Prepayment& each) {
+            return is_like(each.contractor, each.side == 's' ? each.amount : -each.amount);
+        });
+        if (posting.document == 0 && count > 0)
+            found.push_back(&posting);
+    }
+    return found;
+}
+
+void make_way(const std::vector<Posting*>& left_over, const Posting& made)
+{
+    for (Posting* posting : left_over)
+        if ((posting->debit > 0) == (made.debit > 0) &&
+            (posting->contractor == made.contractor || posting->amount() == made.amount()))
+            posting->fate = Posting::may_go;
+}
+
 void Model::drop_replaced(const std::set<Tag>& stored)
 {
     std::vector<Posting*> spared, taken_for_them;

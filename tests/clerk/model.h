@@ -104,6 +104,7 @@ struct Posting {
 
 Posting posting_of(const std::string& contractor, Grosze debit, const std::string& currency, Day day);
 Posting posting_of(const Document& document);
+void make_way(const std::vector<Posting*>& left_over, const Posting& made); // one of them may be replaced
 
 struct CashDocument {
     std::string place; // the short name of a cash desk or bank
@@ -168,6 +169,8 @@ struct Model {
     // What a deleted document has left gives way to the first posting of a new one, which may have another number and the same
     // amount. That of a correction or of interest may also have the same base.
     Posting::Fate fate_of_left_over(const Posting& left, const Posting& made, bool replaces_its_own) const;
+    // Those of deleted payments, as far as the amounts tell.
+    std::vector<Posting*> postings_without_payment();
     // Takes out the postings that were replaced. Those that are known by their amount may have been taken for each other.
     void drop_replaced(const std::set<Tag>& stored);
 

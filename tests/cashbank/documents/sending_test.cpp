@@ -88,7 +88,7 @@ TEST_F(Sending, replaces_by_default_only_the_posting_of_a_document_that_was_sent
     EXPECT_THAT(journal(), ElementsAre("201 m 100", "202 m 100"));
 }
 
-TEST_F(Sending, a_payment_that_is_entered_again_is_not_posted_again_by_default)
+TEST_F(Sending, a_payment_that_is_entered_again_replaces_its_posting_by_default)
 {
     rr_fk = 1;
     rr_kasa = 2;
@@ -96,11 +96,12 @@ TEST_F(Sending, a_payment_that_is_entered_again_is_not_posted_again_by_default)
     const auto pays = [&](const char* journal_number) {
         console.answer("Zerazad").press({key::enter}).go_to("Kwota  zapl`acona:"_t).type("300").press({key::ctrl_w});
         sees("Gdzie skierowac` wydruk"_t).press({key::esc}); // the acknowledgement
-        if (journal_number) {
-            console.answer("Kp ").type(journal_number).press({key::enter});
-            posts_to_the_account();
-        } else
-            sees("W FK jest jux` zapis Kp"_t).press({key::enter});
+        console.answer("Kp ");
+        if (journal_number)
+            console.type(journal_number).press({key::enter});
+        else
+            sees("przesl`ano jux` do FK !"_t).press({key::enter});
+        posts_to_the_account();
         PaymentEntry typed{.oper_kier = "s", .kontrahent = "     1", .data_zapl = {2024, 5, 20}};
         EXPECT_TRUE(zapl_rozr(typed));
     };

@@ -270,6 +270,25 @@ struct PostedPayment : RepeatedPayment {
         fills_posting(number);
         follow_payment(payment);
     }
+    // The proposed answers put it in the place of that posting.
+    void replace(Payment payment, const std::string& posting)
+    {
+        ASSERT_TRUE(zapis_zapl(payment));
+        console.answer("Kp");
+        sees("Dok. Kp  " + posting + " przesl`ano jux` do FK !"_t).press({key::enter, key::enter, key::enter, key::enter});
+        sees("dodatkowy zestaw kont").answer("Nie");
+        follow_payment(payment);
+    }
+    // "R124 20.05.2024 Fa 7" for every posting.
+    static Lines sources()
+    {
+        Lines all;
+        table::FkNagl header;
+        for (Range headers = header.all(); headers.next();)
+            all.push_back(trim(trim(header.nr_dowodu()) + " " + header.data_ksg().text() + " " + header.dok_zewn() +
+                               trim(header.nr_zewn())));
+        return all;
+    }
     // The proposed answer is not to post it.
     void is_known(Payment payment, const char* posting)
     {
@@ -286,47 +305,77 @@ struct PostedPayment : RepeatedPayment {
     }
 };
 
-TEST_F(PostedPayment, IsNotPostedAgain)
+TEST_F(PostedPayment, ReplacesThePostingOfTheDeletedOne)
 {
     rr_kasa = 3;
     post(paying({{"7", 250}}), "R1");
     post(paying({{"7", 250}}), "R2"); // an equal instalment is other money
     post(paying({{"8", 400}}), "R3");
-
-    const Date another_day{2024, 5, 22};
-    for (const Payment& payment :
-         {paying({{"7", 250}}, another_day), paying({{"6", 100}, {"8", 150}}), in_advance(250, {2024, 5, 20})}) {
-        delete_payments();
-        is_known(payment, "Kp R2");
+    const struct {
+        const char* said;
+        Payment payment;
+        const char *posting, *source;
+    } cases[]{
+        {"with another amount on the next day", paying({{"7", 205}}, {2024, 5, 21}), "201 m 205.00", "21.05.2024 Fa 7"},
+        {"in the next week", paying({{"7", 205}}, {2024, 5, 28}), "201 m 205.00", "28.05.2024 Fa 7"},
+        {"for another invoice", paying({{"8", 205}}, {2024, 5, 28}), "201 m 205.00", "28.05.2024 Fa 8"},
+        {"in advance", in_advance(205, {2024, 5, 28}), "201 m 205.00", "28.05.2024 Po"},
+        {"in advance with another amount", in_advance(90, {2024, 5, 28}), "201 m 90.00", "28.05.2024 Po"},
+    };
+    RecordNumber last = 2;
+    for (const auto& [said, payment, posting, source] : cases) {
+        SCOPED_TRACE(said);
+        ASSERT_TRUE(platnosc.go(last));
+        delete_payment();
+        replace(payment, "R224");
+        ASSERT_TRUE(platnosc.all().last());
+        last = platnosc.number();
+        EXPECT_THAT(Journal::documents(),
+                    ElementsAre("Kp R124: 201 m 250.00", std::string{"Kp R224: "} + posting, "Kp R324: 201 m 400.00"));
+        EXPECT_EQ(sources()[1], std::string{"R224 "} + source);
     }
-    EXPECT_THAT(Journal::documents(), ElementsAre("Kp R124: 201 m 250.00", "Kp R224: 201 m 250.00", "Kp R324: 201 m 400.00"));
 }
 
-TEST_F(PostedPayment, ReplacesThePostingOfItsFormerAmount)
+// Their common posting and cash document name no invoice.
+TEST_F(PostedPayment, ReplacesThePostingOfDeletedOnesThatWereMarkedTogether)
 {
-    rr_kasa = 3;
-    post(paying({{"7", 250}}), "R1");
+    const auto enter_with_cash = [&](Payment payment, std::string_view place, bool is_first) {
+        ASSERT_TRUE(zapis_zapl(payment));
+        console.answer(place);
+        if (!is_first)
+            sees("nie ma swojej zapl`aty w rozrachunkach"_t).press({key::enter});
+        sees("Wybierz dok. zapl`aty"_t).press({key::enter, key::ctrl_w, key::ctrl_w, key::ctrl_w});
+        prints_nothing();
+        console.press({key::enter});
+        if (is_first)
+            sees("Podaj numer dekretu FK:").type("R1").press({key::enter});
+        else
+            sees("R124 przesl`ano jux` do FK !"_t).press({key::enter});
+        console.press({key::enter, key::enter, key::enter});
+        sees("dodatkowy zestaw kont").answer("Nie");
+        follow_payment(payment);
+    };
+    ASSERT_TRUE(kasa.go(1) && document.go(1) && Dok_Usun(kasa, document));
+    enter_with_cash(paying({{"6", 300}, {"7", 200}}, {2024, 5, 16}), "Kasy", true);
     delete_payments();
-    Payment corrected = paying({{"7", 205}}, {2024, 5, 21});
-    ASSERT_TRUE(zapis_zapl(corrected));
-    console.answer("Kp");
-    sees("Dok. Kp  R124 przesl`ano jux` do FK !"_t).press({key::enter, key::enter, key::enter, key::enter});
-    sees("dodatkowy zestaw kont").answer("Nie");
-    follow_payment(corrected);
-    EXPECT_THAT(Journal::documents(), ElementsAre("Kp R124: 201 m 205.00"));
+    enter_with_cash(paying({{"6", 300}, {"7", 200}}, {2024, 5, 28}), "Kasy", false);
+    delete_payments();
+    enter_with_cash(paying({{"6", 300}, {"7", 200}}, {2024, 5, 16}), "Banku", false);
+    EXPECT_THAT(documents(), ElementsAre("Bp 1/05/24 500 TTT"));
+    EXPECT_THAT(sources(), ElementsAre("R124 16.05.2024"));
+    delete_payments();
+    enter_with_cash(paying({{"7", 90}}, {2024, 5, 16}), "Banku", false);
+    EXPECT_THAT(Journal::documents(), ElementsAre("Bp R124: 201 m 90.00"));
 }
 
-TEST_F(PostedPayment, IsNotPostedAgainWhenItWasTypedForAnotherContractor)
+TEST_F(PostedPayment, ReplacesThePostingThatWasTypedForAnotherContractor)
 {
     rr_kasa = 3;
     Journal::add_account("202", {{"rozrach", "T"}, {"kontrahent", "     2"}});
     const auto pay = [&](Payment payment, const char* kontrahent, const char* number) {
         payment.kontrahent = kontrahent;
         ASSERT_TRUE(zapis_zapl(payment));
-        if (number)
-            fills_posting(number);
-        else
-            sees("Kontrahent zapisu: Kowalski").press({key::enter});
+        fills_posting(number);
         follow_payment(payment);
     };
     const Payment wrong = in_advance(250, {2024, 5, 20});
@@ -340,8 +389,11 @@ TEST_F(PostedPayment, IsNotPostedAgainWhenItWasTypedForAnotherContractor)
 
     ASSERT_TRUE(platnosc.go(2) && platnosc.kontrahent() == "     1");
     delete_payment();
-    pay(wrong, "     2", nullptr);
+    Payment corrected = wrong;
+    corrected.kontrahent = "     2";
+    replace(corrected, "R124");
     EXPECT_EQ(Journal::documents().size(), 4u);
+    EXPECT_THAT(Journal::documents(), Contains("Kp R124: 202 m 250.00"));
 }
 
 TEST_F(PostedPayment, IsNotTakenForOneThatWasCorrectedBefore)
@@ -361,7 +413,7 @@ TEST_F(PostedPayment, IsPostedAfterAnEqualOneThatWasMovedToAnotherDay)
     rr_kasa = 3;
     post(paying({{"7", 250}}, {2024, 5, 10}), "R1");
     delete_payments();
-    is_known(paying({{"7", 250}}, {2024, 5, 20}), "Kp R1"); // which keeps its day
+    replace(paying({{"7", 250}}, {2024, 5, 20}), "R124");
     post(paying({{"7", 250}}, {2024, 5, 27}), "R2");
 }
 
@@ -424,7 +476,7 @@ TEST_F(PostedPayment, IsNotPostedAgainFromACashDocumentWithAnotherAmount)
 
     book({{"Kp", 11, 205}});
     console.answer("Fk");
-    sees("z inna` kwota`. Popraw ja` tam"_t).press({key::enter});
+    sees("na kwote` 100.00. Przesl`anie doda drugi zapis !"_t).press({key::enter});
     Przeslij(kasa, document);
     EXPECT_EQ(Journal::documents().size(), 2u);
 }
@@ -460,7 +512,7 @@ TEST_F(PostedPayment, IsNotPostedAgainWhenItsCashDocumentWentToTheJournalAlone)
     EXPECT_EQ(Journal::documents().size(), 1u);
 }
 
-TEST_F(PostedPayment, IsNotPostedAgainWhenTheJournalNamesNoContractor)
+TEST_F(PostedPayment, IsKnownWhenTheJournalNamesNoContractor)
 {
     rr_kasa = 3;
     rr_na_rozr = false;
@@ -469,17 +521,21 @@ TEST_F(PostedPayment, IsNotPostedAgainWhenTheJournalNamesNoContractor)
     const auto post = [&](Payment payment, const char* number) {
         ASSERT_TRUE(zapis_zapl(payment));
         console.answer("Kp");
-        sees("Podaj numer dekretu FK:").type(number).press({key::enter, key::enter, key::enter});
+        if (number)
+            sees("Podaj numer dekretu FK:").type(number).press({key::enter});
+        else
+            sees("Dok. Kp  R224 przesl`ano jux` do FK !"_t).press({key::enter});
+        console.press({key::enter, key::enter});
         follow_payment(payment);
     };
     post(paying({{"7", 250}}), "R1");
     post(paying({{"7", 250}}), "R2");
     delete_payments();
-    is_known(paying({{"7", 250}}), "Kp R2");
-    EXPECT_EQ(Journal::documents().size(), 2u);
+    post(paying({{"7", 205}}), nullptr);
+    EXPECT_THAT(Journal::documents(), ElementsAre("Kp R124: 100 w 250.00", "Kp R224: 100 w 205.00"));
 
     book({{"Kp", 9, 250, {2024, 5, 22}}});
-    EXPECT_FALSE(find_posted_already(kasa, document).empty());
+    EXPECT_FALSE(find_posted_already(kasa, document).warning.empty());
 
     // A cash document that names no invoice is known by its own name.
     book({{"Kp", 10, 90, {2024, 5, 23}}});
