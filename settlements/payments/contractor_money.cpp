@@ -2,7 +2,6 @@
 
 #include "accounting/accounts/books.h"
 #include "accounting/posting/earlier_postings.h"
-#include "cashbank/documents/sending.h"
 #include "cashbank/registers/balances.h"
 #include "cashbank/registers/registers.h"
 #include "contractors/contractors.h"
@@ -143,8 +142,7 @@ MoneyEntries find_cash_documents(const SoughtMoney& sought, const CashTest& fits
             find_document_type(type, kasa.przeds(), kasa.zaklad(), document.dokument());
             const std::string paid = document_name(document.dok_zewn, document.nr_zewn);
             found.push_back({document.number(), document.data_ksg(), effect_of(type.oper_kier(), document.kwota()),
-                             paid.empty() && was_sent_to_settlements(document) ? trim(document.tresc()) : paid,
-                             document.kontrahent()});
+                             paid.empty() ? trim(document.tresc()) : paid, document.kontrahent()});
         }
     }
     return sorted(found);

@@ -29,8 +29,9 @@ struct SoughtMoney {
 struct MoneyEntry {
     RecordNumber record; // of PLATNOSC, KASA_OBR or FK_NAGL
     Date day;
-    Money amount;       // in its currency; negative when it was paid out
-    std::string paid{}; // document_name() of what it paid; empty in the common entry of several payments
+    Money amount; // in its currency; negative when it was paid out
+    // document_name() of what it paid. The common posting of several payments has none, and their cash document tells it in its text.
+    std::string paid{};
     std::string kontrahent{};
 };
 std::string document_name(const TextField& symbol, const TextField& number); // prepayments have only a symbol

@@ -269,11 +269,14 @@ PostedAlready find_left_over_posting(const Payment& payment)
 
 PostedAlready find_left_over_posting(const table::Kasa& kasa, const table::KasaObr& document)
 {
-    const Payment payment{.oper_kier = direction_of(kasa, document.dokument()),
-                          .kontrahent = document.kontrahent(),
-                          .data_zapl = document.data_ksg(),
-                          .waluta = kasa.waluta(),
-                          .zaplaty = {{.kwota = document.kwota()}}};
+    Payment payment{.oper_kier = direction_of(kasa, document.dokument()),
+                    .kontrahent = document.kontrahent(),
+                    .data_zapl = document.data_ksg(),
+                    .waluta = kasa.waluta(),
+                    .zaplaty = {{.kwota = document.kwota()}}};
+    const MoneyEntries paid = find_payments({payment.kontrahent, payment.waluta, payment.data_zapl, payment.data_zapl});
+    if (const auto own = std::ranges::find(paid, signed_amount(payment), &MoneyEntry::amount); own != paid.end())
+        payment.zaplaty.front().record = own->record;
     return find_posting(payment, [own = document.number()](const SoughtMoney& sought) {
         return Recorded{find_in_journal(sought, [=](const table::KasaObr& other) { return other.number() != own; }).entries, {}};
     });

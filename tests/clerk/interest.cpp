@@ -61,7 +61,7 @@ void follow_journal(Work& work, const Document& charge, const Aftermath& afterma
         return;
     const Posting made = posting_of(charge);
     for (auto& [tag, posting] : work.model.journal)
-        posting.fate = work.model.fate_of_left_over(posting, made, false);
+        posting.fate = std::max(posting.fate, work.model.fate_of_left_over(posting, made, false));
     work.model.journal[aftermath.posting] = made;
 }
 

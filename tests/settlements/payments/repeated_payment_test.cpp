@@ -481,6 +481,24 @@ TEST_F(PostedPayment, IsNotPostedAgainFromACashDocumentWithAnotherAmount)
     EXPECT_EQ(Journal::documents().size(), 2u);
 }
 
+TEST_F(PostedPayment, ReplacesThatPostingFromItsCashDocumentWhenItWasLeftOutBefore)
+{
+    rr_kasa = 3;
+    post(paying({{"7", 250}}), "R1");
+    delete_payments();
+    Payment corrected = paying({{"7", 205}});
+    ASSERT_TRUE(zapis_zapl(corrected));
+    sees("Wybierz symbol dok."_t).press({key::esc});
+    follow_payment(corrected);
+
+    book({{"Kp", 9, 205, {2024, 5, 20}}});
+    console.answer("Fk");
+    sees("Jego zapis w FK: Kp R124").press({key::enter, key::enter, key::enter, key::enter});
+    sees("dodatkowy zestaw kont").answer("Nie");
+    Przeslij(kasa, document);
+    EXPECT_THAT(Journal::documents(), ElementsAre("Kp 9/05/24: 201 m 205.00"));
+}
+
 TEST_F(PostedPayment, IsNoEqualMoneyOfOtherWeeksThatWentToTheJournalAlone)
 {
     for (const int day : {7, 14, 21}) {
