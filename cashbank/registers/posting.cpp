@@ -327,10 +327,8 @@ Earlier describe_left_over(const CashPosting& posting, const table::Kasa& chosen
     if (table::Kontrahe other;
         document.kontrahent() != posting.kontrahent && other.by_number.seek(document.przeds, document.kontrahent))
         about.push_back("Kontrahent dokumentu: " + trim(other.skrot()));
-    // A statement has brought the money already, and so has a document that waits to be sent to the settlements.
-    const bool has_arrived = kasa.typwycbank() != 0 || document.status2() != "T";
     return {.about = std::move(about),
-            .proposed = has_arrived || left_over.is_shared || left_over.is_part ? give_up : replace_earlier,
+            .proposed = left_over.stays ? give_up : replace_earlier,
             .is_corrected = kasa.number() == chosen.number() && document.data_ksg() == posting.data_dok && is_for_the_same &&
                             posting.zaplaty.empty()};
 }

@@ -18,6 +18,7 @@ struct EarlierCashDocument {
     RecordNumber record = 0; // 0: none
     bool is_shared = false;  // other payments are in its amount, too
     bool is_part = false;    // further documents have the rest of the money
+    bool stays = false;      // it is right as it is: the payment entered again must not replace it
 };
 
 // Money that a cash desk or bank account is to receive or pay out.

@@ -10,6 +10,7 @@
 #include "suite/parameters.h"
 #include "suite/side.h"
 #include "tables/fk_nagl.h"
+#include "tables/kasa.h"
 #include "tables/platnosc.h"
 #include "tables/rozrach.h"
 
@@ -114,6 +115,7 @@ struct LeftOver {
     bool is_shared = false;  // other payments are in its amount, too
     bool is_part = false;    // further entries have the rest of the money
     bool is_waiting = false; // for its cash document to be sent to the settlements
+    bool may_go() const { return !is_shared && !is_part && !is_waiting; }
 };
 
 // An entry without a payment is that of the money that is entered again when it has the same day, or the same amount and a day near
@@ -214,15 +216,15 @@ Recorded find_in_journal(const SoughtMoney& sought, const CashTest& stands_apart
     return all;
 }
 
+// A posting that does not tell what it has paid may be that of a transfer order.
 PostedAlready find_posting(const Payment& payment, const RecordedMoney& recorded)
 {
     table::FkNagl posted;
     const auto left_over = find_left_over(payment, recorded);
     if (!left_over || !posted.go(left_over->record))
         return {};
-    const bool may_be_other_money =
-        left_over->is_shared || left_over->is_part || left_over->is_waiting || posted.dok_zewn.empty();
-    return may_be_other_money ? PostedAlready{warning_of(posted)} : PostedAlready{{}, as_posted(EarlierPosting{posted})};
+    return left_over->may_go() && !posted.dok_zewn.empty() ? PostedAlready{{}, as_posted(EarlierPosting{posted})}
+                                                           : PostedAlready{warning_of(posted)};
 }
 
 // The posting that has the day, contractor, amount and paid document of a cash document.
@@ -241,30 +243,32 @@ std::optional<PostedDocument> find_posting_of(const table::KasaObr& document, co
 
 EarlierCashDocument find_left_over_cash(const Payment& payment)
 {
+    table::Kasa kasa;
+    table::KasaObr document;
     const auto left_over = find_left_over(payment, find_in_registers);
-    return left_over ? EarlierCashDocument{left_over->record, left_over->is_shared, left_over->is_part} : EarlierCashDocument{};
+    if (!left_over || !document.go(left_over->record))
+        return {};
+    kasa.by_number.seek(document.przeds, document.zaklad, document.typ, document.numer_ks);
+    const bool is_from_statement = kasa.typwycbank() != 0;
+    return {left_over->record, left_over->is_shared, left_over->is_part, !left_over->may_go() || is_from_statement};
 }
 
 PostedAlready find_left_over_posting(const Payment& payment)
 {
     const PostedAlready posting = find_posting(
         payment, [](const SoughtMoney& sought) { return find_in_journal(sought, std::not_fn(was_sent_to_settlements)); });
-    if (posting.replaced)
-        return posting;
-    // The common posting of several payments names none of them, and the total of a collective one nobody. But their cash documents
-    // are marked.
     const EarlierCashDocument cash = find_left_over_cash(payment);
-    table::KasaObr posted;
-    if (!posted.go(cash.record) || !was_sent_to_accounting(posted))
+    table::KasaObr document;
+    if (!document.go(cash.record) || !was_sent_to_accounting(document))
         return posting;
-    if (!cash.is_shared && !cash.is_part && was_sent_to_settlements(posted))
-        if (const auto own = find_posting_of(posted, payment.waluta))
+    // What was posted of a cash document stays or goes with it. The common posting of several payments names none of them, and the
+    // total of a collective one nobody.
+    if (!cash.stays)
+        if (const auto own = posting.replaced ? posting.replaced : find_posting_of(document, payment.waluta))
             return {{}, own};
-    if (!posting.warning.empty())
-        return posting;
-    return {{"W FK jest jux` zapis dokumentu "_t + posted.dokument() + " " + shortened(trim(posted.nr_dowodu()), 20) +
-                 " z dnia " + posted.data_ksg().text(),
-             "na kwote` "_t + amount_text(posted.kwota()) + ". Przesl`anie doda drugi zapis !"_t}};
+    return {{"W FK jest jux` zapis dokumentu "_t + document.dokument() + " " + shortened(trim(document.nr_dowodu()), 20) +
+                 " z dnia " + document.data_ksg().text(),
+             "na kwote` "_t + amount_text(document.kwota()) + ". Przesl`anie doda drugi zapis !"_t}};
 }
 
 PostedAlready find_left_over_posting(const table::Kasa& kasa, const table::KasaObr& document)

@@ -81,6 +81,8 @@ void Allocation::save(const std::vector<Part>& parts, bool are_marked)
         if (clerk_.was_told("przesłano już do FK"))
             make_way(left_over, made);
         model_.journal[aftermath.posting] = made;
+        for (const Part& part : parts)
+            (part.document ? part.document->payments.back().posting : model_.prepayments.back().posting) = aftermath.posting;
     }
 
     work_.follow_paid_interest(aftermath, paid, day_);

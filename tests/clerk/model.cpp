@@ -229,24 +229,19 @@ Posting::Fate Model::fate_of_left_over(const Posting& left, const Posting& made,
 
 std::vector<Posting*> Model::postings_without_payment()
 {
+    std::set<Tag> paid;
+    for (const Document& document : documents)
+        for (const Payment& payment : document.payments)
+            paid.insert(payment.posting);
+    for (const Prepayment& prepayment : prepayments)
+        paid.insert(prepayment.posting);
     std::vector<Posting*> found;
-    for (auto& [tag, posting] : journal) {
-        const auto is_like = [&](const std::string& contractor, Grosze received) {
-            return contractor == posting.contractor && received == -posting.amount();
-        };
-        std::ptrdiff_t count = std::ranges::count_if(journal, [&](const auto& other) {
-            return other.second.document == 0 && is_like(other.second.contractor, -other.second.amount());
-        });
-        for (const Document& document : documents)
-            count -= std::ranges::count_if(document.payments, [&](const Payment& payment) {
-                return is_like(document.contractor, document.debit(payment.amount));
-            });
-        count -= std::ranges::count_if(prepayments, [&](const Prepayment& each) {
-            return is_like(each.contractor, each.side == 's' ? each.amount : -each.amount);
-        });
-        if (posting.document == 0 && count > 0)
+    for (auto& [tag, posting] : journal)
+        if (posting.document == 0 && std::ranges::any_of(journal, [&](const auto& other) {
+                return other.second.document == 0 && !paid.contains(other.first) &&
+                       other.second.contractor == posting.contractor && other.second.amount() == posting.amount();
+            }))
             found.push_back(&posting);
-    }
     return found;
 }
 

@@ -36,12 +36,16 @@ struct Name {
     bool operator==(const Name&) const = default;
 };
 
+// The clerk gives each entry and each posting a running number as its description, by which the checks find it again.
+using Tag = int;
+
 struct Payment {
     Day day;
     Grosze amount;
     int offset = 0;  // the id of the offset that it is a part of
     Day came = day;  // before it, when a prepayment was used for a later document
     Grosze gain = 0; // its exchange difference
+    Tag posting = 0; // if it has one of its own
 };
 
 struct Document {
@@ -73,10 +77,8 @@ struct Prepayment {
     std::string contractor, currency;
     Day day;
     Grosze amount;
+    Tag posting = 0;
 };
-
-// The clerk gives each entry and each posting a running number as its description, by which the checks find it again.
-using Tag = int;
 
 struct BookEntry {
     enum Kind { document, exchange_difference, paid_interest };
@@ -169,7 +171,7 @@ struct Model {
     // What a deleted document has left gives way to the first posting of a new one, which may have another number and the same
     // amount. That of a correction or of interest may also have the same base.
     Posting::Fate fate_of_left_over(const Posting& left, const Posting& made, bool replaces_its_own) const;
-    // Those of deleted payments, as far as the amounts tell.
+    // Those of deleted payments, and what may be taken for them.
     std::vector<Posting*> postings_without_payment();
     // Takes out the postings that were replaced. Those that are known by their amount may have been taken for each other.
     void drop_replaced(const std::set<Tag>& stored);

@@ -365,6 +365,16 @@ TEST_F(PostedPayment, ReplacesThePostingOfDeletedOnesThatWereMarkedTogether)
     EXPECT_THAT(sources(), ElementsAre("R124 16.05.2024"));
     delete_payments();
     enter_with_cash(paying({{"7", 90}}, {2024, 5, 16}), "Banku", false);
+
+    ASSERT_TRUE(kasa.go(2));
+    set(kasa, "typwycbank", "4"); // what a statement has brought stays, and so does its posting
+    delete_payments();
+    Payment smaller = paying({{"7", 50}}, {2024, 5, 16});
+    ASSERT_TRUE(zapis_zapl(smaller));
+    console.answer("Kasy");
+    sees("nie ma swojej zapl`aty w rozrachunkach"_t).press({key::enter});
+    sees("W FK jest jux` zapis dokumentu Bp"_t).press({key::enter});
+    follow_payment(smaller);
     EXPECT_THAT(Journal::documents(), ElementsAre("Bp R124: 201 m 90.00"));
 }
 
@@ -559,7 +569,7 @@ TEST_F(PostedPayment, IsKnownWhenTheJournalNamesNoContractor)
     book({{"Kp", 10, 90, {2024, 5, 23}}});
     console.answer("Fk").press({key::enter, key::enter});
     Przeslij(kasa, document);
-    is_known(paying({{"8", 90}}, {2024, 5, 24}), "Kp 10/05/24");
+    is_known(paying({{"8", 90}}, {2024, 5, 24}), "dokumentu Kp  10/05/24");
 }
 
 }
