@@ -279,7 +279,8 @@ PostedAlready find_left_over_posting(const table::Kasa& kasa, const table::KasaO
                     .waluta = kasa.waluta(),
                     .zaplaty = {{.kwota = document.kwota()}}};
     const MoneyEntries paid = find_payments({payment.kontrahent, payment.waluta, payment.data_zapl, payment.data_zapl});
-    if (const auto own = std::ranges::find(paid, signed_amount(payment), &MoneyEntry::amount); own != paid.end())
+    if (const auto own = std::ranges::find(paid, signed_amount(payment), &MoneyEntry::amount);
+        own != paid.end() && was_sent_to_settlements(document))
         payment.zaplaty.front().record = own->record;
     return find_posting(payment, [own = document.number()](const SoughtMoney& sought) {
         return Recorded{find_in_journal(sought, [=](const table::KasaObr& other) { return other.number() != own; }).entries, {}};

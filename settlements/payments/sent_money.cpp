@@ -84,9 +84,13 @@ Lines find_paid_already(const table::Kasa& kasa, const table::KasaObr& document)
 
 PostedAlready find_posted_already(const table::Kasa& kasa, const table::KasaObr& document)
 {
+    if (!is_contractor(document.kontrahent()))
+        return {};
+    const PostedAlready left_over = find_left_over_posting(kasa, document);
+    if (left_over.replaced && left_over.replaced->kontrahent == document.kontrahent())
+        return left_over;
     const Lines same_money = warning_of_posting(find_entry(kasa, document, find_postings, was_sent_to_accounting));
-    return same_money.empty() && is_contractor(document.kontrahent()) ? find_left_over_posting(kasa, document)
-                                                                      : PostedAlready{same_money};
+    return same_money.empty() ? left_over : PostedAlready{same_money};
 }
 
 Lines find_posted_already(const Transfer& order, RecordNumber document)

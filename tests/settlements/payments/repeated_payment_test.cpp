@@ -502,11 +502,22 @@ TEST_F(PostedPayment, ReplacesThatPostingFromItsCashDocumentWhenItWasLeftOutBefo
     follow_payment(corrected);
 
     book({{"Kp", 9, 205, {2024, 5, 20}}});
-    console.answer("Fk");
-    sees("Jego zapis w FK: Kp R124").press({key::enter, key::enter, key::enter, key::enter});
-    sees("dodatkowy zestaw kont").answer("Nie");
-    Przeslij(kasa, document);
+    set(document, "status2", "T");
+    set(document, "dok_zewn", "Fa");
+    const auto sends_in_place_of = [&](const std::string& posting) {
+        console.answer("Fk");
+        sees("Jego zapis w FK: " + posting).press({key::enter, key::enter, key::enter, key::enter});
+        sees("dodatkowy zestaw kont").answer("Nie");
+        Przeslij(kasa, document);
+    };
+    sends_in_place_of("Kp R124");
     EXPECT_THAT(Journal::documents(), ElementsAre("Kp 9/05/24: 201 m 205.00"));
+
+    delete_payments(); // the document had the wrong day, and is typed again
+    ASSERT_TRUE(Dok_Usun(kasa, document));
+    book({{"Kp", 10, 205, {2024, 5, 22}}});
+    sends_in_place_of("Kp 9/05/24");
+    EXPECT_THAT(Journal::documents(), ElementsAre("Kp 10/05/24: 201 m 205.00"));
 }
 
 TEST_F(PostedPayment, IsNoEqualMoneyOfOtherWeeksThatWentToTheJournalAlone)
