@@ -236,6 +236,7 @@ void post_total(Documents& from, const Report::Each& each, std::string_view side
     PostingRequest request{.operacja = "r",
                            .kontrahent = from.kontrahent,
                            .data_ksg = *day,
+                           .data_zewn = total.last_day,
                            .amounts = amounts_to_post(side, zloty->amount, round2(total.kwota_vat * zloty->rate)),
                            .roads = settlement_roads(),
                            .czy_zapl = std::string{side},

@@ -52,6 +52,7 @@ void post(const Transfer& transfer, bool proposes_bank)
         is_posted |= do_efki({.operacja = "r",
                               .kontrahent = transfer.kontrahent,
                               .data_ksg = transfer.data,
+                              .data_zewn = transfer.data,
                               .waluta = "PLN",
                               .amounts = SettlementAmounts{.wartosc = transfer.kwota},
                               .roads = settlement_roads(),

@@ -216,12 +216,19 @@ Recorded find_in_journal(const SoughtMoney& sought, const CashTest& stands_apart
     return all;
 }
 
+// An order without an invoice and the total of cash documents are posted with the day of their source, but without its name. They
+// were no payment, so only an equal amount may be the same money.
+bool is_other_money(const table::FkNagl& posted, const Payment& payment)
+{
+    return posted.nr_zewn.empty() && !posted.data_zewn.empty() && EarlierPosting{posted}.amount != abs(signed_amount(payment));
+}
+
 // A posting that does not tell what it has paid may be that of a transfer order.
 PostedAlready find_posting(const Payment& payment, const RecordedMoney& recorded)
 {
     table::FkNagl posted;
     const auto left_over = find_left_over(payment, recorded);
-    if (!left_over || !posted.go(left_over->record))
+    if (!left_over || !posted.go(left_over->record) || is_other_money(posted, payment))
         return {};
     return left_over->may_go() && !posted.dok_zewn.empty() ? PostedAlready{{}, as_posted(EarlierPosting{posted})}
                                                            : PostedAlready{warning_of(posted)};

@@ -3,6 +3,7 @@
 #include "cashbank/documents/document_list.h"
 #include "cashbank/documents/printing.h"
 #include "cashbank/reports/document_runs.h"
+#include "cashbank/transfers/transfer_order.h"
 #include "settlements/payments/payment_allocation.h"
 #include "settlements/payments/payments_of_document.h"
 #include "suite/settings/settlement_settings.h"
@@ -142,6 +143,45 @@ TEST_F(Sending, a_total_posts_one_side_once)
     console.press({key::ctrl_w});
     is_told("Wyliczona wartos`c` wypl`at wynosi zero ."_t).press({key::esc});
     run_on_documents(DocumentRun::post_payouts, kasa, "     2");
+}
+
+TEST_F(Sending, a_total_is_not_taken_for_later_money_of_its_day)
+{
+    book({{"Kp", 1, 100, {2024, 5, 8}}, {"Kp", 2, 20, {2024, 5, 15}}});
+    const auto posts = [&](const char* number, std::string_view amount) {
+        sees(amount).press({key::enter}).answer("Kp ").type(number).press({key::enter});
+        posts_to_the_account().press({key::esc});
+        run_on_documents(DocumentRun::post_receipts, kasa, "     1");
+    };
+    console.press({key::ctrl_w});
+    posts("1", "120.00");
+    book({{"Kp", 3, 7, {2024, 5, 15}}});
+    console.press({key::ctrl_w});
+    sees("na kwote` 120.00 PLN"_t).press({key::enter});
+    posts("2", " 7.00");
+    book({{"Kp", 4, 5, {2024, 5, 15}}});
+    console.answer("Fk");
+    posts_to_the_account();
+    EXPECT_TRUE(Przeslij(kasa, document));
+    EXPECT_THAT(journal(), ElementsAre("201 m 120", "201 m 7", "201 m 5"));
+}
+
+TEST_F(Sending, an_order_is_not_taken_for_an_outdated_payment_of_its_day)
+{
+    rr_fk = 1;
+    rr_kasa = 2;
+    ASSERT_TRUE(zapis_rozr(entry("Fo ", "7", 300)));
+    Transfer order{.kontrahent = "     1", .data = {2024, 5, 20}, .kwota = zl(500)};
+    console.press({key::ctrl_w}).answer("Ekran").press({key::esc}).answer("Bw ").type("1").press({key::enter});
+    posts_to_the_account();
+    EXPECT_TRUE(dr_przel(order, {.do_kasy = true}));
+
+    console.answer("Zerazad").press({key::enter, key::ctrl_w}).answer("Nie"); // no further order
+    console.answer("Bw ").type("2").press({key::enter});
+    posts_to_the_account();
+    PaymentEntry typed{.oper_kier = "z", .kontrahent = "     1", .data_zapl = {2024, 5, 20}};
+    EXPECT_TRUE(zapl_rozr(typed));
+    EXPECT_THAT(journal(), ElementsAre("201 w 500", "201 w 300"));
 }
 
 TEST_F(Sending, a_total_leaves_out_by_default_what_was_posted_singly)
