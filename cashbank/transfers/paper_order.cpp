@@ -19,8 +19,8 @@ Subject purpose_of(const Transfer& transfer, const TransferOrder& order)
     const std::string symbol = trim(transfer.dokument), day = transfer.data_dok.text();
     const Lines named{trim(transfer.nr_dowodu) + " z dnia: " + day};
 
-    if (!transfer.zaplaty.empty())
-        return {Subject::documents, "Zapl`aty za dokument(y):"_t, getZaCo_lines(transfer.zaplaty)};
+    if (!transfer.zaplaty.empty()) // a split payment needs a line for its VAT
+        return {Subject::documents, "Zapl`aty za dokument(y):"_t, getZaCo_lines(transfer.zaplaty, transfer.split_pay ? 3 : 4)};
     if (transfer.wybor == cash_payout || transfer.wybor == bank_payout)
         return {Subject::payout, "Wypl`ata z "_t + (transfer.wybor == cash_payout ? "kasy " : "banku ") + day, {transfer.tresc}};
     if (transfer.wybor == prepayment)

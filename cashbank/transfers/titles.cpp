@@ -40,10 +40,11 @@ std::string getZaCo(std::span<const RecordNumber> documents)
     return taken < documents.size() ? first(line, width - 3) + "..." : line;
 }
 
-// The last documents stand in the fourth line, also when lines before it stay empty.
-Lines getZaCo_lines(std::span<const RecordNumber> documents)
+// The last documents stand in the last line, also when lines before it stay empty.
+Lines getZaCo_lines(std::span<const RecordNumber> documents, std::size_t count)
 {
-    constexpr std::size_t width = 50, spare = 3;
+    constexpr std::size_t width = 50;
+    const std::size_t spare = count - 1;
     Lines lines;
     std::string last;
     for (const RecordNumber document : documents) {

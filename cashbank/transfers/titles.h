@@ -11,8 +11,8 @@
 namespace dorva {
 
 // `documents` are records of ROZRACH.
-std::string getZaCo(std::span<const RecordNumber> documents); // one line, for a cash or bank document
-Lines getZaCo_lines(std::span<const RecordNumber> documents); // four lines, for a transfer
+std::string getZaCo(std::span<const RecordNumber> documents);                        // one line, for a cash or bank document
+Lines getZaCo_lines(std::span<const RecordNumber> documents, std::size_t count = 4); // so many lines, for a transfer
 
 // A list such as "Fz -12,Fz -13", whole or else as many of its first documents as there is room for, with dots for the rest.
 // One of `separators` stands between two documents. Nothing when there is no room even for the first.

@@ -8,9 +8,11 @@
 #include "tables/kasa.h"
 #include "tables/kasa_obr.h"
 #include "tables/podatnik.h"
+#include "tables/rozrach.h"
 #include "tables/skarbowy.h"
 #include "tables/vivuvu.h"
 #include "tests/cashbank/suppliers.h"
+#include "tests/support/records.h"
 
 namespace dorva {
 namespace {
@@ -92,7 +94,13 @@ TEST_F(Orders, name_the_vat_of_a_split_payment)
     Transfer split = invoice();
     split.split_pay = true;
     split.kw_podatku = round2(230);
-    expect_in(printed(split), {"12/2024 z dnia: 02.05.2024", "Rozdzielona pl`atnos`c`, w tym VAT: 230.00"_t});
+    const std::string vat = "Rozdzielona pl`atnos`c`, w tym VAT: 230.00"_t;
+    expect_in(printed(split), {"12/2024 z dnia: 02.05.2024", vat});
+
+    for (int number = 101; number < 110; ++number) // more than a title has room for
+        split.zaplaty.push_back(
+            put<table::Rozrach>({{"dokument", "Fz"}, {"nr_dowodu", "FV/" + std::to_string(number) + "/11/2024"}}).number());
+    expect_in(printed(split), {"FV/101/11/2024", "FV/106/11/2024...", vat});
 }
 
 TEST_F(Orders, take_amount_and_date_from_the_dialog_and_are_registered_only_when_printed)
