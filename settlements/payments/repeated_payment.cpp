@@ -4,6 +4,7 @@
 #include "cashbank/documents/sending.h"
 #include "cashbank/registers/balances.h"
 #include "cashbank/registers/registers.h"
+#include "documents/types.h"
 #include "platform/text/number.h"
 #include "settlements/payments/contractor_money.h"
 #include "settlements/register/amounts.h"
@@ -93,14 +94,19 @@ Unmatched compare(const Payment& payment, const MoneyEntry& money, const Recorde
     return all;
 }
 
-// Several payments may share the entry, and some of them may still be there.
-Money left_of(const MoneyEntry& entry, const Unmatched& all)
+// Several payments may share the entry, and some of them may still be there. An entry that names the invoice is shared only by
+// payments of that invoice.
+Money left_of(const MoneyEntry& entry, const MoneyEntry& money, const Unmatched& all)
 {
+    const bool is_of_invoice = entry.paid == money.paid && !money.paid.empty() && !settlement_type::prepayment.has(money.paid);
+    const auto counts = [&](const MoneyEntry& each) {
+        return each.day == entry.day && (!is_of_invoice || each.paid == entry.paid);
+    };
     Money left;
     for (const MoneyEntry& each : all.entries)
-        left += each.day == entry.day ? each.amount : zero_zl;
+        left += counts(each) ? each.amount : zero_zl;
     for (const MoneyEntry& each : all.payments)
-        left -= each.day == entry.day ? each.amount : zero_zl;
+        left -= counts(each) ? each.amount : zero_zl;
     return within(left, entry.amount);
 }
 
@@ -132,7 +138,7 @@ std::optional<LeftOver> find_likeliest(const MoneyEntry& money, const Unmatched&
                           entry.record};
     });
     for (const MoneyEntry& entry : likeliest_first) {
-        const Money left = left_of(entry, all);
+        const Money left = left_of(entry, money, all);
         const bool is_near = std::abs(entry.day - money.day) <= days_between_books;
         const bool is_named = !entry.paid.empty() && !has_other;
         const bool is_it = entry.day == money.day ||

@@ -116,6 +116,15 @@ TEST_F(RepeatedPayment, TakesThatPlaceBesideMoneyWhoseDocumentDoesNotNameTheInvo
     EXPECT_THAT(documents(), ElementsAre("Kp 1/05/24 250 NTT", "Kp 9/05/24 500 NTN"));
 }
 
+TEST_F(RepeatedPayment, TakesThatPlaceBesideMoneyThatNoRegisterHasYet)
+{
+    delete_payments();
+    Payment by_bank = paying({{"8", 100}}); // the statement will bring it
+    ASSERT_TRUE(zapis_zapl(by_bank));
+    enter(paying({{"7", 250}}), "Kasy", corrected);
+    EXPECT_THAT(documents(), ElementsAre("Kp 1/05/24 250 NTT"));
+}
+
 TEST_F(RepeatedPayment, IsNoFurtherInstalment)
 {
     const RecordNumber first = document.go(1) ? document.number() : 0;
