@@ -31,11 +31,22 @@ Money booked_value(Money value, Money vat)
     return p_vat() ? value - vat : value;
 }
 
-// The entry that the book should have of the document, in the currency in which its value was typed.
+// In the currency in which the value was typed.
+Money typed_value(const SavedDocument& saved)
+{
+    return booked_value(saved.wartosc != zero_zl ? saved.wartosc : saved.wartosc_n, saved.after.kw_podatku());
+}
+
+// What the book should have of the document if that were of the day.
+Money wanted_on(const SavedDocument& saved, Date day)
+{
+    return saved.wartosc != zero_zl ? typed_value(saved) : in_zloty(typed_value(saved), saved.after, day);
+}
+
 PostedDocument wanted_entry(const SavedDocument& saved)
 {
     PostedDocument entry = as_posted(saved.after);
-    entry.amount = booked_value(saved.wartosc != zero_zl ? saved.wartosc : saved.wartosc_n, saved.after.kw_podatku());
+    entry.amount = wanted_on(saved, entry.day);
     return entry;
 }
 
@@ -49,52 +60,47 @@ struct Former {
 // A deleted document that is entered again.
 Former find_deleted(const SavedDocument& saved)
 {
-    Former deleted;
     table::Rozrach document;
-    if (!is_pln(saved.after.waluta()) || !saved.find_registered(document))
+    if (!saved.find_registered(document))
         return {};
-    for (const PostedDocument& entry : find_left_in_book(document))
-        if (has_same_name(entry, as_posted(document))) {
-            deleted.day = entry.day;
-            deleted.value += entry.amount;
-            deleted.entries.push_back(entry);
-        }
-    const PostedDocument wanted = wanted_entry(saved);
-    if (may_be_booked_as(deleted.value, document)) // the user may have typed it over the proposed amount
-        deleted.value = wanted.amount;
-    // With both another month and another value, it is another document that has got the number again.
-    return is_of_month(deleted.day, wanted.day) || deleted.value == wanted.amount ? deleted : Former{};
+    const PostedDocuments left = find_left_in_book(document, saved.stored);
+    if (left.size() != 1 || !has_same_name(left.front(), as_posted(document))) // of several, some may be exchange differences
+        return {};
+    const PostedDocument& entry = left.front();
+    if (may_be_booked_as(entry.amount, document, entry.day)) // the user may have typed it over the proposed amount
+        return {entry.day, wanted_on(saved, entry.day), left};
+    // With both another month and another value, it is another document that has got the number again. In a foreign currency, an
+    // entry of another day may be an exchange difference.
+    const Date day = document.data_dok();
+    const bool has_changed = is_pln(document.waluta()) ? is_of_month(entry.day, day) : entry.day == day;
+    return has_changed ? Former{entry.day, entry.amount, left} : Former{};
 }
 
-// Without entries when there is none, or its value cannot be compared.
+// Without entries when there is none.
 Former find_former(const SavedDocument& saved)
 {
     const table::Rozrach &before = saved.before, &after = saved.after;
-    const bool replaces_namesake = saved.was(SavedAs::replaced), is_typed_in_zloty = saved.wartosc != zero_zl;
-    if (is_typed_in_zloty != is_pln(after.waluta()))
-        return {};
+    const bool replaces_namesake = saved.was(SavedAs::replaced);
     if (saved.replaces_edited) {
-        if (replaces_namesake || before.waluta() != after.waluta())
+        if (replaces_namesake)
             return {};
-        return {before.data_dok(), booked_value(before.wartosc(), before.kw_podatku()), find_left_in_book(before)};
+        const Date day = before.data_dok();
+        return {day, in_zloty(booked_value(before.wartosc(), before.kw_podatku()), before, day),
+                find_left_in_book(before, saved.stored)};
     }
     if (saved.is_addition())
         return {};
     if (!replaces_namesake)
         return find_deleted(saved);
     const auto& [day, value, vat] = saved.overwritten;
-    return {day, booked_value(value, vat), entries_of(as_posted(after))};
+    return {day, in_zloty(booked_value(value, vat), after, day), entries_of(as_posted(after))};
 }
 
 // The former document's entry, if it has to follow another value or month.
 std::optional<PostedDocument> find_outdated_entry(const SavedDocument& saved)
 {
     const PostedDocument wanted = wanted_entry(saved);
-    Former former = find_former(saved);
-    // A difference in a foreign currency is converted at the rate of the day, so the day must have stayed. Exchange differences bear
-    // the same name, but another day.
-    if (!is_pln(saved.after.waluta()))
-        std::erase_if(former.entries, [&](const PostedDocument& entry) { return entry.day != wanted.day; });
+    const Former former = find_former(saved);
     if (former.entries.empty())
         return {};
 
@@ -104,8 +110,8 @@ std::optional<PostedDocument> find_outdated_entry(const SavedDocument& saved)
             booked += entry.amount;
     const bool is_intact = booked == former.value; // else the user has corrected the entries himself
     table::Rozrach document;
-    const bool is_right =
-        former.value == wanted.amount || (!is_intact && saved.find_registered(document) && may_be_booked_as(booked, document));
+    const bool is_right = former.value == wanted.amount ||
+                          (!is_intact && saved.find_registered(document) && may_be_booked_as(booked, document, wanted.day));
     if (is_of_month(former.day, wanted.day) ? is_right : !is_intact)
         return {};
     // The entry may have kept a former number. That of a transfer order has none.
@@ -142,7 +148,7 @@ Lines warning_of_entries(const SavedDocument& saved)
             if (const auto entries = entries_of(as_posted(*name)); entries != booked)
                 booked.insert(booked.end(), entries.begin(), entries.end());
     if (booked.empty() && is_found)
-        booked = find_left_in_book(document);
+        booked = find_left_in_book(document, saved.stored);
     if (!booked.empty() || is_new)
         return second_entry_warning(booked);
     return {"Dokument mo`gl` byc` jux` zaksie`gowany pod wczes`niejszym symbolem,"_t, "numerem, kontrahentem lub w innym roku."_t,
@@ -157,7 +163,7 @@ void offer_to_book(const SavedDocument& saved, std::optional<Converted>& zloty)
     if (!may_go_to_ledger() || is_interest_or_note(saved.after.dokument()) ||
         is_posted_with_series(saved, is_in_book, "w ksie`dze"_t))
         return;
-    const PostedDocument wanted = wanted_entry(saved);
+    PostedDocument wanted = wanted_entry(saved);
     const auto outdated = find_outdated_entry(saved);
     const bool is_agreed = !outdated ? goes_to_ledger("Czy zaksie`gowac` (ksie`ga prz.-roz.) dane ?"_t, warning_of_entries(saved))
                            : is_of_month(outdated->day, wanted.day)
@@ -165,6 +171,7 @@ void offer_to_book(const SavedDocument& saved, std::optional<Converted>& zloty)
                                : goes_to_ledger("Czy przenies`c` zapis (ksie`ga prz.-roz.) do innego miesia`ca ?"_t);
     if (!is_agreed || !find_zloty(saved, zloty))
         return;
+    wanted.amount = round2(typed_value(saved) * zloty->rate);
     const PostedDocument earlier = outdated.value_or(wanted);
     const int column = booked_column({earlier.dokument, earlier.nr_dowodu, earlier.kontrahent, earlier.day.year()});
     const PostedDocuments entries = entries_to_add(wanted, outdated);
@@ -174,7 +181,7 @@ void offer_to_book(const SavedDocument& saved, std::optional<Converted>& zloty)
                                   .nr_dowodu = trim(entry.nr_dowodu),
                                   .kontrahent = entry.kontrahent,
                                   .day = entry.day,
-                                  .kwota = round2(entry.amount * zloty->rate),
+                                  .kwota = entry.amount,
                                   .column = column};
         auto position = post_to_book(amount);
         while (!position && &entry != &entries.front()) { // with one of the two, the book would lack the amount or have it twice

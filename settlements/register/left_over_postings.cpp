@@ -20,12 +20,15 @@
 
 namespace dorva {
 
-bool may_be_booked_as(Money amount, const table::Rozrach& document)
+Money in_zloty(Money value, const table::Rozrach& document, Date day)
 {
-    const auto in_zloty = [&](Money value) {
-        return expected_zloty(value, {document.waluta(), document.data_dok(), RateFor::income_tax}, document.oper_kier());
-    };
-    const Money gross = in_zloty(document.wartosc()), net = in_zloty(document.wartosc() - document.kw_podatku());
+    return expected_zloty(value, {document.waluta(), day, RateFor::income_tax}, document.oper_kier());
+}
+
+bool may_be_booked_as(Money amount, const table::Rozrach& document, Date day)
+{
+    const Money gross = in_zloty(document.wartosc(), document, day),
+                net = in_zloty(document.wartosc() - document.kw_podatku(), document, day);
     const bool is_half_way = abs(amount + amount - gross - net) <= Money::from_grosze(1);
     return amount == gross || amount == net || is_half_way;
 }
@@ -54,11 +57,15 @@ int days_between(const PostedDocument& former, const table::Rozrach& document)
 
 struct Books {
     bool (*hold)(const PostedDocument&);
-    bool (*may_hold_as)(Money amount, const table::Rozrach&); // the document, with that amount
+    bool (*may_be)(const PostedDocument&, const table::Rozrach&); // by its amount
 };
 
-constexpr Books book{is_in_book, may_be_booked_as};
-constexpr Books journal{is_in_journal, [](Money amount, const table::Rozrach& document) { return amount == document.wartosc(); }};
+constexpr Books book{is_in_book, [](const PostedDocument& entry, const table::Rozrach& document) {
+                         return may_be_booked_as(entry.amount, document, entry.day);
+                     }};
+constexpr Books journal{is_in_journal, [](const PostedDocument& posting, const table::Rozrach& document) {
+                            return posting.amount == document.wartosc();
+                        }};
 
 // A document that is entered in place of a former one has another symbol, number, contractor or day, but only one of them: the
 // mistake for which the former was deleted.
@@ -73,7 +80,7 @@ bool may_take_the_place(const table::Rozrach& document, const PostedDocument& fo
     if (is_interest_note(document.dokument()))
         return is_same_contractor && has_symbol && days_between(former, document) <= some_days;
     const bool has_its_name = is_same_contractor && has_symbol && has_number;
-    return days_between(former, document) <= (has_its_name ? some_weeks : 0) && books.may_hold_as(former.amount, document) &&
+    return days_between(former, document) <= (has_its_name ? some_weeks : 0) && books.may_be(former, document) &&
            (is_same_contractor || is_contractor(former.kontrahent));
 }
 
@@ -110,7 +117,7 @@ PostedDocuments::iterator find_nearest(PostedDocuments& former, const table::Roz
 }
 
 // Only one document takes the place of a former one. Other documents of which the books hold nothing come first.
-void leave_to_others(const table::Rozrach& document, PostedDocuments& former, const Books& books)
+void leave_to_others(const table::Rozrach& document, RecordNumber stored, PostedDocuments& former, const Books& books)
 {
     if (former.empty())
         return;
@@ -120,27 +127,42 @@ void leave_to_others(const table::Rozrach& document, PostedDocuments& former, co
                                                {p_przds, p_zkld, document.oper_kier, last + some_weeks});
     while (!former.empty() && others.next())
         if (const auto nearest = find_nearest(former, other, books);
-            nearest != former.end() && other.number() != document.number() && !books.hold(as_posted(other)))
+            nearest != former.end() && other.number() != stored && !books.hold(as_posted(other)))
             former.erase(nearest);
 }
 
-PostedDocuments left_for(const table::Rozrach& document, PostedDocuments former, const Books& books)
+PostedDocuments left_for(const table::Rozrach& document, RecordNumber stored, PostedDocuments former, const Books& books)
 {
-    leave_to_others(document, former, books);
+    leave_to_others(document, stored, former, books);
     std::erase_if(former, [&](const PostedDocument& each) { return !may_take_the_place(document, each, books); });
     return former;
 }
 
-// An exchange difference bears the name of its invoice. If that was paid in the next year, another invoice may have the same name
-// there.
-bool is_difference_of_earlier(const PostedDocument& document, const PostedDocument& entry)
+// An amount that was corrected has several entries, which count as one in each month. Exchange differences have another column.
+PostedDocuments sums_of(const PostedDocuments& entries)
+{
+    PostedDocuments sums;
+    for (const PostedDocument& entry : entries) {
+        const auto sum = std::ranges::find_if(sums, [&](const PostedDocument& each) {
+            return !is_order(entry) && each.name() == entry.name() && each.kontrahent == entry.kontrahent &&
+                   each.day.month_key() == entry.day.month_key() && each.kolumna == entry.kolumna;
+        });
+        if (sum == sums.end()) {
+            sums.push_back(entry);
+            continue;
+        }
+        sum->day = entry.day;
+        sum->amount += entry.amount;
+    }
+    std::erase_if(sums, [](const PostedDocument& sum) { return sum.amount == zero_zl; });
+    return sums;
+}
+
+// An exchange difference bears the name of its invoice, but has the day of the payment.
+bool is_exchange_difference(const PostedDocument& entry, const PostedDocument& document)
 {
     table::Platnosc payment;
-    table::Rozrach paid;
-    const auto has_made_it = [&] {
-        return payment.data_zapl() == entry.day && !payment.id_kurs.empty() && find_document_of(payment, paid) &&
-               paid.data_dok().year() < entry.day.year();
-    };
+    const auto has_made_it = [&] { return payment.data_zapl() == entry.day && !payment.id_kurs.empty(); };
     return entry.day != document.day &&
            !payment.by_number_and_contractor.range(p_przds, p_zkld, document.dokument, document.nr_dowodu, document.kontrahent)
                 .where(has_made_it)
@@ -149,7 +171,7 @@ bool is_difference_of_earlier(const PostedDocument& document, const PostedDocume
 
 // What the book has under the document's name, less the entries that another document has left there when it had that number by
 // mistake.
-PostedDocuments own_entries(const table::Rozrach& document)
+PostedDocuments own_entries(const table::Rozrach& document, RecordNumber stored)
 {
     PostedDocuments own = entries_of(as_posted(document));
     // A correction of two invoices is registered for each of them, under one name.
@@ -161,14 +183,14 @@ PostedDocuments own_entries(const table::Rozrach& document)
     const Range of_its_name = other.by_contractor_and_number.range(p_przds, p_zkld, document.kontrahent, document.oper_kier,
                                                                    document.dokument, document.nr_dowodu);
     for (Range others = of_its_name.where(has_other_base); others.next();) {
-        const auto its_entry =
-            std::ranges::find_if(own, [&](const PostedDocument& entry) { return may_be_booked_as(entry.amount, other); });
+        const auto its_entry = std::ranges::find_if(
+            own, [&](const PostedDocument& entry) { return may_be_booked_as(entry.amount, other, entry.day); });
         if (its_entry == own.end()) // it has been edited, and all of them may be its own
             return {};
         own.erase(its_entry);
     }
-    leave_to_others(document, own, book);
-    return own;
+    leave_to_others(document, stored, own, book);
+    return sums_of(own);
 }
 
 }
@@ -176,7 +198,7 @@ PostedDocuments own_entries(const table::Rozrach& document)
 PostedDocuments entries_of(const PostedDocument& document)
 {
     auto entries = booked_under({document.dokument, document.nr_dowodu, document.kontrahent, document.day.year()});
-    std::erase_if(entries, [&](const PostedDocument& entry) { return is_difference_of_earlier(document, entry); });
+    std::erase_if(entries, [&](const PostedDocument& entry) { return is_exchange_difference(entry, document); });
     Money sum;
     for (const PostedDocument& entry : entries)
         sum += entry.amount;
@@ -188,22 +210,21 @@ bool is_in_book(const PostedDocument& document)
     return !entries_of(document).empty();
 }
 
-PostedDocuments find_left_in_book(const table::Rozrach& document)
+PostedDocuments find_left_in_book(const table::Rozrach& document, RecordNumber stored)
 {
-    if (PostedDocuments own = own_entries(document); !own.empty())
+    if (PostedDocuments own = own_entries(document, stored); !own.empty())
         return own;
     const Date day = document.data_dok();
     auto entries = booked_between(day - 3 * some_weeks, day + 3 * some_weeks, document.kontrahent());
-    std::ranges::copy(booked_under({document.dokument(), document.nr_dowodu(), {}, day.year()}), std::back_inserter(entries));
+    std::ranges::copy_if(booked_under({document.dokument(), document.nr_dowodu(), {}, day.year()}), std::back_inserter(entries),
+                         [&](const PostedDocument& entry) { return entry.kontrahent != document.kontrahent(); });
     const auto may_be_left = [&](const PostedDocument& entry) {
-        if (!is_of_side(entry, document.oper_kier()))
-            return false;
         // left_for() shares out the orders of several months among their invoices.
-        return is_order(entry) ||
-               (may_take_the_place(document, entry, book) && !is_registered(entry, document.oper_kier()) && is_in_book(entry));
+        return is_of_side(entry, document.oper_kier()) &&
+               (is_order(entry) || (!is_registered(entry, document.oper_kier()) && is_in_book(entry)));
     };
     std::erase_if(entries, std::not_fn(may_be_left));
-    return left_for(document, entries, book);
+    return left_for(document, stored, sums_of(entries), book);
 }
 
 PostedDocuments find_left_in_journal(const table::Rozrach& document)
@@ -223,7 +244,7 @@ PostedDocuments find_left_in_journal(const table::Rozrach& document)
         if (!posted.kontrahent.empty() && !is_registered(posted, document.oper_kier()))
             former.push_back(posted);
     }
-    return left_for(document, former, journal);
+    return left_for(document, document.number(), former, journal);
 }
 
 }

@@ -13,12 +13,15 @@ struct Rozrach;
 // The entries of the book under a document's name. Those that add up to nothing have been taken back.
 PostedDocuments entries_of(const PostedDocument& document);
 bool is_in_book(const PostedDocument& document);
+// What the book gets of a document that is booked on the day.
+Money in_zloty(Money value, const table::Rozrach& document, Date day);
 // Who deducts VAT books the net amount. Only half the VAT on the costs of a car is deducted.
-bool may_be_booked_as(Money amount, const table::Rozrach& document);
+bool may_be_booked_as(Money amount, const table::Rozrach& document, Date day);
 
 // Documents that the books have and the register has not, as they were posted there.
-// For a registered document: its own entries, else those of documents whose place it may have taken.
-PostedDocuments find_left_in_book(const table::Rozrach& document);
+// For the document that the register has as the record `stored`, or had before an edit: its own entries, else those of documents
+// whose place it may have taken.
+PostedDocuments find_left_in_book(const table::Rozrach& document, RecordNumber stored);
 // For one that has no posting of its own: those whose place it may have taken.
 PostedDocuments find_left_in_journal(const table::Rozrach& document);
 

@@ -200,7 +200,7 @@ void delete_document(Work& work)
     work.open_register_at(*document);
     clerk.press(key::del);
     demand(document->payments.empty() || clerk.sees("zostaną usunięte jego zapłaty"), "payments would go without a word");
-    demand(model.booked_under(document->name(), false) == 0 || clerk.sees("pozostanie w księdze"),
+    demand(model.booked_under(document->name(), true) == 0 || clerk.sees("pozostanie w księdze"),
            "an entry would stay without a word");
     demand(std::ranges::none_of(model.journal, is_its_posting) || clerk.sees("pozostanie w FK") ||
                clerk.sees("W FK może pozostać"),

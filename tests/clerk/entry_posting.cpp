@@ -14,11 +14,17 @@ bool Entry::is_held_with_series(const std::function<bool(const Name&)>& holds) c
 
 namespace {
 
-BookEntry entry_of(const Document& document, Grosze amount)
+// He deducts VAT.
+Grosze net_in_zloty(const Document& document, Day day)
+{
+    return in_zloty(document.value - document.vat, document.currency, day);
+}
+
+BookEntry entry_of(const Document& document)
 {
     Name name = document.name();
     name.base = name.currency = "";
-    return {BookEntry::document, name, document.day, amount};
+    return {BookEntry::document, name, document.day, net_in_zloty(document, document.day)};
 }
 
 std::string month_of(Day day)
@@ -33,32 +39,33 @@ std::vector<BookEntry> Entry::changes_of_book(const Aftermath& aftermath) const
 {
     if (clerk_.was_told("(księga prz.-roz.) dane") || typed_.is_charge() || (former_.id == 0 && is_merged_))
         return {};
-    const bool is_new = former_.id == 0, is_pln = typed_.currency == "PLN";
-    const BookEntry wanted = entry_of(typed_, typed_.value - typed_.vat);
-    const auto has_whole = [&](const Aftermath::Entry& entry) {
-        return entry.amount == in_zloty(wanted.amount, typed_.currency, typed_.day);
-    };
-    if (is_new && aftermath.entries.size() == 1 && has_whole(aftermath.entries.front()))
+    const bool is_new = former_.id == 0;
+    BookEntry wanted = entry_of(typed_);
+    if (is_new && aftermath.entries.size() == 1 && aftermath.entries.front().amount == wanted.amount)
         return {};
-    BookEntry had = is_new ? wanted : entry_of(former_, former_.value - former_.vat);
+    BookEntry had = is_new ? wanted : entry_of(former_);
     if (is_new) {
         had.amount = 0;
         for (const auto& [tag, entry] : model_.book) // by a deleted document
-            if (entry.name.contractor == had.name.contractor && entry.name.text() == had.name.text() &&
-                !model_.find(entry.owner) && std::chrono::abs(entry.day - typed_.day) <= std::chrono::days{366}) {
+            if (entry.kind == BookEntry::document && entry.name.contractor == had.name.contractor &&
+                entry.name.text() == had.name.text() && !model_.find(entry.owner) &&
+                std::chrono::abs(entry.day - typed_.day) <= std::chrono::days{366}) {
                 had.amount += entry.amount;
                 had.name = entry.name;
                 had.day = entry.day;
             }
-    } else if (is_pln)
+    } else
         for (const auto& [tag, entry] : model_.book)
             if (entry.owner == former_.id && entry.amount == had.amount)
                 had.name = entry.name;
     const bool is_of_same_month = month_of(had.day) == month_of(wanted.day);
-    if (had.amount == 0 || (is_of_same_month ? had.amount == wanted.amount : is_new && had.amount != wanted.amount))
+    const bool is_right = had.amount == net_in_zloty(typed_, had.day);
+    if (had.amount == 0 || (is_of_same_month ? had.amount == wanted.amount : is_new && !is_right))
         return {};
-    if (is_of_same_month && had.name == wanted.name)
-        return {entry_of(typed_, in_zloty(wanted.amount - had.amount, typed_.currency, typed_.day))};
+    if (is_of_same_month && had.name == wanted.name) {
+        wanted.amount -= had.amount;
+        return {wanted};
+    }
     had.amount = -had.amount;
     std::vector<BookEntry> moved{wanted, had};
     std::ranges::stable_sort(moved, {}, &BookEntry::day);
@@ -70,7 +77,7 @@ void Entry::follow_book(const Aftermath& aftermath)
     const bool is_in_series = is_held_with_series([&](const Name& name) { return model_.booked_under(name, true) != 0; });
     const std::vector<BookEntry> changes = changes_of_book(aftermath);
     const bool is_change = !changes.empty(), has_entry = model_.booked_under(former_.name(), true) != 0;
-    const Grosze value = in_zloty(typed_.value - typed_.vat, typed_.currency, typed_.day); // he deducts VAT
+    const Grosze value = net_in_zloty(typed_, typed_.day);
     Grosze own = 0;
     BookEntry* left_over = nullptr;
     for (auto& [tag, entry] : model_.book) {
@@ -103,7 +110,7 @@ void Entry::follow_book(const Aftermath& aftermath)
                typed_.name().text() + " stands twice in the book");
         demand(!typed_.is_charge(), "interest is in the book before it is paid");
         demand(place < std::max<std::size_t>(changes.size(), 1), "the book has got too many entries");
-        BookEntry entry = is_change ? changes[place] : entry_of(typed_, value);
+        BookEntry entry = is_change ? changes[place] : entry_of(typed_);
         entry.owner = owner;
         demand(amount == entry.amount, "the book has got another amount");
         model_.book[tag] = entry;

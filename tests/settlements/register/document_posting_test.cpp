@@ -92,7 +92,7 @@ TEST_F(DocumentPosting, OfADeletedDocumentThatIsEnteredAgainIsOnlyTheDifference)
 
     ASSERT_TRUE(find("1") && kasuj_rekord(rozrach));
     saves({"Fa", "1", "16062024", "Kowalski", "61.50", "11.50"}); // may be another document
-    is_warned(first_entry);
+    is_warned("Fa 1 z dnia 15.05.2024 na kwote` 200.00"_t);
     dodaj_nowy("s");
     EXPECT_EQ(book().size(), 2u);
 }
@@ -198,6 +198,61 @@ TEST_F(DocumentPosting, FollowsACorrectedDayToItsMonth)
     is_told("zostal` zamknie`ty"_t);
     edit("1");
     EXPECT_EQ(std::pair(in_month(4), in_month(5)), std::pair(zl(100), zero_zl));
+}
+
+TEST_F(DocumentPosting, FollowsAnInvoiceInACurrencyAtTheRateOfItsDay)
+{
+    table::Waluty rate;
+    for (const auto& [day, selling] : {std::pair{Date{2024, 4, 30}, 4.1}, {Date{2024, 5, 15}, 4.3}, {Date{2024, 5, 16}, 4.4}})
+        ASSERT_TRUE(store(rate, {{.currency = "EUR", .day = day, .buy = 4, .sell = selling, .middle = 4}, true}, true));
+    const auto changes = [&](const Items& items, int entries) {
+        saves(items);
+        for (int entry = 0; entry < entries; ++entry)
+            books();
+        edit("1", "Fe ");
+    };
+    post({"Fe", "1", "", "Kowalski", "", "", "EUR", "", "100"});
+    changes({"", "", "30042024"}, 2); // from May to April
+    changes({"", "", "15052024"}, 2);
+    changes({"", "", "16052024"}, 1);
+    changes({"", "", "", "", "", "", "", "", "150"}, 1);
+    EXPECT_THAT(book(), ElementsAre("Fe 1 430.00", "Fe 1 410.00", "Fe 1 -430.00", "Fe 1 -410.00", "Fe 1 430.00", "Fe 1 10.00",
+                                    "Fe 1 220.00"));
+
+    ASSERT_TRUE(find("1", "Fe ") && kasuj_rekord(rozrach));
+    saves({"Fe", "1", "30042024", "Kowalski", "", "", "EUR", "", "150"});
+    books();
+    books();
+    dodaj_nowy("s");
+    EXPECT_EQ(book().size(), 9u);
+}
+
+TEST_F(DocumentPosting, CountsTheEntriesOfACorrectedAmountAsOne)
+{
+    post({"Fa", "1", "20122023", "Kowalski", "100"});
+    for (const std::string_view amount : {"170.00", "100.00"}) {
+        saves({"", "", "", "", amount});
+        books();
+        edit("1");
+    }
+    saves({"", "", "03012024"});
+    books();
+    books();
+    edit("1");
+    EXPECT_THAT(book(), ElementsAre("Fa 1 100.00", "Fa 1 70.00", "Fa 1 -70.00", "Fa 1 -100.00", "Fa 1 100.00"));
+
+    saves({"", "", "", "", "130.00"});
+    books();
+    edit("1");
+    ASSERT_TRUE(find("1") && kasuj_rekord(rozrach));
+    saves({"Fa", "2", "03012024", "Kowalski", "130"});
+    is_warned("Fa 1 z dnia 03.01.2024 na kwote` 130.00"_t);
+    dodaj_nowy("s");
+    saves({"", "", "", "", "150.00"});
+    books(); // the old number is taken back
+    books();
+    edit("2");
+    EXPECT_EQ(book().size(), 8u);
 }
 
 TEST_F(DocumentPosting, FollowsAnEditedDocumentThroughItsNames)
