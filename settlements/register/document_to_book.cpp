@@ -121,15 +121,17 @@ std::optional<PostedDocument> find_outdated_entry(const SavedDocument& saved)
     return outdated;
 }
 
-// Entries are never changed. The difference is added, or the outdated entry is taken back and the document booked anew.
-PostedDocuments entries_to_add(PostedDocument wanted, const std::optional<PostedDocument>& outdated)
+// Entries are never changed. The difference is added, or the outdated entry is taken back and the document booked anew, with its
+// whole value at the rate that the user has accepted.
+PostedDocuments entries_to_add(PostedDocument wanted, const std::optional<PostedDocument>& outdated, Money whole)
 {
-    if (!outdated)
-        return {wanted};
-    if (is_of_month(outdated->day, wanted.day) && has_same_name(*outdated, wanted)) {
+    if (outdated && is_of_month(outdated->day, wanted.day) && has_same_name(*outdated, wanted)) {
         wanted.amount -= outdated->amount;
         return {wanted};
     }
+    wanted.amount = whole;
+    if (!outdated)
+        return {wanted};
     PostedDocument taken_back = *outdated;
     taken_back.amount = -taken_back.amount;
     // The earlier month comes first: if it is closed, neither entry is made.
@@ -163,7 +165,7 @@ void offer_to_book(const SavedDocument& saved, std::optional<Converted>& zloty)
     if (!may_go_to_ledger() || is_interest_or_note(saved.after.dokument()) ||
         is_posted_with_series(saved, is_in_book, "w ksie`dze"_t))
         return;
-    PostedDocument wanted = wanted_entry(saved);
+    const PostedDocument wanted = wanted_entry(saved);
     const auto outdated = find_outdated_entry(saved);
     const bool is_agreed = !outdated ? goes_to_ledger("Czy zaksie`gowac` (ksie`ga prz.-roz.) dane ?"_t, warning_of_entries(saved))
                            : is_of_month(outdated->day, wanted.day)
@@ -171,10 +173,9 @@ void offer_to_book(const SavedDocument& saved, std::optional<Converted>& zloty)
                                : goes_to_ledger("Czy przenies`c` zapis (ksie`ga prz.-roz.) do innego miesia`ca ?"_t);
     if (!is_agreed || !find_zloty(saved, zloty))
         return;
-    wanted.amount = round2(typed_value(saved) * zloty->rate);
     const PostedDocument earlier = outdated.value_or(wanted);
     const int column = booked_column({earlier.dokument, earlier.nr_dowodu, earlier.kontrahent, earlier.day.year()});
-    const PostedDocuments entries = entries_to_add(wanted, outdated);
+    const PostedDocuments entries = entries_to_add(wanted, outdated, round2(typed_value(saved) * zloty->rate));
     for (const PostedDocument& entry : entries) {
         const LedgerAmount amount{.oper_kier = saved.after.oper_kier(),
                                   .dokument = entry.dokument,
