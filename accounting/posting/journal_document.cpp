@@ -377,6 +377,8 @@ JournalDocument::Outcome JournalDocument::remove_former(Transaction& change)
 
 JournalDocument::Outcome JournalDocument::begin_document(Transaction& change, const JournalLine& line)
 {
+    if (request_.with_first_line && !request_.with_first_line(change))
+        return Outcome::changed_elsewhere;
     if (const Outcome removal = remove_former(change); removal != Outcome::written)
         return removal;
     if (!replaced_.empty()) {

@@ -13,6 +13,8 @@
 
 namespace dorva {
 
+class Transaction;
+
 enum class Side : char { debit = 'w', credit = 'm' }; // as journal lines store it; shown as "Wn" and "Ma"
 
 struct ReadyLine {
@@ -70,6 +72,10 @@ struct PostingRequest {
     std::optional<PostedEvent> event{}; // when it is given, the user does not choose one
     bool offer_source_number = false;   // the source document's number is proposed as the journal number
     bool quiet = false;                 // a refusal is told in the result, not on the screen
+
+    // Joins the change that writes the first line. False, and nothing is posted: another station has posted or changed the document
+    // since the user was asked.
+    std::function<bool(Transaction&)> with_first_line{};
 };
 
 struct PostingResult {

@@ -20,6 +20,7 @@
 
 #include <algorithm>
 #include <iterator>
+#include <map>
 
 namespace dorva {
 
@@ -57,6 +58,7 @@ PostedDocument as_last_sent(const table::KasaObr& document)
 
 void send_to_accounting(const table::Kasa& kasa, table::KasaObr& document)
 {
+    const auto marks = marks_as_sent_to_accounting({document.number()});
     const PostedAlready earlier = was_sent_to_accounting(document) ? PostedAlready{} : find_posted_already(kasa, document);
     if (!is_to_be_sent(document.status1, "modul`u FK"_t, earlier.warning, what_stays_in_accounting(document)))
         return;
@@ -79,17 +81,13 @@ void send_to_accounting(const table::Kasa& kasa, table::KasaObr& document)
                                           .amounts = amounts_to_post(side, zloty->amount, vat),
                                           .before_edit = {earlier.replaced.value_or(as_last_sent(document))},
                                           .is_addition = !was_sent_to_accounting(document),
-                                          .roads = settlement_roads()});
+                                          .roads = settlement_roads(),
+                                          .with_first_line = marks});
     if (!posted.written)
         return;
-    Transaction change;
-    if (!change.lock(document))
-        return;
-    document.status1 = "T";
     if (!blank(posted.rozr_konto))
-        document.konto = posted.rozr_konto;
-    if (change.commit())
-        log_cash_operation();
+        change_record(document, [&] { document.konto = posted.rozr_konto; });
+    log_cash_operation();
 }
 
 // A prepayment has no number to be paid back to, so money that returns can only be stored as a prepayment of the other side.
@@ -160,14 +158,30 @@ bool was_sent_to_settlements(const table::KasaObr& document)
     return document.status2() == "T";
 }
 
-void mark_as_sent_to_accounting(const std::vector<RecordNumber>& documents)
+std::function<bool(Transaction&)> marks_as_sent_to_accounting(const std::vector<RecordNumber>& documents, bool are_just_written)
+{
+    const auto seen = [](const table::KasaObr& document) { return std::pair{document.status1(), document.kwota()}; };
+    table::KasaObr document;
+    std::map<RecordNumber, std::pair<std::string, Money>> known;
+    for (const RecordNumber number : documents)
+        if (document.go(number))
+            known.emplace(number, are_just_written ? std::pair{std::string{"N"}, document.kwota()} : seen(document));
+    return [=](Transaction& change) {
+        table::KasaObr marked;
+        for (const auto& [number, before] : known) {
+            if (!change.lock(marked, number) || seen(marked) != before)
+                return false;
+            marked.status1 = "T";
+        }
+        return true;
+    };
+}
+
+void mark_as_sent_to_accounting(RecordNumber document)
 {
     Transaction change;
-    table::KasaObr document;
-    for (const RecordNumber number : documents)
-        if (change.lock(document, number))
-            document.status1 = "T";
-    (void)change.commit();
+    if (marks_as_sent_to_accounting({document})(change))
+        (void)change.commit();
 }
 
 Lines what_stays_where_sent(const table::KasaObr& document)

@@ -2,8 +2,11 @@
 #pragma once
 
 #include "accounting/posting/quantities.h"
+#include "platform/table/transaction.h"
 #include "tables/kasa.h"
 #include "tables/kasa_obr.h"
+
+#include <functional>
 
 namespace dorva {
 
@@ -11,8 +14,12 @@ namespace dorva {
 bool Przeslij(const table::Kasa& kasa, table::KasaObr& document);
 bool was_sent_to_accounting(const table::KasaObr& document);
 bool was_sent_to_settlements(const table::KasaObr& document);
-void mark_as_sent_to_accounting(const std::vector<RecordNumber>& documents); // sent there again, their money would be doubled
-Lines what_stays_where_sent(const table::KasaObr& document);                 // warnings for a user who deletes or changes it
+// Sent there again, their money would be doubled, so their posting marks them. The result is false when another station has posted
+// or changed one of them since this was called, or has posted one that this station has just written.
+std::function<bool(Transaction&)> marks_as_sent_to_accounting(const std::vector<RecordNumber>& documents,
+                                                              bool are_just_written = false);
+void mark_as_sent_to_accounting(RecordNumber document);      // which the journal has already
+Lines what_stays_where_sent(const table::KasaObr& document); // warnings for a user who deletes or changes it
 
 std::string payment_remark(const table::KasaObr& document); // proposed for the payments that are made of the document
 SettlementAmounts amounts_to_post(std::string_view direction, Money amount, Money vat);

@@ -224,6 +224,7 @@ void post_total(Documents& from, const Report::Each& each, std::string_view side
     });
     leave_out_posted(documents, from.kasa);
     leave_out_earlier_years(documents, from.kasa);
+    const auto marks = marks_as_sent_to_accounting(documents);
     const Total total = total_of(documents);
     if (total.kwota == zero_zl)
         return message({"Wyliczona wartos`c` "_t + (side == direction::receipt ? "wpl`at"_t : "wypl`at"_t) + " wynosi zero .",
@@ -240,13 +241,11 @@ void post_total(Documents& from, const Report::Each& each, std::string_view side
                            .amounts = amounts_to_post(side, zloty->amount, round2(total.kwota_vat * zloty->rate)),
                            .roads = settlement_roads(),
                            .czy_zapl = std::string{side},
-                           .cash_document = documents.front()};
+                           .cash_document = documents.front(),
+                           .with_first_line = marks};
     if (from.kontrahent.empty())
         request.roads.to_settlement_account = false;
-    const bool written = do_efki(request).written;
-    log_cash_operation(written);
-    if (written)
-        mark_as_sent_to_accounting(documents);
+    log_cash_operation(do_efki(request).written);
 }
 
 void post_receipts(Documents& from, const Report::Each& each)

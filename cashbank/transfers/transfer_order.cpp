@@ -47,6 +47,7 @@ void post(const Transfer& transfer, bool proposes_bank)
     // Of the first order, when this one takes its place.
     const RecordNumber document = recorded ? recorded->record : 0;
     const Lines earlier = may_go_to_accounting() ? find_posted_already(transfer, document) : Lines{};
+    const auto marks = marks_as_sent_to_accounting({document}, true);
     bool is_posted = !earlier.empty();
     if (goes_to_accounting("Czy przesl`ac` kwote` "_t + amount_text(transfer.kwota) + " do FK ?", earlier))
         is_posted |= do_efki({.operacja = "r",
@@ -57,10 +58,11 @@ void post(const Transfer& transfer, bool proposes_bank)
                               .amounts = SettlementAmounts{.wartosc = transfer.kwota},
                               .roads = settlement_roads(),
                               .czy_zapl = std::string{direction::payout},
-                              .cash_document = document})
+                              .cash_document = document,
+                              .with_first_line = marks})
                          .written;
     if (is_posted && document)
-        mark_as_sent_to_accounting({document});
+        mark_as_sent_to_accounting(document);
     Rob_ksieg(transfer.kwota, transfer.kontrahent);
 }
 

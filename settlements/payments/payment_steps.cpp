@@ -99,6 +99,7 @@ bool post_to_accounting(const Payment& payment, const PostedAlready& earlier, Re
 {
     if (!may_go_to_accounting())
         return false;
+    const auto marks = marks_as_sent_to_accounting({cash_document}, true);
     if (!goes_to_accounting("Czy przesl`ac` dane do FK ?"_t, earlier.warning))
         return !earlier.warning.empty();
     const auto zloty = in_zloty(payment);
@@ -118,7 +119,8 @@ bool post_to_accounting(const Payment& payment, const PostedAlready& earlier, Re
                            .amounts = SettlementAmounts{.wartosc = zloty->amount},
                            .roads = settlement_roads(),
                            .czy_zapl = lower(payment.oper_kier),
-                           .cash_document = cash_document};
+                           .cash_document = cash_document,
+                           .with_first_line = marks};
     if (earlier.replaced) {
         request.nr_dowodu = earlier.replaced->nr_dowodu;
         request.before_edit = {*earlier.replaced};
@@ -271,11 +273,14 @@ void follow_payment(const Payment& payment)
 {
     if (payment.cash_document == 0) {
         // The cash document that is replaced may tell whose posting it is.
-        const PostedAlready earlier = may_go_to_accounting() ? find_left_over_posting(payment) : PostedAlready{};
+        const auto find_earlier = [&] { return may_go_to_accounting() ? find_left_over_posting(payment) : PostedAlready{}; };
+        PostedAlready earlier = find_earlier();
         const auto posted = post_to_register(payment);
+        if (!posted) // the cashier may have written and posted the document of this money meanwhile
+            earlier = find_earlier();
         const RecordNumber document = posted ? posted->record : 0;
         if (post_to_accounting(payment, earlier, document) && document)
-            mark_as_sent_to_accounting({document});
+            mark_as_sent_to_accounting(document);
     }
     post_interest(payment);
     name_interest_without(payment);

@@ -11,8 +11,16 @@ namespace dorva {
 void post_document(const SavedDocument& saved)
 {
     std::optional<Converted> zloty; // the rate is asked for only once
-    offer_to_book(saved, zloty);
-    offer_to_journal(saved, zloty);
+    // A new document is not reserved, so another station can edit or delete it while a question waits.
+    const auto entry = [&] {
+        table::Rozrach stored;
+        stored.go(saved.stored);
+        return std::tuple{stored.deleted(),  stored.dokument(), stored.nr_dowodu(), stored.kontrahent(),
+                          stored.data_dok(), stored.wartosc(),  stored.kw_podatku()};
+    };
+    const auto is_unchanged = [&, before = entry()] { return entry() == before; };
+    offer_to_book(saved, zloty, is_unchanged);
+    offer_to_journal(saved, zloty, is_unchanged);
 }
 
 Lines postings_that_stay(const table::Rozrach& document)

@@ -8,6 +8,7 @@
 #include "platform/console/dialog.h"
 #include "settlements/register/ledger_posting.h"
 #include "settlements/register/left_over_postings.h"
+#include "suite/ask.h"
 #include "suite/parameters.h"
 
 namespace dorva {
@@ -159,7 +160,7 @@ Lines warning_of_entries(const SavedDocument& saved)
 
 }
 
-void offer_to_book(const SavedDocument& saved, std::optional<Converted>& zloty)
+void offer_to_book(const SavedDocument& saved, std::optional<Converted>& zloty, const Condition& is_unchanged)
 {
     // Interest reaches the book when it is paid.
     if (!may_go_to_ledger() || is_interest_or_note(saved.after.dokument()) ||
@@ -177,13 +178,19 @@ void offer_to_book(const SavedDocument& saved, std::optional<Converted>& zloty)
     const int column = booked_column({earlier.dokument, earlier.nr_dowodu, earlier.kontrahent, earlier.day.year()});
     const PostedDocuments entries = entries_to_add(wanted, outdated, round2(typed_value(saved) * zloty->rate));
     for (const PostedDocument& entry : entries) {
+        const auto is_still_due = [&] {
+            return &entry != &entries.front() || is_unchanged() ||
+                   refuse({"Dokument zmieniono lub skasowano na innym stanowisku."_t,
+                           "Nie zostal` zaksie`gowany. Mox`na to zrobic` podczas jego edycji."_t});
+        };
         const LedgerAmount amount{.oper_kier = saved.after.oper_kier(),
                                   .dokument = entry.dokument,
                                   .nr_dowodu = trim(entry.nr_dowodu),
                                   .kontrahent = entry.kontrahent,
                                   .day = entry.day,
                                   .kwota = entry.amount,
-                                  .column = column};
+                                  .column = column,
+                                  .is_still_due = is_still_due};
         auto position = post_to_book(amount);
         while (!position && &entry != &entries.front()) { // with one of the two, the book would lack the amount or have it twice
             message(list_entries("Do poprawienia ksie`gi potrzebny jest jeszcze zapis:"_t, {entry}));

@@ -6,6 +6,7 @@
 
 namespace dorva {
 
-void offer_to_book(const SavedDocument& saved, std::optional<Converted>& zloty); // see find_zloty()
+// For `zloty` see find_zloty(). `is_unchanged` is asked again before the document is posted.
+void offer_to_book(const SavedDocument& saved, std::optional<Converted>& zloty, const Condition& is_unchanged);
 
 }

@@ -146,7 +146,7 @@ void tell_of_lost_posting(const SavedDocument& saved)
 
 }
 
-void offer_to_journal(const SavedDocument& saved, std::optional<Converted>& zloty)
+void offer_to_journal(const SavedDocument& saved, std::optional<Converted>& zloty, const Condition& is_unchanged)
 {
     if (!may_go_to_accounting() || is_posted_with_series(saved, is_in_journal, "w FK"_t))
         return;
@@ -160,6 +160,8 @@ void offer_to_journal(const SavedDocument& saved, std::optional<Converted>& zlot
     }
     const table::Rozrach& document = saved.after;
     const PostedDocument source = source_of(saved);
+    const auto posted = [&] { return postings_of(as_posted(document, saved.stored)); };
+    const auto is_still_due = [&, before = posted()](Transaction&) { return is_unchanged() && posted() == before; };
     PostingRequest request{.operacja = "r",
                            .kontrahent = document.kontrahent(),
                            .dokument = document.dokument(),
@@ -174,7 +176,8 @@ void offer_to_journal(const SavedDocument& saved, std::optional<Converted>& zlot
                            .before_edit = former,
                            .is_addition = saved.is_addition(),
                            .registered = as_posted(document, saved.stored).registered,
-                           .roads = settlement_roads()};
+                           .roads = settlement_roads(),
+                           .with_first_line = is_still_due};
     if (!removal.empty() && warning.empty()) { // else the edited document's posting is only offered for replacement
         request.replaced = former.front();
         request.before_edit.erase(request.before_edit.begin());

@@ -5,6 +5,7 @@
 
 namespace dorva {
 
-void offer_to_journal(const SavedDocument& saved, std::optional<Converted>& zloty); // see find_zloty()
+// For `zloty` see find_zloty(). `is_unchanged` is asked again before the document is posted.
+void offer_to_journal(const SavedDocument& saved, std::optional<Converted>& zloty, const Condition& is_unchanged);
 
 }

@@ -95,7 +95,7 @@ TEST_F(RepeatedPayment, TakesThePlaceOfWhatTheDeletedOneHasLeft)
 TEST_F(RepeatedPayment, IsKnownInTheJournalFromACollectivePosting)
 {
     ASSERT_TRUE(document.all().first());
-    mark_as_sent_to_accounting({document.number()});
+    mark_as_sent_to_accounting(document.number());
     for (const bool is_repeated : {false, true}) {
         if (is_repeated)
             delete_payments();
