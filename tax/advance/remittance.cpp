@@ -94,27 +94,29 @@ void par_dekl(Remittance& remittance, bool only_payment)
     form.run();
 }
 
-bool wpisz_zaliczke(std::string_view taxpayer, AdvancePeriod period, Money advance, bool settled)
+std::optional<Money> wpisz_zaliczke(std::string_view taxpayer, AdvancePeriod period, Money advance, bool settled)
 {
     table::PodatnS row;
-    if (!row.by_month.seek(taxpayer, period.year, period.month))
-        return refuse({"Brak zapisu w parametrach podatnika dotycza`cego"_t,
-                       "roku " + str(period.year, 4) + " i m-ca " + trim(month_name(period.month)) + " !"});
+    if (!row.by_month.seek(taxpayer, period.year, period.month)) {
+        message({"Brak zapisu w parametrach podatnika dotycza`cego"_t,
+                 "roku " + str(period.year, 4) + " i m-ca " + trim(month_name(period.month)) + " !"});
+        return {};
+    }
     const auto on_sheet = [&] { return advance_on_sheet(taxpayer, period); };
     for (Money shown = on_sheet(); shown != advance; shown = on_sheet()) {
         if (!replaces_stored("Zapisac` nowa` kwote` zaliczki?"_t,
                              "Zaliczka za " + period_name(period) + " w parametrach podatnika.", shown, advance, settled))
-            return false;
+            return {};
         const Reservation reserved{row};
         Transaction change;
         if (!reserved || !change.lock(row))
-            return false;
+            return {};
         if (on_sheet() == shown) { // else another station has stored an amount, which the user must see first
             row.zal_d += advance - shown;
-            return change.commit();
+            return change.commit() ? std::optional{shown} : std::nullopt;
         }
     }
-    return true;
+    return advance;
 }
 
 void przel_deklar(std::string_view taxpayer, AdvancePeriod period, Money amount, Date day, PaidTax tax)
@@ -147,12 +149,13 @@ void przel_deklar(std::string_view taxpayer, AdvancePeriod period, Money amount,
 void pay_advance(const AdvancePayment& payment)
 {
     const auto& [taxpayer, period, linear, remittance, day, interest, question] = payment;
-    const Money paid_before = advance_on_sheet(taxpayer, period);
     const Money unpaid = remittance.unpaid.value_or(remittance.kwota);
     const bool settled = unpaid <= zero_zl;
     // Too much may have been paid for another period.
-    const Money advance = settled ? remittance.kwota : std::min(remittance.kwota, paid_before + unpaid);
-    const bool is_noted = wpisz_zaliczke(taxpayer, period, advance, settled);
+    const Money advance = settled ? remittance.kwota : std::min(remittance.kwota, advance_on_sheet(taxpayer, period) + unpaid);
+    const std::optional<Money> replaced = wpisz_zaliczke(taxpayer, period, advance, settled);
+    const bool is_noted = replaced.has_value();
+    const Money paid_before = replaced.value_or(advance_on_sheet(taxpayer, period)); // perhaps by another station just now
     if (!day || remittance.kwota + interest <= zero_zl)
         return;
     const Money rest = settled && !is_noted ? zero_zl : advance - paid_before;

@@ -21,9 +21,9 @@ struct Remittance {
 // Shows the computed amount and lets the user change everything, or only the first three. Esc keeps the items already left.
 void par_dekl(Remittance& remittance, bool only_payment = false);
 
-// Offers to store the advance on the sheet, in the period's last month. True when it stands there. A raise is not proposed when
-// all advances are `settled`.
-bool wpisz_zaliczke(std::string_view taxpayer, AdvancePeriod period, Money advance, bool settled = false);
+// Offers to store the advance on the sheet, in the period's last month. Gives the amount that it has replaced there, itself when it
+// stood there already, and nothing when it does not stand there. A raise is not proposed when all advances are `settled`.
+std::optional<Money> wpisz_zaliczke(std::string_view taxpayer, AdvancePeriod period, Money advance, bool settled = false);
 
 // Asks for the date and the layout, and prints the transfer order from the taxpayer to his tax office.
 enum class PaidTax { on_the_scale, linear, flat_rate };

@@ -4,6 +4,7 @@
 #include "tax/advance/income_view.h"
 #include "tax/advance/simplified.h"
 #include "tax/law/scale_editor.h"
+#include "tests/support/meanwhile.h"
 #include "tests/support/tax_books.h"
 
 using namespace dorva;
@@ -347,6 +348,21 @@ TEST_F(Dialogs, do_not_propose_to_pay_what_a_later_advance_has_contained)
     sees("pozostaje: 0.00").press({key::enter});
     Dekl_m();
     EXPECT_EQ(column(&Row::zal_d), "0 6168 0 0 0 0 0 0 0 0 0 0");
+}
+
+TEST_F(Dialogs, do_not_propose_to_pay_what_another_station_has_just_noted)
+{
+    first_quarter(2026);
+    for (const std::string_view answer : {"Tak", "Nie"}) {
+        sheet(2026, 3, [](Row& row) { row.zal_d = zero_zl; });
+        computes("marzec", "7 704.00");
+        test::meanwhile(sees("Zaliczka za m-c marzec"), [] {
+            sheet(2026, 3, [](Row& row) { row.zal_d = round2(7'704); });
+            return true;
+        }).answer(answer);
+        sees("wpl`acona`: 7704.00"_t).press({key::enter});
+        Dekl_m();
+    }
 }
 
 TEST_F(Dialogs, take_the_months_that_were_paid_off_the_quarter_that_contains_them)
