@@ -115,25 +115,27 @@ DueDifference due_in_book(const table::Rozrach& document, const table::Platnosc&
     table::Rozrach namesake; // numbers begin anew each year
     const Range namesakes = namesake.by_contractor_and_number.range(document.przeds, document.zaklad, document.kontrahent,
                                                                     document.oper_kier, document.dokument, document.nr_dowodu);
-    // An invoice's own entries have other columns or its day or, when that was changed, are too large for a difference.
+    const PostedDocuments booked = booked_under({document.dokument(), document.nr_dowodu(), document.kontrahent()});
+    // An invoice's own entries have the column of the first one and its day or, when that was changed, are too large for a difference.
     const auto is_of_invoice = [&](const PostedDocument& entry) {
         const bool has_column = entry.kolumna == book_column::other_revenue || entry.kolumna == book_column::other_costs;
         const auto has_its_day = [&] { return namesake.data_dok() == entry.day; };
-        return !has_column || entry.amount >= too_much || !namesakes.where(has_its_day).empty();
+        return !has_column || entry.amount >= too_much ||
+               (entry.kolumna == booked.front().kolumna && !namesakes.where(has_its_day).empty());
     };
-    PostedDocuments differences, rest;
-    for (PostedDocument entry : booked_under({document.dokument(), document.nr_dowodu(), document.kontrahent()})) {
+    PostedDocuments differences;
+    for (PostedDocument entry : booked) {
         const bool is_difference = entry.day >= document.data_dok() && entry.amount > zero_zl &&
                                    (!is_of_invoice(entry) || entry.amount == abs(difference));
         if (entry.kolumna != book_column::sales && entry.kolumna != book_column::other_revenue)
             entry.amount = -entry.amount;
-        (is_difference ? differences : rest).push_back(entry);
-    }
-    // A negative entry takes back a difference. So does an opposite one, which may have the invoice's day.
-    for (const PostedDocument& entry : rest)
-        if (const auto taken_back = std::ranges::find(differences, -entry.amount, &PostedDocument::amount);
-            taken_back != differences.end())
+        // A negative entry takes back an earlier difference. So does an opposite one, which may have the invoice's day.
+        if (is_difference)
+            differences.push_back(entry);
+        else if (const auto taken_back = std::ranges::find(differences, -entry.amount, &PostedDocument::amount);
+                 taken_back != differences.end())
             differences.erase(taken_back);
+    }
     table::Platnosc other;
     const Range others =
         other.by_number_and_contractor

@@ -196,13 +196,13 @@ struct PostedDifferences : ExchangeDifferences {
         fills_entry();
         is_told("Zaksie`gowano kwote`:  "_t + amount);
     }
-    static void books_by_hand(double amount, Date day)
+    static void books_by_hand(double amount, Date day, int column = book_column::other_revenue)
     {
         EXPECT_GT(ksieguj({.data = day,
                            .dokument = "Fe ",
                            .nr_dowodu = "1",
                            .kontrahent = "     1",
-                           .kolumna = book_column::other_revenue,
+                           .kolumna = column,
                            .wartosc = zl(amount)}),
                   0);
     }
@@ -310,12 +310,18 @@ TEST_F(PostedDifferences, FollowAPaymentThatIsPutRight)
 TEST_F(PostedDifferences, FollowAPaymentThatGetsItsFirstAmountBack)
 {
     rr_ksieg = 1;
-    for (const auto& [paid, change] : {std::pair{100, ""}, {300, "(10.00) ?"}, {100, "(-10.00) ?"}}) {
+    books_by_hand(4300, {2024, 5, 15}, book_column::sales);
+    add_rate({2024, 5, 14}, 4.25, 4.40, 4.35);
+    for (const auto& [paid, day, change, booked] : {std::tuple{100, 20, "", "5.00"},
+                                                    {300, 20, "(10.00) ?", "10.00"},
+                                                    {100, 20, "(-10.00) ?", "10.00"},
+                                                    {400, 15, "(15.00) ?", "15.00"}, // the invoice's own day
+                                                    {100, 15, "(-15.00) ?", "15.00"}}) {
         choose_rates();
         if (*change)
             expect(change).press({key::enter});
-        books(*change ? "10.00" : "5.00");
-        pay_and_settle(paid);
+        books(booked);
+        pay_and_settle(paid, {2024, 5, day});
         console.press({key::del}).answer("Tak").press({key::enter});
         podl_plat(rozrach);
     }
