@@ -50,15 +50,10 @@ DueDifference due(Money difference, PostedDocuments posted, Range others, const 
         else
             ++changed;
     }
-    if (lacking == difference)
+    // The entries that are left may belong to the payments whose differences have changed.
+    if (lacking == difference || std::ssize(posted) <= changed)
         return {difference};
-    // If differences of other payments were not posted as they are, the lacking amount may be theirs.
-    const bool is_there = changed > 0 && std::ranges::find(posted, difference, &PostedDocument::amount) != posted.end();
-    if (!is_there)
-        posted.erase(posted.begin(), posted.begin() + std::min(changed, std::ssize(posted)));
-    if (posted.empty())
-        return {difference};
-    const bool is_posted = is_there || lacking == zero_zl;
+    const bool is_posted = lacking == zero_zl;
     const Text effect =
         is_posted ? "Nowy zapis be`dzie drugim, a poprzedni pozostanie !"_t : "Nowy zapis obejmie tylko zmiane` wartos`ci."_t;
     return {is_posted ? difference : lacking, is_posted, list_entries(place + " jest jux` zapis:"_t, posted, effect)};

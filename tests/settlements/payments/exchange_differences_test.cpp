@@ -294,12 +294,14 @@ TEST_F(PostedDifferences, FollowAPaymentThatIsPutRight)
     removes_payment();
     pays(200, 22, "(-25.00) ?", "25.00", "Bp"); // from a gain of 15.00 to a loss of 10.00
     pays(100, 22, "", "5.00", "Bp");            // a further payment has its own
+    removes_payment();
+    pays(100, 20, "(10.00) ?", "10.00", "Bw"); // to a gain like one that was posted before
 
     Money booked;
     table::Vivuvu entry;
     for (Range all = entry.all(); all.next();)
         booked += entry.uslugi() - entry.inne_u();
-    EXPECT_EQ(booked, zl(5 - 10 - 5));
+    EXPECT_EQ(booked, zl(5 - 10 + 5));
     Money in_journal;
     table::FkPoz line;
     for (Range all = line.all(); all.next();)
