@@ -15,6 +15,11 @@ namespace dorva {
 
 namespace {
 
+bool is_new(const SavedDocument& saved)
+{
+    return !saved.replaces_edited && !saved.was(SavedAs::replaced);
+}
+
 bool is_of_month(Date day, Date other)
 {
     return day.month_key() == other.month_key();
@@ -139,20 +144,30 @@ PostedDocuments entries_to_add(PostedDocument wanted, const std::optional<Posted
     return taken_back.day < wanted.day ? PostedDocuments{taken_back, wanted} : PostedDocuments{wanted, taken_back};
 }
 
+// Whether a new document is a deleted one that is entered again is a guess from its name, so the user sees the entry, whatever the
+// settings.
+bool may_follow(const SavedDocument& saved, const PostedDocument& outdated, const PostedDocument& wanted)
+{
+    const std::string question = is_of_month(outdated.day, wanted.day)
+                                     ? "Czy zaksie`gowac` (ksie`ga prz.-roz.) zmiane` wartos`ci ?"_t
+                                     : "Czy przenies`c` zapis (ksie`ga prz.-roz.) do innego miesia`ca ?"_t;
+    return is_new(saved) ? confirm(true, question, list_entries("W ksie`dze jest jux` zapis:"_t, {outdated}))
+                         : goes_to_ledger(question);
+}
+
 // Empty when the book cannot have the amount yet.
 Lines warning_of_entries(const SavedDocument& saved)
 {
-    const bool is_new = !saved.replaces_edited && !saved.was(SavedAs::replaced);
     table::Rozrach document;
     const bool is_found = saved.find_registered(document);
     PostedDocuments booked;
-    if (!is_new || !is_found)
+    if (!is_new(saved) || !is_found)
         for (const table::Rozrach* name : saved.earlier_names())
             if (const auto entries = entries_of(as_posted(*name)); entries != booked)
                 booked.insert(booked.end(), entries.begin(), entries.end());
     if (booked.empty() && is_found)
         booked = find_left_in_book(document, saved.stored);
-    if (!booked.empty() || is_new)
+    if (!booked.empty() || is_new(saved))
         return second_entry_warning(booked);
     return {"Dokument mo`gl` byc` jux` zaksie`gowany pod wczes`niejszym symbolem,"_t, "numerem, kontrahentem lub w innym roku."_t,
             "Zaksie`gowanie doda wtedy drugi zapis !"_t};
@@ -168,10 +183,8 @@ void offer_to_book(const SavedDocument& saved, std::optional<Converted>& zloty, 
         return;
     const PostedDocument wanted = wanted_entry(saved);
     const auto outdated = find_outdated_entry(saved);
-    const bool is_agreed = !outdated ? goes_to_ledger("Czy zaksie`gowac` (ksie`ga prz.-roz.) dane ?"_t, warning_of_entries(saved))
-                           : is_of_month(outdated->day, wanted.day)
-                               ? goes_to_ledger("Czy zaksie`gowac` (ksie`ga prz.-roz.) zmiane` wartos`ci ?"_t)
-                               : goes_to_ledger("Czy przenies`c` zapis (ksie`ga prz.-roz.) do innego miesia`ca ?"_t);
+    const bool is_agreed = outdated ? may_follow(saved, *outdated, wanted)
+                                    : goes_to_ledger("Czy zaksie`gowac` (ksie`ga prz.-roz.) dane ?"_t, warning_of_entries(saved));
     if (!is_agreed || !find_zloty(saved, zloty))
         return;
     const PostedDocument earlier = outdated.value_or(wanted);

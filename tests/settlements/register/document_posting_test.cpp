@@ -87,7 +87,11 @@ TEST_F(DocumentPosting, OfADeletedDocumentThatIsEnteredAgainIsOnlyTheDifference)
 {
     post({"Fa", "1", "", "Kowalski", "123", "23"});
     ASSERT_TRUE(find("1") && kasuj_rekord(rozrach));
-    post({"Fa", "1", "", "Kowalski", "246", "46"});
+    saves({"Fa", "1", "", "Kowalski", "246", "46"});
+    sees("zmiane` wartos`ci"_t);
+    sees(first_entry).press({key::enter}); // he may know that it is another document's
+    books();
+    dodaj_nowy("s");
     EXPECT_THAT(book(), ElementsAre("Fa 1 100.00", "Fa 1 100.00"));
 
     ASSERT_TRUE(find("1") && kasuj_rekord(rozrach));
@@ -221,6 +225,7 @@ TEST_F(DocumentPosting, FollowsAnInvoiceInACurrencyAtTheRateOfItsDay)
 
     ASSERT_TRUE(find("1", "Fe ") && kasuj_rekord(rozrach));
     saves({"Fe", "1", "30042024", "Kowalski", "", "", "EUR", "", "150"});
+    sees("Fe 1 z dnia 16.05.2024 na kwote` 660.00"_t).press({key::enter});
     books();
     books();
     dodaj_nowy("s");
@@ -289,6 +294,7 @@ TEST_F(DocumentPosting, KnowsTheEntryOfADocumentThatAnotherOneReplaces)
 
     ASSERT_TRUE(find("1") && kasuj_rekord(rozrach));
     saves({"Fa", "1", "03012024", "Kowalski", "100"});
+    sees("Fa 1 z dnia 20.12.2023 na kwote` 100.00"_t).press({key::enter});
     books(); // which takes the old entry back
     books();
     dodaj_nowy("s");
