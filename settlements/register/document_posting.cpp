@@ -46,8 +46,7 @@ Lines postings_that_stay(const table::Rozrach& document)
     // The entry of the book may have kept a former name or day.
     if (keeps_ledger() && names.size() == 1 && !is_in_book(names.front()))
         for (const PostedDocument& former : find_left_in_book(document, document.number()))
-            if (!former.dokument.empty())
-                add(former, "w ksie`dze"_t);
+            add(former, "w ksie`dze"_t);
     return lines;
 }
 

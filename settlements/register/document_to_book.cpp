@@ -25,12 +25,6 @@ bool is_of_month(Date day, Date other)
     return day.month_key() == other.month_key();
 }
 
-bool has_same_name(const PostedDocument& one, const PostedDocument& other)
-{
-    return same(one.dokument, other.dokument) && trim(one.nr_dowodu) == trim(other.nr_dowodu) &&
-           one.kontrahent == other.kontrahent;
-}
-
 // VAT is neither revenue nor a cost for a firm that pays and deducts it.
 Money booked_value(Money value, Money vat)
 {
@@ -70,7 +64,7 @@ Former find_deleted(const SavedDocument& saved)
     if (!saved.find_registered(document))
         return {};
     const PostedDocuments left = find_left_in_book(document, saved.stored);
-    if (left.size() != 1 || !has_same_name(left.front(), as_posted(document))) // of several, some may be exchange differences
+    if (left.size() != 1) // of several, some may be exchange differences
         return {};
     const PostedDocument& entry = left.front();
     if (may_be_booked_as(entry.amount, document, entry.day)) // the user may have typed it over the proposed amount
@@ -86,17 +80,14 @@ Former find_deleted(const SavedDocument& saved)
 Former find_former(const SavedDocument& saved)
 {
     const table::Rozrach &before = saved.before, &after = saved.after;
-    const bool replaces_namesake = saved.was(SavedAs::replaced);
     if (saved.replaces_edited) {
-        if (replaces_namesake)
-            return {};
         const Date day = before.data_dok();
         return {day, in_zloty(booked_value(before.wartosc(), before.kw_podatku()), before, day),
                 find_left_in_book(before, saved.stored)};
     }
     if (saved.is_addition())
         return {};
-    if (!replaces_namesake)
+    if (!saved.was(SavedAs::replaced))
         return find_deleted(saved);
     const auto& [day, value, vat] = saved.overwritten;
     return {day, in_zloty(booked_value(value, vat), after, day), entries_of(as_posted(after))};
@@ -120,8 +111,7 @@ std::optional<PostedDocument> find_outdated_entry(const SavedDocument& saved)
                           (!is_intact && saved.find_registered(document) && may_be_booked_as(booked, document, wanted.day));
     if (is_of_month(former.day, wanted.day) ? is_right : !is_intact)
         return {};
-    // The entry may have kept a former number. That of a transfer order has none.
-    PostedDocument outdated = is_intact && !former.entries.front().dokument.empty() ? former.entries.front() : wanted;
+    PostedDocument outdated = is_intact ? former.entries.front() : wanted; // the entry may have kept a former number
     outdated.day = former.day;
     outdated.amount = former.value;
     return outdated;
@@ -131,7 +121,8 @@ std::optional<PostedDocument> find_outdated_entry(const SavedDocument& saved)
 // whole value at the rate that the user has accepted.
 PostedDocuments entries_to_add(PostedDocument wanted, const std::optional<PostedDocument>& outdated, Money whole)
 {
-    if (outdated && is_of_month(outdated->day, wanted.day) && has_same_name(*outdated, wanted)) {
+    if (outdated && is_of_month(outdated->day, wanted.day) && outdated->name() == wanted.name() &&
+        outdated->kontrahent == wanted.kontrahent) {
         wanted.amount -= outdated->amount;
         return {wanted};
     }

@@ -2,7 +2,6 @@
 
 #include "accounting/posting/book.h"
 #include "accounting/posting/earlier_postings.h"
-#include "contractors/contractors.h"
 #include "currency/conversion.h"
 #include "documents/types.h"
 #include "platform/text/text.h"
@@ -35,19 +34,13 @@ bool may_be_booked_as(Money amount, const table::Rozrach& document, Date day)
 
 namespace {
 
-constexpr int some_weeks = 31; // between the days that a document has had, or between an order and its invoice
+constexpr int some_weeks = 31; // between the days that a document has had
 constexpr int some_days = 5;   // between a note and the one that is issued in its place
 
 // In the journal a document may have got another number, but then names its own as that of its source.
 const std::string& number_of(const PostedDocument& former)
 {
     return former.nr_zewn.empty() ? former.nr_dowodu : former.nr_zewn;
-}
-
-// The cost of a transfer order is booked before its invoice comes, so without a name.
-bool is_order(const PostedDocument& former)
-{
-    return former.dokument.empty();
 }
 
 int days_between(const PostedDocument& former, const table::Rozrach& document)
@@ -72,23 +65,21 @@ constexpr Books journal{is_in_journal, [](const PostedDocument& posting, const t
 bool may_take_the_place(const table::Rozrach& document, const PostedDocument& former, const Books& books)
 {
     const bool is_same_contractor = former.kontrahent == document.kontrahent();
-    const bool has_symbol = is_order(former) || same(former.dokument, document.dokument());
-    const bool has_number = is_order(former) || number_of(former) == trim(document.nr_dowodu());
+    const bool has_symbol = same(former.dokument, document.dokument());
+    const bool has_number = number_of(former) == trim(document.nr_dowodu());
     if (is_same_contractor + has_symbol + has_number < 2)
         return false;
     // An interest note that is issued again has the next number, and perhaps the interest of another day.
     if (is_interest_note(document.dokument()))
         return is_same_contractor && has_symbol && days_between(former, document) <= some_days;
     const bool has_its_name = is_same_contractor && has_symbol && has_number;
-    return days_between(former, document) <= (has_its_name ? some_weeks : 0) && books.may_be(former, document) &&
-           (is_same_contractor || is_contractor(former.kontrahent));
+    return days_between(former, document) <= (has_its_name ? some_weeks : 0) && books.may_be(former, document);
 }
 
 bool is_of_side(const PostedDocument& booked, const std::string& side)
 {
     table::Dokument type;
-    return is_order(booked) ? side == side::payable
-                            : find_document_type(type, p_przds(), p_zkld(), booked.dokument) && type.oper_kier() == side;
+    return find_document_type(type, p_przds(), p_zkld(), booked.dokument) && type.oper_kier() == side;
 }
 
 bool is_registered(const PostedDocument& posted, const std::string& side)
@@ -105,17 +96,6 @@ bool is_registered(const PostedDocument& posted, const std::string& side)
     return !of_its_number.where(is_its_source).empty() || !of_its_day.where(is_its_source).empty();
 }
 
-// The nearest in time of those whose place the document may have taken.
-PostedDocuments::iterator find_nearest(PostedDocuments& former, const table::Rozrach& document, const Books& books)
-{
-    auto nearest = former.end();
-    for (auto each = former.begin(); each != former.end(); ++each)
-        if (may_take_the_place(document, *each, books) &&
-            (nearest == former.end() || days_between(*each, document) < days_between(*nearest, document)))
-            nearest = each;
-    return nearest;
-}
-
 // Only one document takes the place of a former one. Other documents of which the books hold nothing come first.
 void leave_to_others(const table::Rozrach& document, RecordNumber stored, PostedDocuments& former, const Books& books)
 {
@@ -125,10 +105,12 @@ void leave_to_others(const table::Rozrach& document, RecordNumber stored, Posted
     table::Rozrach other;
     Range others = other.by_date.range_between({p_przds, p_zkld, document.oper_kier, first - some_weeks},
                                                {p_przds, p_zkld, document.oper_kier, last + some_weeks});
-    while (!former.empty() && others.next())
-        if (const auto nearest = find_nearest(former, other, books);
-            nearest != former.end() && other.number() != stored && !books.hold(as_posted(other)))
-            former.erase(nearest);
+    while (!former.empty() && others.next()) {
+        const auto its_former =
+            std::ranges::find_if(former, [&](const PostedDocument& each) { return may_take_the_place(other, each, books); });
+        if (its_former != former.end() && other.number() != stored && !books.hold(as_posted(other)))
+            former.erase(its_former);
+    }
 }
 
 PostedDocuments left_for(const table::Rozrach& document, RecordNumber stored, PostedDocuments former, const Books& books)
@@ -144,7 +126,7 @@ PostedDocuments sums_of(const PostedDocuments& entries)
     PostedDocuments sums;
     for (const PostedDocument& entry : entries) {
         const auto sum = std::ranges::find_if(sums, [&](const PostedDocument& each) {
-            return !is_order(entry) && each.name() == entry.name() && each.kontrahent == entry.kontrahent &&
+            return each.name() == entry.name() && each.kontrahent == entry.kontrahent &&
                    each.day.month_key() == entry.day.month_key() && each.kolumna == entry.kolumna;
         });
         if (sum == sums.end()) {
@@ -185,9 +167,8 @@ PostedDocuments own_entries(const table::Rozrach& document, RecordNumber stored)
     for (Range others = of_its_name.where(has_other_base); others.next();) {
         const auto its_entry = std::ranges::find_if(
             own, [&](const PostedDocument& entry) { return may_be_booked_as(entry.amount, other, entry.day); });
-        if (its_entry == own.end()) // it has been edited, and all of them may be its own
-            return {};
-        own.erase(its_entry);
+        if (its_entry != own.end())
+            own.erase(its_entry);
     }
     leave_to_others(document, stored, own, book);
     return sums_of(own);
@@ -215,13 +196,12 @@ PostedDocuments find_left_in_book(const table::Rozrach& document, RecordNumber s
     if (PostedDocuments own = own_entries(document, stored); !own.empty())
         return own;
     const Date day = document.data_dok();
-    auto entries = booked_between(day - 3 * some_weeks, day + 3 * some_weeks, document.kontrahent());
+    // sums_of() needs all entries of the months that are near enough.
+    auto entries = booked_between(day - 2 * some_weeks, day + 2 * some_weeks, document.kontrahent());
     std::ranges::copy_if(booked_under({document.dokument(), document.nr_dowodu(), {}, day.year()}), std::back_inserter(entries),
                          [&](const PostedDocument& entry) { return entry.kontrahent != document.kontrahent(); });
     const auto may_be_left = [&](const PostedDocument& entry) {
-        // left_for() shares out the orders of several months among their invoices.
-        return is_of_side(entry, document.oper_kier()) &&
-               (is_order(entry) || (!is_registered(entry, document.oper_kier()) && is_in_book(entry)));
+        return is_of_side(entry, document.oper_kier()) && !is_registered(entry, document.oper_kier());
     };
     std::erase_if(entries, std::not_fn(may_be_left));
     return left_for(document, stored, sums_of(entries), book);

@@ -361,26 +361,6 @@ TEST_F(DocumentPosting, BooksTheDocumentWhoseNameAnotherHadByMistake)
     EXPECT_EQ(book().size(), 10u);
 }
 
-TEST_F(DocumentPosting, KnowsTheCostThatATransferOrderHasBookedBeforeTheInvoice)
-{
-    const auto order = [](Date day) {
-        ASSERT_GT(ksieguj({.data = day, .kontrahent = "     1", .kolumna = book_column::other_costs, .wartosc = zl(500)}), 0);
-    };
-    const auto enters = [&](std::string_view number, std::string_view day) { saves({"Fo", number, day, "Kowalski", "500"}); };
-    for (const int month : {1, 2, 3}) { // of every month's order and invoice, either may come first
-        order({2024, month, 10});
-        enters(std::to_string(month), month == 2 ? "08022024" : "120" + std::to_string(month) + "2024");
-        is_warned("z dnia 10.0" + std::to_string(month) + ".2024 na kwote` 500.00"_t);
-        dodaj_nowy("z");
-    }
-    for (const std::string_view number : {"4", "5"}) {
-        enters(number, "15032024");
-        books();
-        dodaj_nowy("z");
-    }
-    EXPECT_EQ(book().size(), 5u);
-}
-
 TEST_F(DocumentPosting, TakesNewMoneyWithoutAQuestion)
 {
     post({"Fa", "1", "", "Kowalski", "100"});
