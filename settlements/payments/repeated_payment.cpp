@@ -222,22 +222,34 @@ Recorded find_in_journal(const SoughtMoney& sought, const CashTest& stands_apart
     return all;
 }
 
-// An order without an invoice and the total of cash documents are posted with the day of their source, but without its name. They
-// were no payment, so only an equal amount may be the same money.
-bool is_other_money(const table::FkNagl& posted, const Payment& payment)
+// The posting of a payment names what was paid, or has no source when several documents were marked. That of an order without an
+// invoice, or of the total of cash documents, has only the day of its source.
+bool was_made_by_payment(const table::FkNagl& posted)
 {
-    return posted.nr_zewn.empty() && !posted.data_zewn.empty() && EarlierPosting{posted}.amount != abs(signed_amount(payment));
+    constexpr std::string_view typed_in_journal = "f"; // the letter of its program
+    return posted.typ_ksg() != typed_in_journal && (!posted.dok_zewn.empty() || posted.data_zewn.empty());
 }
 
-// A posting that does not tell what it has paid may be that of a transfer order.
+// A posting that no payment has made may have the same money nevertheless. When it is larger, it may cover several payments, unless
+// it has another source.
+bool has_money_of(const Payment& payment, const table::FkNagl& posted, const LeftOver& left_over)
+{
+    const Money paid = abs(signed_amount(payment)), whole = EarlierPosting{posted}.amount;
+    const std::string source = document_name(posted.dok_zewn, posted.nr_zewn);
+    const bool may_cover_it = posted.data_zewn.empty() || (!source.empty() && source == name_of_paid(payment));
+    return paid == whole || (paid < whole && may_cover_it) || left_over.is_shared || left_over.is_part;
+}
+
 PostedAlready find_posting(const Payment& payment, const RecordedMoney& recorded)
 {
     table::FkNagl posted;
     const auto left_over = find_left_over(payment, recorded);
-    if (!left_over || !posted.go(left_over->record) || is_other_money(posted, payment))
+    if (!left_over || !posted.go(left_over->record))
         return {};
-    return left_over->may_go() && !posted.dok_zewn.empty() ? PostedAlready{{}, as_posted(EarlierPosting{posted})}
-                                                           : PostedAlready{warning_of(posted)};
+    const bool is_of_payment = was_made_by_payment(posted);
+    if (is_of_payment && left_over->may_go())
+        return {{}, as_posted(EarlierPosting{posted})};
+    return is_of_payment || has_money_of(payment, posted, *left_over) ? PostedAlready{warning_of(posted)} : PostedAlready{};
 }
 
 // The posting that has the day, contractor, amount and paid document of a cash document.

@@ -64,14 +64,9 @@ TEST_F(Sending, replaces_by_default_only_the_posting_of_a_document_that_was_sent
         EXPECT_TRUE(Przeslij(kasa, document));
     };
     send([] {}, [] {});
-    const auto as_from_another_desk = [&] {
-        document.status1 = "N";
-        document.konto = "";
-    };
-    send(as_from_another_desk, [&] {
-        sees("W FK jest jux` zapis Kp"_t).answer("Tak");
-        is_told("dotyczy innego dokumentu").type("B1").press({key::enter});
-    });
+    add_register("k", "Druga");
+    book({{"Kp", 1, 100}}); // other money under the same number
+    send([] {}, [&] { is_told("dotyczy innego dokumentu").type("B1").press({key::enter}); });
     EXPECT_THAT(journal(), ElementsAre("201 m 100", "201 m 100"));
 
     table::FkKonta account;

@@ -485,7 +485,7 @@ TEST_F(PostedPayment, IsNotPostedAgainFromItsCashDocument)
     EXPECT_THAT(Journal::documents(), ElementsAre("Kp R124: 201 m 250.00"));
 }
 
-TEST_F(PostedPayment, IsNotPostedAgainFromACashDocumentWithAnotherAmount)
+TEST_F(PostedPayment, ReplacesThePostingOfADeletedCashDocumentThatNamesNoInvoice)
 {
     for (const int number : {9, 10}) { // the second one is further money of that day
         book({{"Kp", number, number * 10.0}});
@@ -495,9 +495,34 @@ TEST_F(PostedPayment, IsNotPostedAgainFromACashDocumentWithAnotherAmount)
 
     book({{"Kp", 11, 205}});
     console.answer("Fk");
-    sees("na kwote` 100.00. Przesl`anie doda drugi zapis !"_t).press({key::enter});
+    sees("Jego zapis w FK: Kp 10/05/24").press({key::enter, key::enter, key::enter, key::enter});
+    sees("dodatkowy zestaw kont").answer("Nie");
     Przeslij(kasa, document);
-    EXPECT_EQ(Journal::documents().size(), 2u);
+    EXPECT_THAT(Journal::documents(), ElementsAre("Kp 9/05/24: 201 m 90.00", "Kp 11/05/24: 201 m 205.00"));
+}
+
+TEST_F(PostedPayment, ReplacesThePostingOfMarkedDocumentsWithAnotherAmount)
+{
+    rr_kasa = 3;
+    post(paying({{"6", 300}, {"7", 200}}), "R1");
+    delete_payments();
+    replace(paying({{"6", 300}, {"7", 150}}), "R124");
+    EXPECT_THAT(Journal::documents(), ElementsAre("Kp R124: 201 m 450.00"));
+}
+
+TEST_F(PostedPayment, LeavesWhatWasTypedInTheJournal)
+{
+    rr_kasa = 3;
+    post(paying({{"7", 250}}), "R1");
+    delete_payments(); // that of the bank's statement is typed later
+    Journal::set<table::FkNagl>(1, "typ_ksg", "f");
+    post(paying({{"8", 100}}), "R2");
+    is_known(paying({{"7", 250}}), "Kp R124");
+
+    delete_payments();
+    Journal::set<table::FkNagl>(2, "typ_ksg", "f");
+    is_known(paying({{"7", 250}, {"8", 100}}), "Kp R124"); // one transfer, typed as two
+    EXPECT_THAT(Journal::documents(), ElementsAre("Kp R124: 201 m 250.00", "Kp R224: 201 m 100.00"));
 }
 
 TEST_F(PostedPayment, ReplacesThatPostingFromItsCashDocumentWhenItWasLeftOutBefore)
