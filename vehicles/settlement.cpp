@@ -86,6 +86,14 @@ Money VehicleSettlement::amount() const
     return sum;
 }
 
+Money VehicleSettlement::posted() const
+{
+    Money sum;
+    for (const VehicleShare& share : shares)
+        sum += share.posted;
+    return sum;
+}
+
 std::optional<VehicleSettlement> settle_vehicles(Period month)
 {
     VehicleSettlement settlement{month};
@@ -103,8 +111,7 @@ std::optional<VehicleSettlement> settle_vehicles(Period month)
                 return {};
             share.ewid += summary.ewidencja();
             share.koszty += summary.koszty();
-            if (summary.miesiac() < month.month)
-                share.ksieg_old += summary.ksiegowane();
+            (summary.miesiac() < month.month ? share.ksieg_old : share.posted) += summary.ksiegowane();
         }
         if (!vehicle.prywatny())
             settlement.shares.push_back(share);
@@ -119,7 +126,7 @@ std::optional<LaterPosting> later_posting(const VehicleSettlement& settlement)
     SamochS summary;
     for (const VehicleShare& share : settlement.shares)
         for (Range months = months_until(summary, share.nr_rej, {year, 12}); months.next();)
-            if (summary.miesiac() != own && summary.ksiegowane() != zero_zl) {
+            if (summary.ksiegowane() != zero_zl) {
                 later.month.month = std::max(later.month.month, summary.miesiac());
                 later.unposted -= summary.ksiegowane();
             }

@@ -29,6 +29,7 @@ struct VehicleShare {
     std::string nr_rej;
     Money ewid{}, koszty{}; // mileage value and costs since January
     Money ksieg_old{};      // posted for the earlier months
+    Money posted{};         // for the month itself, until now
 
     Money ksieg() const { return std::min(ewid, koszty); }  // chargeable since January
     Money ksieg_new() const { return ksieg() - ksieg_old; } // to post for the month
@@ -39,6 +40,7 @@ struct VehicleSettlement {
     std::vector<VehicleShare> shares{}; // without the vehicles that take no part
 
     Money amount() const; // to post for the month
+    Money posted() const; // for the month until now
 };
 
 // Settles every vehicle from January to the month, in one change. Nothing when a lock is refused.
@@ -47,7 +49,7 @@ std::optional<VehicleSettlement> settle_vehicles(Period month);
 // A later month of the year that has been posted, and with it whatever the earlier ones held at that time.
 struct LaterPosting {
     Period month;   // the last such month
-    Money unposted; // chargeable up to its end, less what all months but the settlement's own have posted
+    Money unposted; // chargeable up to its end, less what has been posted
 };
 std::optional<LaterPosting> later_posting(const VehicleSettlement& settlement);
 

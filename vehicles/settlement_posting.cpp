@@ -40,25 +40,24 @@ Lines earlier_posting(const ZakladS& totals)
     return lines;
 }
 
-void warn_of(const LaterPosting& later, Text what_is_left, Lines& about)
+void warn_of(const LaterPosting& later, const std::string& what_is_left, Lines& about)
 {
-    about.insert(about.end(),
-                 {"Zaksie`gowano jux` po`z`niejszy miesia`c: "_t + month_and_year(later.month) + ".",
-                  what_is_left + amount_text(later.unposted), "Koszty zostal`yby uje`te w niewl`as`ciwej kwocie !"_t});
+    about.insert(about.end(), {"Zaksie`gowano jux` po`z`niejszy miesia`c: "_t + month_and_year(later.month) + ".", what_is_left,
+                               "Koszty zostal`yby uje`te w niewl`as`ciwej kwocie !"_t});
 }
 
-// Proposes to refuse when a later month has posted the amount, or a part of it.
+// Proposes to refuse when a later month has posted the amount, or its change since it was posted, or a part of that.
 bool wants_to_post(const VehicleSettlement& settlement)
 {
-    const Money amount = settlement.amount();
-    const auto later = later_posting(settlement);
-    const bool doubles = later && (amount > zero_zl ? amount > later->unposted : amount < later->unposted);
-    Lines about{"Kwota: " + amount_text(amount)};
+    const Money change = settlement.amount() - settlement.posted();
+    const auto later = change != zero_zl ? later_posting(settlement) : std::nullopt;
+    const bool doubles = later && (change > zero_zl ? change > later->unposted : change < later->unposted);
+    Lines about{"Kwota: " + amount_text(settlement.amount())};
     if (const int trips = trips_at_other_rates(settlement))
         about.insert(about.end(), {"Jazdy zapisane po innej stawce nix` obowia`zuja`ca: "_t + std::to_string(trips) + ".",
                                    "Obowia`zuja`ca` stawke` otrzymaja` po ponownym zapisaniu."_t});
     if (doubles)
-        warn_of(*later, "Do jego kon`ca do zaksie`gowania pozostaje: "_t, about);
+        warn_of(*later, "Do jego kon`ca do zaksie`gowania pozostaje: "_t + amount_text(later->unposted), about);
     return confirm(!doubles, "Czy zaksie`gowac` koszty eksploatacji pojazdo`w ?"_t, about);
 }
 
@@ -71,11 +70,17 @@ bool find_entry(table::Vivuvu& entry, const ZakladS& totals)
         .first();
 }
 
+// False when the posting has the costs of a vehicle that was deleted since, or the user was told to remove it from the journal.
+bool is_of_these_vehicles(const VehicleSettlement& settlement, const ZakladS& totals)
+{
+    return settlement.posted() == totals.auto_ksieg();
+}
+
 // By how much the costs of the month have changed since it was posted. In the book a new entry takes the place of the old one; the
 // journal keeps what it has and gets the difference.
 Money change_since_posting(const VehicleSettlement& settlement, const ZakladS& totals)
 {
-    return is_posted(totals) ? settlement.amount() - totals.auto_ksieg() : zero_zl;
+    return is_posted(totals) && is_of_these_vehicles(settlement, totals) ? settlement.amount() - totals.auto_ksieg() : zero_zl;
 }
 
 // A changed amount is proposed: no later month makes up for what December lacks.
@@ -90,14 +95,16 @@ bool wants_to_post_again(const VehicleSettlement& settlement, const ZakladS& tot
     return confirm(corrects, "Czy zaksiegowac` ponownie ?"_t, about);
 }
 
-// Warns when a later month has given the entry's amount back, or a part of it.
+// Proposes to keep the entry when a later month has given its amount back, or a part of it.
 bool wants_to_remove(const VehicleSettlement& settlement, const ZakladS& totals)
 {
     Lines about = earlier_posting(totals);
     const auto later = later_posting(settlement);
-    if (later && (totals.auto_ksieg() > zero_zl ? later->unposted > zero_zl : later->unposted < zero_zl))
-        warn_of(*later, "Bez tego wpisu do jego kon`ca zabraknie: "_t, about);
-    return confirm(false, "Czy usuna`c` wpis z ksie`gi ?"_t, about);
+    const Money missing = later ? later->unposted + settlement.posted() : zero_zl; // once the entry is removed
+    const bool is_given_back = settlement.posted() > zero_zl ? missing > zero_zl : missing < zero_zl;
+    if (is_given_back)
+        warn_of(*later, "Bez tego wpisu do jego kon`ca zabraknie: "_t + amount_text(missing), about);
+    return confirm(!is_given_back && is_of_these_vehicles(settlement, totals), "Czy usuna`c` wpis z ksie`gi ?"_t, about);
 }
 
 // `mark` is the field of the totals that tells where the amount has gone.

@@ -150,6 +150,42 @@ TEST_F(Settlement, replaces_the_entry_of_a_month_that_has_got_a_late_cost)
     EXPECT_EQ(settle_vehicles({2024, 4})->amount(), zero_zl);
 }
 
+TEST_F(Settlement, proposes_no_change_that_a_later_month_has_made)
+{
+    post_march();
+    add_cost({2024, 4, 6}, 500);
+    add_trip({2024, 4, 5}, 100);
+    agrees("115.00").press({key::enter});
+    post_vehicle_costs(*settle_vehicles({2024, 4}));
+
+    add_trip({2024, 3, 5}, 20);
+    remove_the_trip();
+    agrees("-92.00").press({key::enter});
+    post_vehicle_costs(*settle_vehicles({2024, 5}));
+    sees("pozostaje: 0.00").press({key::enter});
+    post_vehicle_costs(*settle_vehicles({2024, 3}));
+    EXPECT_EQ(totals(3).koszt() + totals(4).koszt() + totals(5).koszt(), zl(138));
+}
+
+TEST_F(Settlement, proposes_to_keep_the_costs_of_a_vehicle_that_was_deleted_since)
+{
+    cd_dod({"KR 1", 2});
+    add_trip({2024, 3, 5}, 100, 1.15, "KR 1");
+    add_cost({2024, 3, 6}, 60, "KR 1");
+    agrees("175.00");
+    picks_description();
+    post_vehicle_costs(*settle_vehicles({2024, 3}));
+
+    table::Samochod sold;
+    ASSERT_TRUE(sold.by_registration_number.seek(p_przds, p_zkld, "KR 1") && remove_vehicle(sold));
+    agrees("115.00").press({key::enter});
+    post_vehicle_costs(*settle_vehicles({2024, 3}));
+    remove_the_trip();
+    is_told("Koszty wynosza` 0"_t).press({key::enter});
+    post_vehicle_costs(*settle_vehicles({2024, 3}));
+    EXPECT_EQ(totals(3).koszt(), zl(175));
+}
+
 TEST_F(Settlement, warns_when_a_later_month_has_posted_the_amount)
 {
     console.answer("kwie").answer("Tak").answer("Nie");
@@ -180,7 +216,7 @@ TEST_F(Settlement, of_nothing_removes_the_entry_and_lowers_the_totals)
     post_march();
     remove_the_trip();
     settles("marzec");
-    is_told("Koszty wynosza` 0"_t).answer("Tak");
+    is_told("Koszty wynosza` 0"_t).press({key::enter});
     run();
     EXPECT_EQ(book(), Lines{});
     EXPECT_EQ(totals(3).koszt(), zero_zl);
