@@ -191,6 +191,13 @@ int column_of(const Vivuvu& entry)
     return column != std::end(single_columns) ? column->code : 0;
 }
 
+// False, without a message, when a lock is refused or the month is closed.
+bool lock_with_month(Transaction& change, Vivuvu& entry, ZakladS& month)
+{
+    return change.lock(entry) && month.by_month.seek(entry.przeds, entry.zaklad, entry.data().year(), entry.data().month()) &&
+           change.lock(month) && month.status() < closed;
+}
+
 PostedDocument as_booked(const Vivuvu& entry)
 {
     return {.dokument = trim(entry.dokument()),
@@ -283,12 +290,6 @@ PostedDocuments booked_under(const BookName& name)
     return found;
 }
 
-int booked_column(const BookName& name)
-{
-    Vivuvu entry;
-    return entries_under(name, entry).first() ? column_of(entry) : 0;
-}
-
 PostedDocuments booked_between(Date first, Date last, const std::string& kontrahent)
 {
     PostedDocuments found;
@@ -299,11 +300,27 @@ PostedDocuments booked_between(Date first, Date last, const std::string& kontrah
     return found;
 }
 
+void rename_entries(const BookName& former, const PostedDocument& document)
+{
+    Vivuvu entry;
+    std::vector<RecordNumber> found; // the order changes with the names
+    for (Range all = entries_under(former, entry); all.next();)
+        found.push_back(entry.number());
+    Transaction change;
+    ZakladS month;
+    for (const RecordNumber number : found)
+        if (entry.go(number) && lock_with_month(change, entry, month)) {
+            entry.dokument = document.dokument;
+            entry.nr_dowodu = trim(document.nr_dowodu);
+            entry.kontrahent = document.kontrahent;
+        }
+    (void)change.commit();
+}
+
 bool remove_book_entry(Transaction& change, Vivuvu& entry)
 {
     ZakladS month;
-    if (!change.lock(entry) || !month.by_month.seek(entry.przeds, entry.zaklad, entry.data().year(), entry.data().month()) ||
-        !change.lock(month) || month.status() >= closed)
+    if (!lock_with_month(change, entry, month))
         return false;
     count(entry, costs_of(entry), month, Counted::out);
     change.erase(entry);

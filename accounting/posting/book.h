@@ -69,7 +69,8 @@ struct BookName {
 // The entries of this establishment under a name, as they were written. The exchange differences of an invoice bear its name too.
 PostedDocuments booked_under(const BookName& name);
 PostedDocuments booked_between(Date first, Date last, const std::string& kontrahent);
-int booked_column(const BookName& name); // code of the column of the first entry under the name; 0 without one
+// The entries under the former name get that of the document. Those of closed months keep theirs.
+void rename_entries(const BookName& former, const PostedDocument& document);
 
 // Removes the cursor's entry and takes it off its month's totals, as a part of the caller's change. False, without a message,
 // when a lock is refused or the month is closed.

@@ -52,28 +52,25 @@ PostedDocument wanted_entry(const SavedDocument& saved)
 
 // The document that the saved one succeeds, as it was before.
 struct Former {
-    Date day{};
-    Money value{};             // as wanted_entry() has it
     PostedDocuments entries{}; // what the book has of it
+    Date day{};
+    std::optional<Money> value{}; // as wanted_entry() has it; nothing: it may be another document
 };
 
 // A deleted document that is entered again.
-Former find_deleted(const SavedDocument& saved)
+Former find_deleted(const table::Rozrach& document, const SavedDocument& saved)
 {
-    table::Rozrach document;
-    if (!saved.find_registered(document))
-        return {};
     const PostedDocuments left = find_left_in_book(document, saved.stored);
     if (left.size() != 1) // of several, some may be exchange differences
-        return {};
+        return {left};
     const PostedDocument& entry = left.front();
     if (may_be_booked_as(entry.amount, document, entry.day)) // the user may have typed it over the proposed amount
-        return {entry.day, wanted_on(saved, entry.day), left};
+        return {left, entry.day, wanted_on(saved, entry.day)};
     // With both another month and another value, it is another document that has got the number again. In a foreign currency, an
     // entry of another day may be an exchange difference.
     const Date day = document.data_dok();
     const bool has_changed = is_pln(document.waluta()) ? is_of_month(entry.day, day) : entry.day == day;
-    return has_changed ? Former{entry.day, entry.amount, left} : Former{};
+    return {left, entry.day, has_changed ? std::optional{entry.amount} : std::nullopt};
 }
 
 // Without entries when there is none.
@@ -82,23 +79,22 @@ Former find_former(const SavedDocument& saved)
     const table::Rozrach &before = saved.before, &after = saved.after;
     if (saved.replaces_edited) {
         const Date day = before.data_dok();
-        return {day, in_zloty(booked_value(before.wartosc(), before.kw_podatku()), before, day),
-                find_left_in_book(before, saved.stored)};
+        return {find_left_in_book(before, saved.stored), day,
+                in_zloty(booked_value(before.wartosc(), before.kw_podatku()), before, day)};
     }
-    if (saved.is_addition())
-        return {};
-    if (!saved.was(SavedAs::replaced))
-        return find_deleted(saved);
-    const auto& [day, value, vat] = saved.overwritten;
-    return {day, in_zloty(booked_value(value, vat), after, day), entries_of(as_posted(after))};
+    if (saved.was(SavedAs::replaced)) {
+        const auto& [day, value, vat] = saved.overwritten;
+        return {entries_of(as_posted(after)), day, in_zloty(booked_value(value, vat), after, day)};
+    }
+    table::Rozrach document;
+    return saved.find_registered(document) ? find_deleted(document, saved) : Former{};
 }
 
 // The former document's entry, if it has to follow another value or month.
-std::optional<PostedDocument> find_outdated_entry(const SavedDocument& saved)
+std::optional<PostedDocument> find_outdated_entry(const SavedDocument& saved, const Former& former)
 {
     const PostedDocument wanted = wanted_entry(saved);
-    const Former former = find_former(saved);
-    if (former.entries.empty())
+    if (former.entries.empty() || !former.value)
         return {};
 
     Money booked;
@@ -111,18 +107,17 @@ std::optional<PostedDocument> find_outdated_entry(const SavedDocument& saved)
                           (!is_intact && saved.find_registered(document) && may_be_booked_as(booked, document, wanted.day));
     if (is_of_month(former.day, wanted.day) ? is_right : !is_intact)
         return {};
-    PostedDocument outdated = is_intact ? former.entries.front() : wanted; // the entry may have kept a former number
+    PostedDocument outdated = wanted;
     outdated.day = former.day;
-    outdated.amount = former.value;
+    outdated.amount = *former.value;
     return outdated;
 }
 
-// Entries are never changed. The difference is added, or the outdated entry is taken back and the document booked anew, with its
-// whole value at the rate that the user has accepted.
+// The difference is added, or the outdated entry is taken back and the document booked anew, with its whole value at the rate that
+// the user has accepted.
 PostedDocuments entries_to_add(PostedDocument wanted, const std::optional<PostedDocument>& outdated, Money whole)
 {
-    if (outdated && is_of_month(outdated->day, wanted.day) && outdated->name() == wanted.name() &&
-        outdated->kontrahent == wanted.kontrahent) {
+    if (outdated && is_of_month(outdated->day, wanted.day)) {
         wanted.amount -= outdated->amount;
         return {wanted};
     }
@@ -137,50 +132,38 @@ PostedDocuments entries_to_add(PostedDocument wanted, const std::optional<Posted
 
 // Whether a new document is a deleted one that is entered again is a guess from its name, so the user sees the entry, whatever the
 // settings.
-bool may_follow(const SavedDocument& saved, const PostedDocument& outdated, const PostedDocument& wanted)
+bool may_follow(const SavedDocument& saved, const Former& former, Date day)
 {
-    const std::string question = is_of_month(outdated.day, wanted.day)
+    const std::string question = is_of_month(former.day, day)
                                      ? "Czy zaksie`gowac` (ksie`ga prz.-roz.) zmiane` wartos`ci ?"_t
                                      : "Czy przenies`c` zapis (ksie`ga prz.-roz.) do innego miesia`ca ?"_t;
-    return is_new(saved) ? confirm(true, question, list_entries("W ksie`dze jest jux` zapis:"_t, {outdated}))
+    return is_new(saved) ? confirm(true, question, list_entries("W ksie`dze jest jux` zapis:"_t, former.entries))
                          : goes_to_ledger(question);
 }
 
-// Empty when the book cannot have the amount yet.
-Lines warning_of_entries(const SavedDocument& saved)
+// Later the document finds its entries by its name. They keep one that another document has, too.
+void take_over(const PostedDocuments& entries, const table::Rozrach& document)
 {
-    table::Rozrach document;
-    const bool is_found = saved.find_registered(document);
-    PostedDocuments booked;
-    if (!is_new(saved) || !is_found)
-        for (const table::Rozrach* name : saved.earlier_names())
-            if (const auto entries = entries_of(as_posted(*name)); entries != booked)
-                booked.insert(booked.end(), entries.begin(), entries.end());
-    if (booked.empty() && is_found)
-        booked = find_left_in_book(document, saved.stored);
+    for (const PostedDocument& entry : entries)
+        if (!is_registered(entry, document.oper_kier()))
+            rename_entries({entry.dokument, entry.nr_dowodu, entry.kontrahent, entry.day.year()}, as_posted(document));
+}
+
+// Empty when the book cannot have the amount yet.
+Lines warning_of_entries(const SavedDocument& saved, const Former& former)
+{
+    PostedDocuments booked = former.entries;
+    if (saved.was(SavedAs::replaced) && saved.replaces_edited) // both have been booked
+        std::ranges::copy(entries_of(as_posted(saved.after)), std::back_inserter(booked));
     if (!booked.empty() || is_new(saved))
         return second_entry_warning(booked);
     return {"Dokument mo`gl` byc` jux` zaksie`gowany pod wczes`niejszym symbolem,"_t, "numerem, kontrahentem lub w innym roku."_t,
             "Zaksie`gowanie doda wtedy drugi zapis !"_t};
 }
 
-}
-
-void offer_to_book(const SavedDocument& saved, std::optional<Converted>& zloty, const Condition& is_unchanged)
+// True when the book has got an entry.
+bool add_to_book(const SavedDocument& saved, const PostedDocuments& entries, int column, const Condition& is_unchanged)
 {
-    // Interest reaches the book when it is paid.
-    if (!may_go_to_ledger() || is_interest_or_note(saved.after.dokument()) ||
-        is_posted_with_series(saved, is_in_book, "w ksie`dze"_t))
-        return;
-    const PostedDocument wanted = wanted_entry(saved);
-    const auto outdated = find_outdated_entry(saved);
-    const bool is_agreed = outdated ? may_follow(saved, *outdated, wanted)
-                                    : goes_to_ledger("Czy zaksie`gowac` (ksie`ga prz.-roz.) dane ?"_t, warning_of_entries(saved));
-    if (!is_agreed || !find_zloty(saved, zloty))
-        return;
-    const PostedDocument earlier = outdated.value_or(wanted);
-    const int column = booked_column({earlier.dokument, earlier.nr_dowodu, earlier.kontrahent, earlier.day.year()});
-    const PostedDocuments entries = entries_to_add(wanted, outdated, round2(typed_value(saved) * zloty->rate));
     for (const PostedDocument& entry : entries) {
         const auto is_still_due = [&] {
             return &entry != &entries.front() || is_unchanged() ||
@@ -201,8 +184,31 @@ void offer_to_book(const SavedDocument& saved, std::optional<Converted>& zloty, 
             position = post_to_book(amount);
         }
         if (position.value_or(0) == 0)
-            return;
+            return &entry != &entries.front();
     }
+    return true;
+}
+
+}
+
+void offer_to_book(const SavedDocument& saved, std::optional<Converted>& zloty, const Condition& is_unchanged)
+{
+    // Interest reaches the book when it is paid.
+    if (!may_go_to_ledger() || is_interest_or_note(saved.after.dokument()) ||
+        is_posted_with_series(saved, is_in_book, "w ksie`dze"_t))
+        return;
+    const PostedDocument wanted = wanted_entry(saved);
+    const Former former = find_former(saved);
+    const auto outdated = find_outdated_entry(saved, former);
+    const bool is_agreed =
+        outdated ? may_follow(saved, former, wanted.day)
+                 : goes_to_ledger("Czy zaksie`gowac` (ksie`ga prz.-roz.) dane ?"_t, warning_of_entries(saved, former));
+    const int column = former.entries.empty() ? 0 : former.entries.front().kolumna;
+    const bool is_added =
+        is_agreed && find_zloty(saved, zloty) &&
+        add_to_book(saved, entries_to_add(wanted, outdated, round2(typed_value(saved) * zloty->rate)), column, is_unchanged);
+    if (outdated || !is_added) // else the document has got an entry of its own
+        take_over(former.entries, saved.after);
 }
 
 }

@@ -82,20 +82,6 @@ bool is_of_side(const PostedDocument& booked, const std::string& side)
     return find_document_type(type, p_przds(), p_zkld(), booked.dokument) && type.oper_kier() == side;
 }
 
-bool is_registered(const PostedDocument& posted, const std::string& side)
-{
-    table::Rozrach document;
-    const auto is_its_source = [&] {
-        return same(document.dokument(), posted.dokument) && is_of_sale(document, number_of(posted), posted.day.year());
-    };
-    // In the books a composed number lacks the blanks before it, and instalments have the number of the whole sale. Such documents
-    // are found by their day.
-    const Range of_its_number =
-        document.by_contractor_and_number.range(p_przds, p_zkld, posted.kontrahent, side, posted.dokument, number_of(posted));
-    const Range of_its_day = document.by_contractor_and_date.range(p_przds, p_zkld, posted.kontrahent, side, posted.day);
-    return !of_its_number.where(is_its_source).empty() || !of_its_day.where(is_its_source).empty();
-}
-
 // Only one document takes the place of a former one. Other documents of which the books hold nothing come first.
 void leave_to_others(const table::Rozrach& document, RecordNumber stored, PostedDocuments& former, const Books& books)
 {
@@ -151,12 +137,10 @@ bool is_exchange_difference(const PostedDocument& entry, const PostedDocument& d
                 .empty();
 }
 
-// What the book has under the document's name, less the entries that another document has left there when it had that number by
-// mistake.
-PostedDocuments own_entries(const table::Rozrach& document, RecordNumber stored)
+// A correction of two invoices is registered for each of them, under one name.
+PostedDocuments own_entries(const table::Rozrach& document)
 {
     PostedDocuments own = entries_of(as_posted(document));
-    // A correction of two invoices is registered for each of them, under one name.
     table::Rozrach other;
     const auto has_other_base = [&] {
         return other.data_dok().year() == document.data_dok().year() &&
@@ -170,10 +154,23 @@ PostedDocuments own_entries(const table::Rozrach& document, RecordNumber stored)
         if (its_entry != own.end())
             own.erase(its_entry);
     }
-    leave_to_others(document, stored, own, book);
     return sums_of(own);
 }
 
+}
+
+bool is_registered(const PostedDocument& posted, const std::string& side)
+{
+    table::Rozrach document;
+    const auto is_its_source = [&] {
+        return same(document.dokument(), posted.dokument) && is_of_sale(document, number_of(posted), posted.day.year());
+    };
+    // In the books a composed number lacks the blanks before it, and instalments have the number of the whole sale. Such documents
+    // are found by their day.
+    const Range of_its_number =
+        document.by_contractor_and_number.range(p_przds, p_zkld, posted.kontrahent, side, posted.dokument, number_of(posted));
+    const Range of_its_day = document.by_contractor_and_date.range(p_przds, p_zkld, posted.kontrahent, side, posted.day);
+    return !of_its_number.where(is_its_source).empty() || !of_its_day.where(is_its_source).empty();
 }
 
 PostedDocuments entries_of(const PostedDocument& document)
@@ -193,7 +190,7 @@ bool is_in_book(const PostedDocument& document)
 
 PostedDocuments find_left_in_book(const table::Rozrach& document, RecordNumber stored)
 {
-    if (PostedDocuments own = own_entries(document, stored); !own.empty())
+    if (PostedDocuments own = own_entries(document); !own.empty())
         return own;
     const Date day = document.data_dok();
     // sums_of() needs all entries of the months that are near enough.

@@ -18,6 +18,8 @@ Money in_zloty(Money value, const table::Rozrach& document, Date day);
 // Who deducts VAT books the net amount. Only half the VAT on the costs of a car is deducted.
 bool may_be_booked_as(Money amount, const table::Rozrach& document, Date day);
 
+bool is_registered(const PostedDocument& posted, const std::string& side); // some document has the name of the posting
+
 // Documents that the books have and the register has not, as they were posted there.
 // For the document that the register has as the record `stored`, or had before an edit: its own entries, else those of documents
 // whose place it may have taken.

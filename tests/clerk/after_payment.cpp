@@ -106,22 +106,25 @@ void Allocation::follow_difference(const Part& part)
     // What a deleted payment has left is only brought to what the payments make now. The book does not tell namesakes apart.
     const auto name_of = [](const Document& each) { return each.contractor + each.name().text(); };
     const auto name_and_day_of = [&](const Document& each) { return name_of(each) + text_of(each.day); };
-    const auto sent = [&](std::map<std::string, Grosze>& gains, const auto& key_of, const std::string& question) {
-        Grosze due = gain;
-        if (aftermath.changes.find(question) != std::string::npos) {
-            due = -gains[key_of(document)];
-            for (const Document& each : model_.documents)
-                for (const Payment& payment : each.payments)
-                    due += key_of(each) == key_of(document) ? payment.gain : 0;
-        }
-        gains[key_of(document)] += due;
+    const auto sent = [&](Grosze earlier, const auto& key_of, const std::string& question) {
+        if (aftermath.changes.find(question) == std::string::npos)
+            return gain;
+        Grosze due = -earlier;
+        for (const Document& each : model_.documents)
+            for (const Payment& payment : each.payments)
+                due += key_of(each) == key_of(document) ? payment.gain : 0;
         return due;
     };
-    const Grosze booked = aftermath.entries.empty() ? gain : sent(model_.booked_gains, name_of, "Czy zaksięgować");
+    Grosze booked = 0;
+    for (const auto& [tag, each] : model_.book)
+        booked += each.name.contractor == contractor_ && each.name.text() == document.name().text() ? each.gain : 0;
+    booked = sent(booked, name_of, "Czy zaksięgować");
     const BookEntry entry{BookEntry::exchange_difference,
                           {contractor_, document.symbol, document.number, "", "", year_of(day_)},
                           day_,
-                          std::abs(booked)};
+                          std::abs(booked),
+                          0,
+                          booked};
     const bool is_there = std::ranges::count(model_.book, entry, &decltype(model_.book)::value_type::second) >=
                           std::ranges::count_if(document.payments, is_alike);
     demand(!is_there || aftermath.entries.empty(), "an exchange difference stands twice in the book");
@@ -130,7 +133,11 @@ void Allocation::follow_difference(const Part& part)
            "an exchange difference is left out of the book");
     for (const Aftermath::Entry& made : aftermath.entries)
         model_.book[made.tag] = entry;
-    if (aftermath.posting != 0)
-        model_.journal[aftermath.posting] = {contractor_, sent(model_.posted_gains, name_and_day_of, "Czy przesłać")};
+    if (aftermath.posting != 0) {
+        Grosze& posted = model_.posted_gains[name_and_day_of(document)];
+        const Grosze due = sent(posted, name_and_day_of, "Czy przesłać");
+        posted += due;
+        model_.journal[aftermath.posting] = {contractor_, due};
+    }
     work_.done["post an exchange difference"] += aftermath.posting != 0 || !aftermath.entries.empty();
 }

@@ -51,21 +51,18 @@ std::vector<BookEntry> Entry::changes_of_book(const Aftermath& aftermath) const
                 entry.name.text() == had.name.text() && !model_.find(entry.owner) &&
                 std::chrono::abs(entry.day - typed_.day) <= std::chrono::days{366}) {
                 had.amount += entry.amount;
-                had.name = entry.name;
                 had.day = entry.day;
             }
-    } else
-        for (const auto& [tag, entry] : model_.book)
-            if (entry.owner == former_.id && entry.amount == had.amount)
-                had.name = entry.name;
+    }
     const bool is_of_same_month = month_of(had.day) == month_of(wanted.day);
     const bool is_right = had.amount == net_in_zloty(typed_, had.day);
     if (had.amount == 0 || (is_of_same_month ? had.amount == wanted.amount : is_new && !is_right))
         return {};
-    if (is_of_same_month && had.name == wanted.name) {
+    if (is_of_same_month) {
         wanted.amount -= had.amount;
         return {wanted};
     }
+    had.name = {wanted.name.contractor, wanted.name.symbol, wanted.name.number, "", "", had.name.year};
     had.amount = -had.amount;
     std::vector<BookEntry> moved{wanted, had};
     std::ranges::stable_sort(moved, {}, &BookEntry::day);
@@ -97,7 +94,8 @@ void Entry::follow_book(const Aftermath& aftermath)
         name.base = typed_.name().base;
         return name == typed_.name() && std::ranges::count(stored_, other.id) == 0;
     });
-    const bool takes_left_over = left_over && aftermath.entries.empty() && clerk_.was_told("W księdze jest już zapis");
+    const bool takes_left_over = left_over && aftermath.entries.empty() && clerk_.was_told("W księdze jest już zapis") &&
+                                 clerk_.was_told(left_over->name.text() + " z dnia");
     const bool is_there = was_in_book_ || is_in_series || (!is_merged_ && !shares_name && own != 0);
     const bool is_named = clerk_.was_told("(księga prz.-roz.) dane") && answers.contains("(księga prz.-roz.) dane");
     const bool may_be_there = is_there || takes_left_over || !succeeded_.empty() ||
@@ -122,6 +120,12 @@ void Entry::follow_book(const Aftermath& aftermath)
     work_.done["keep out of the book"] += is_there && aftermath.entries.empty();
     if (takes_left_over && stored_.size() == 1)
         left_over->owner = stored_.front();
+    if (!typed_.is_charge() && !is_in_series && (aftermath.entries.empty() || is_change)) { // else it has got one of its own
+        if (edited_)
+            model_.rename_booked(before_.name(), typed_);
+        if (takes_left_over)
+            model_.rename_booked(left_over->name, typed_);
+    }
     for (Document& document : model_.documents)
         if (std::ranges::count(stored_, document.id) > 0 && !is_merged_)
             document.is_in_book = was_in_book_ || takes_left_over || !aftermath.entries.empty();

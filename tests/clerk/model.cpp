@@ -298,6 +298,21 @@ Grosze Model::booked_under(Name name, bool only_documents) const
     return sum;
 }
 
+void Model::rename_booked(Name former, const Document& document)
+{
+    former.base = former.currency = "";
+    const auto has_it = [&](const Document& each) {
+        Name name = series_of(each);
+        name.base = name.currency = "";
+        return name == former;
+    };
+    if (booked_under(former, false) == 0 || std::ranges::any_of(documents, has_it))
+        return;
+    for (auto& [tag, entry] : book)
+        if (entry.name == former)
+            entry.name = {document.contractor, document.symbol, document.number, "", "", former.year};
+}
+
 bool Model::is_booked_for_another(const Document& typed) const
 {
     return std::ranges::any_of(book, [&](const auto& tagged) {

@@ -86,7 +86,8 @@ struct BookEntry {
     Name name; // without a base and a currency
     Day day;
     Grosze amount;
-    int owner = 0; // the id of that document
+    int owner = 0;   // the id of that document
+    Grosze gain = 0; // an exchange difference, negative when it is a loss
 
     bool operator==(const BookEntry&) const = default;
 };
@@ -144,7 +145,7 @@ struct Model {
     std::vector<Prepayment> prepayments;
     std::map<Tag, BookEntry> book;
     std::map<Tag, Posting> journal;
-    std::map<std::string, Grosze> booked_gains, posted_gains; // exchange differences, by their document
+    std::map<std::string, Grosze> posted_gains; // exchange differences in the journal, by their document
     std::list<CashDocument> cash;
     std::vector<Statement> statements;
     std::optional<Sum> paid;  // by the last action
@@ -177,7 +178,8 @@ struct Model {
     void drop_replaced(const std::set<Tag>& stored);
 
     Grosze booked_under(Name name, bool only_documents) const;
-    bool is_booked_for_another(const Document& typed) const; // for a contractor who has no such document any more
+    void rename_booked(Name former, const Document& document); // unless another document has the former name, too
+    bool is_booked_for_another(const Document& typed) const;   // for a contractor who has no such document any more
 
     // A charge names its invoice without the year, and the days that it covers tell namesakes apart only as long as they stand.
     bool may_lose_charges(const Document& invoice) const;

@@ -101,7 +101,7 @@ TEST_F(DocumentPosting, OfADeletedDocumentThatIsEnteredAgainIsOnlyTheDifference)
     EXPECT_EQ(book().size(), 2u);
 }
 
-TEST_F(DocumentPosting, IsTakenBackAndMadeAnewWhenBothNumberAndAmountWereWrong)
+TEST_F(DocumentPosting, TakesTheNumberThatIsPutRight)
 {
     post({"Fa", "2", "", "Kowalski", "61.50", "11.50"});
     saves({"", "3"}).answer("Tak");
@@ -109,10 +109,17 @@ TEST_F(DocumentPosting, IsTakenBackAndMadeAnewWhenBothNumberAndAmountWereWrong)
     edit("2");
     saves({"", "", "", "", "123.00", "23.00"});
     books();
-    books();
     edit("3");
     post({"Fa", "2", "", "Kowalski", "246", "46"});
-    EXPECT_THAT(book(), ElementsAre("Fa 2 50.00", "Fa 3 100.00", "Fa 2 -50.00", "Fa 2 200.00"));
+    EXPECT_THAT(book(), ElementsAre("Fa 3 50.00", "Fa 3 50.00", "Fa 2 200.00"));
+
+    table::ZakladS may;
+    ASSERT_TRUE(may.by_month.seek(p_przds, p_zkld, 2024, 5));
+    change(may, {{"status", "2"}});
+    saves({"", "4"}).answer("Tak");
+    is_warned("Fa 2 z dnia 15.05.2024 na kwote` 200.00"_t);
+    edit("2");
+    EXPECT_EQ(book().back(), "Fa 2 200.00") << "the month is closed";
 }
 
 TEST_F(DocumentPosting, AddsNoDifferenceToAnEntryThatIsRightAlready)
@@ -161,8 +168,7 @@ TEST_F(DocumentPosting, ProposesTheColumnOfTheEarlierEntry)
     books();
     edit("1", "Fo ");
     saves({"", "2", "", "", "150.00"}).answer("Tak");
-    books(); // the new number
-    books(); // the old one is taken back
+    books();
     edit("1", "Fo ");
     table::ZakladS may;
     ASSERT_TRUE(may.by_month.seek(p_przds, p_zkld, 2024, 5));
@@ -254,32 +260,31 @@ TEST_F(DocumentPosting, CountsTheEntriesOfACorrectedAmountAsOne)
     is_warned("Fa 1 z dnia 03.01.2024 na kwote` 130.00"_t);
     dodaj_nowy("s");
     saves({"", "", "", "", "150.00"});
-    books(); // the old number is taken back
     books();
     edit("2");
-    EXPECT_EQ(book().size(), 8u);
+    EXPECT_EQ(book().size(), 7u);
 }
 
 TEST_F(DocumentPosting, FollowsAnEditedDocumentThroughItsNames)
 {
-    const std::string unknown = "pod wczes`niejszym"_t;
     post({"Fa", "1", "", "Kowalski", "100"});
     saves({"", "2"}).answer("Tak");
     is_warned(first_entry);
     edit("1");
 
     saves({"", "", "", "Nowak   "}).answer("Tak");
-    is_warned(unknown);
+    is_warned("Fa 2 z dnia 15.05.2024"_t);
     edit("2");
 
     saves({"", "", "15122023"});
-    is_warned(unknown);
+    books();
+    books();
     edit("2");
 
     saves({"Fa", "2", "15122023", "Nowak", "100"}).answer("Zasta`pic`"_t);
-    is_warned(unknown);
+    is_warned("Fa 2 z dnia 15.12.2023"_t);
     dodaj_nowy("s");
-    EXPECT_THAT(book(), ElementsAre("Fa 1 100.00"));
+    EXPECT_THAT(book(), ElementsAre("Fa 2 100.00", "Fa 2 100.00", "Fa 2 -100.00"));
 }
 
 TEST_F(DocumentPosting, KnowsTheEntryOfADocumentThatAnotherOneReplaces)
@@ -333,7 +338,7 @@ TEST_F(DocumentPosting, KnowsWhatADeletedDocumentHasLeftInZlotyOrWithoutVat)
     saves({"Fa", "2", "", "Kowalski", "123", "23"});
     is_warned(first_entry);
     dodaj_nowy("s");
-    EXPECT_THAT(book(), ElementsAre("Fe 1 4300.00", "Fe 3 4300.00", "Fa 1 100.00"));
+    EXPECT_THAT(book(), ElementsAre("Fe 2 4300.00", "Fe 3 4300.00", "Fa 2 100.00"));
 }
 
 TEST_F(DocumentPosting, BooksTheDocumentWhoseNameAnotherHadByMistake)

@@ -58,17 +58,17 @@ TEST_F(PostingToJournal, AndToTheBookKeepsEachOfTwoNamesakesOnce)
     dodaj_nowy("s");
 
     saves({});
-    is_warned("na kwote` 50.00"_t);
+    is_warned("na kwote` 750.00"_t);
     replaces();
     edit_document(rozrach);
     EXPECT_THAT(Journal::documents(), ElementsAre("Fa 1: 201 w 100.00", "Fa N1: 202 w 750.00"));
 
     saves({"", "2"}).press({key::enter});
-    is_warned("na kwote` 700.00"_t);
+    is_warned("Fa 1 z dnia 15.05.2024 na kwote` 750.00"_t);
     sends_to_journal();
     edit_document(rozrach);
     saves({"", "", "", "Kowalski"}).press({key::enter});
-    is_warned("pod wczes`niejszym"_t);
+    is_warned("Fa 2 z dnia 15.05.2024 na kwote` 750.00"_t);
     replaces();
     edit("2");
     EXPECT_THAT(Journal::documents(), ElementsAre("Fa 1: 201 w 100.00", "Fa 2: 201 w 750.00"));
