@@ -39,8 +39,9 @@ struct VehicleSettlement {
     Period month;
     std::vector<VehicleShare> shares{}; // without the vehicles that take no part
 
-    Money amount() const; // to post for the month
-    Money posted() const; // for the month until now
+    Money amount() const;                                // to post for the month
+    Money posted() const;                                // for the month until now
+    Money change() const { return amount() - posted(); } // still to post, or to take back
 };
 
 // Settles every vehicle from January to the month, in one change. Nothing when a lock is refused.

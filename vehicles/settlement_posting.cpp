@@ -15,6 +15,8 @@
 #include "tables/zaklad_s.h"
 #include "vehicles/items.h"
 
+#include <algorithm>
+
 namespace dorva {
 
 namespace {
@@ -40,24 +42,28 @@ Lines earlier_posting(const ZakladS& totals)
     return lines;
 }
 
-void warn_of(const LaterPosting& later, const std::string& what_is_left, Lines& about)
+// True, with a warning, when a later month has already made the change that this one lacks, or a part of it.
+bool is_made_later(const VehicleSettlement& settlement, Lines& about)
 {
-    about.insert(about.end(), {"Zaksie`gowano jux` po`z`niejszy miesia`c: "_t + month_and_year(later.month) + ".", what_is_left,
+    const auto later = later_posting(settlement);
+    if (!later)
+        return false;
+    const auto [least, most] = std::minmax({zero_zl, later->unposted});
+    if (settlement.change() >= least && settlement.change() <= most)
+        return false;
+    about.insert(about.end(), {"Zaksie`gowano jux` po`z`niejszy miesia`c: "_t + month_and_year(later->month) + ".",
+                               "Do jego kon`ca do zaksie`gowania pozostaje: "_t + amount_text(later->unposted),
                                "Koszty zostal`yby uje`te w niewl`as`ciwej kwocie !"_t});
+    return true;
 }
 
-// Proposes to refuse when a later month has posted the amount, or its change since it was posted, or a part of that.
 bool wants_to_post(const VehicleSettlement& settlement)
 {
-    const Money change = settlement.amount() - settlement.posted();
-    const auto later = change != zero_zl ? later_posting(settlement) : std::nullopt;
-    const bool doubles = later && (change > zero_zl ? change > later->unposted : change < later->unposted);
     Lines about{"Kwota: " + amount_text(settlement.amount())};
     if (const int trips = trips_at_other_rates(settlement))
         about.insert(about.end(), {"Jazdy zapisane po innej stawce nix` obowia`zuja`ca: "_t + std::to_string(trips) + ".",
                                    "Obowia`zuja`ca` stawke` otrzymaja` po ponownym zapisaniu."_t});
-    if (doubles)
-        warn_of(*later, "Do jego kon`ca do zaksie`gowania pozostaje: "_t + amount_text(later->unposted), about);
+    const bool doubles = is_made_later(settlement, about);
     return confirm(!doubles, "Czy zaksie`gowac` koszty eksploatacji pojazdo`w ?"_t, about);
 }
 
@@ -70,66 +76,49 @@ bool find_entry(table::Vivuvu& entry, const ZakladS& totals)
         .first();
 }
 
-// False when the posting has the costs of a vehicle that was deleted since, or the user was told to remove it from the journal.
-bool is_of_these_vehicles(const VehicleSettlement& settlement, const ZakladS& totals)
-{
-    return settlement.posted() == totals.auto_ksieg();
-}
-
-// By how much the costs of the month have changed since it was posted. In the book a new entry takes the place of the old one; the
-// journal keeps what it has and gets the difference.
-Money change_since_posting(const VehicleSettlement& settlement, const ZakladS& totals)
-{
-    return is_posted(totals) && is_of_these_vehicles(settlement, totals) ? settlement.amount() - totals.auto_ksieg() : zero_zl;
-}
-
 // A changed amount is proposed: no later month makes up for what December lacks.
 bool wants_to_post_again(const VehicleSettlement& settlement, const ZakladS& totals)
 {
     table::Vivuvu entry;
-    const Money left = change_since_posting(settlement, totals);
-    const bool corrects = left != zero_zl && (keeps_journal() || find_entry(entry, totals));
+    const bool corrects = settlement.change() != zero_zl && (keeps_journal() || find_entry(entry, totals));
     Lines about = earlier_posting(totals);
     if (corrects)
-        about.push_back("Do zaksie`gowania pozostaje: "_t + amount_text(left));
+        about.push_back("Do zaksie`gowania pozostaje: "_t + amount_text(settlement.change()));
     return confirm(corrects, "Czy zaksiegowac` ponownie ?"_t, about);
 }
 
-// Proposes to keep the entry when a later month has given its amount back, or a part of it.
+// Proposes to keep an entry that also has the costs of a vehicle that was deleted since.
 bool wants_to_remove(const VehicleSettlement& settlement, const ZakladS& totals)
 {
     Lines about = earlier_posting(totals);
-    const auto later = later_posting(settlement);
-    const Money missing = later ? later->unposted + settlement.posted() : zero_zl; // once the entry is removed
-    const bool is_given_back = settlement.posted() > zero_zl ? missing > zero_zl : missing < zero_zl;
-    if (is_given_back)
-        warn_of(*later, "Bez tego wpisu do jego kon`ca zabraknie: "_t + amount_text(missing), about);
-    return confirm(!is_given_back && is_of_these_vehicles(settlement, totals), "Czy usuna`c` wpis z ksie`gi ?"_t, about);
+    const bool corrects = !is_made_later(settlement, about) && settlement.posted() == totals.auto_ksieg();
+    return confirm(corrects, "Czy usuna`c` wpis z ksie`gi ?"_t, about);
 }
 
-// `mark` is the field of the totals that tells where the amount has gone.
-bool record_posting(Transaction& change, const VehicleSettlement& settlement, ZakladS& totals, WholeField& mark, int value)
+// `mark` is the position in the book, or 1 for the journal.
+bool record_posting(Transaction& change, const VehicleSettlement& settlement, ZakladS& totals, int mark, Money amount)
 {
     if (!change.lock(totals))
         return false;
-    mark = value;
-    totals.auto_ksieg = settlement.amount();
+    (keeps_journal() ? totals.auto_fk : totals.auto_lp) = mark;
+    totals.auto_ksieg = amount;
     return Sumy_ksieg(change, settlement);
 }
 
 void post_to_book(const VehicleSettlement& settlement, ZakladS& totals)
 {
-    const BookEntry entry{.data = last_day(settlement.month),
-                          .kontrahent = std::string{no_contractor},
-                          .opis = choose_event(okk, okk_auto),
-                          .szczegol = "za " + calendar_month_name(settlement.month.month),
-                          .kolumna = book_column::other_costs,
-                          .wartosc = settlement.amount()};
+    BookEntry entry{.data = last_day(settlement.month),
+                    .kontrahent = std::string{no_contractor},
+                    .opis = choose_event(okk, okk_auto),
+                    .szczegol = "za " + calendar_month_name(settlement.month.month),
+                    .kolumna = book_column::other_costs,
+                    .wartosc = settlement.amount()};
     table::Vivuvu earlier;
     const bool replaces = is_posted(totals) && find_entry(earlier, totals);
+    if (replaces)
+        entry.wartosc += earlier.inne_u() - settlement.posted(); // the costs of vehicles that were deleted since
     const int position = ksieguj(entry, [&](Transaction& change, int lp) {
-        return (!replaces || remove_book_entry(change, earlier)) &&
-               record_posting(change, settlement, totals, totals.auto_lp, lp);
+        return (!replaces || remove_book_entry(change, earlier)) && record_posting(change, settlement, totals, lp, entry.wartosc);
     });
     if (position == 0)
         message("Ksie`gowania nie dokonano !"_t);
@@ -144,12 +133,12 @@ void post_to_journal(const VehicleSettlement& settlement, ZakladS& totals)
 {
     const auto mark = [&](bool for_good) {
         Transaction change;
-        return record_posting(change, settlement, totals, totals.auto_fk, 1) && (!for_good || change.commit());
+        return record_posting(change, settlement, totals, 1, settlement.amount()) && (!for_good || change.commit());
     };
-    const Money left = change_since_posting(settlement, totals);
+    const bool corrects = is_posted(totals) && settlement.change() != zero_zl;
     const PostingRequest request{.operacja = "e",
                                  .data_ksg = last_day(settlement.month),
-                                 .amounts = SingleAmount{left != zero_zl ? left : settlement.amount()},
+                                 .amounts = SingleAmount{corrects ? settlement.change() : settlement.amount()},
                                  .roads = {.by_schema = false, .by_hand = true}};
     if (!mark(false) || !do_efki(request).written)
         return message("Przesyl` nie wykonany !"_t);
@@ -195,11 +184,12 @@ void post_nothing(const VehicleSettlement& settlement)
             return;
     if (!was_posted)
         return;
-    if (keeps_journal())
-        message({"Za aktualnie rozliczany miesia`c "_t + month_and_year(settlement.month),
-                 "zostal`a jux` zaksie`gowana kwota: "_t + amount_text(totals.auto_ksieg()),
-                 "Wartos`c` ta` nalex`y usuna`c` w module FK !"_t});
-    else if (wants_to_remove(settlement, totals))
+    if (keeps_journal()) {
+        if (settlement.posted() != zero_zl)
+            message({"Za aktualnie rozliczany miesia`c "_t + month_and_year(settlement.month),
+                     "zostal`a jux` zaksie`gowana kwota: "_t + amount_text(settlement.posted()),
+                     "Wartos`c` ta` nalex`y usuna`c` w module FK !"_t});
+    } else if (wants_to_remove(settlement, totals))
         if (const Lines told = usun_z_ksiegi(settlement, totals); !told.empty())
             message(told);
 }

@@ -184,6 +184,13 @@ TEST_F(Settlement, proposes_to_keep_the_costs_of_a_vehicle_that_was_deleted_sinc
     is_told("Koszty wynosza` 0"_t).press({key::enter});
     post_vehicle_costs(*settle_vehicles({2024, 3}));
     EXPECT_EQ(totals(3).koszt(), zl(175));
+
+    add_trip({2024, 3, 31}, 50);
+    agrees("57.50");
+    sees("pozostaje: -57.50").press({key::enter, key::enter});
+    post_vehicle_costs(*settle_vehicles({2024, 3}));
+    EXPECT_EQ(totals(3).koszt(), zl(57.50 + 60));
+    EXPECT_EQ(totals(3).auto_ksieg(), totals(3).koszt());
 }
 
 TEST_F(Settlement, warns_when_a_later_month_has_posted_the_amount)
@@ -233,7 +240,7 @@ TEST_F(Settlement, of_nothing_warns_when_a_later_month_has_given_the_entry_back)
     post_vehicle_costs(*settle_vehicles({2024, 4}));
     is_told("Koszty wynosza` 0"_t);
     sees("miesia`c: kwiecien` 2024"_t);
-    sees("zabraknie: 115.00").press({key::enter});
+    sees("pozostaje: 0.00").press({key::enter});
     post_vehicle_costs(*settle_vehicles({2024, 3}));
     EXPECT_EQ(totals(3).koszt() + totals(4).koszt(), zero_zl);
 }
@@ -369,6 +376,29 @@ TEST_F(Settlement, adds_only_the_difference_to_the_journal)
     run();
     EXPECT_THAT(documents(), ElementsAre("Pk 1/24: 100 w 115.00, 700 m 115.00", "Pk 2/24: 100 w 57.50, 700 m 57.50"));
     EXPECT_EQ(totals(3).auto_ksieg(), zl(172.50));
+}
+
+TEST_F(Settlement, of_nothing_names_what_the_journal_has_of_these_vehicles)
+{
+    qenconfig = std::string{program::accounting};
+    settles("marzec");
+    agrees("115.00");
+    types_journal_lines("1");
+    console.press({key::esc}).answer("Nie").look([&] { remove_the_trip(); });
+    settles("marzec");
+    is_told("Koszty wynosza` 0"_t);
+    is_told("zaksie`gowana kwota: 115.00"_t).look([&] { add_trip({2024, 3, 31}, 50); });
+    settles("marzec");
+    agrees("57.50").press({key::enter});
+    types_journal_lines("2");
+    console.press({key::esc}).answer("Nie").look([&] {
+        table::Samochod sold;
+        ASSERT_TRUE(cd_dod({"KR 1", 2}) && sold.go(1) && remove_vehicle(sold));
+    });
+    settles("marzec");
+    is_told("Koszty wynosza` 0"_t);
+    run();
+    EXPECT_THAT(documents(), ElementsAre("Pk 1/24: 100 w 115.00, 700 m 115.00", "Pk 2/24: 100 w 57.50, 700 m 57.50"));
 }
 
 }
