@@ -57,12 +57,12 @@ struct Unmatched : Recorded {
     MoneyEntries payments;
 };
 
-// Some weeks until the payment, and the days around what names its document and has its amount. Marked documents name the cash
+// Some weeks around the payment, and the days around what names its document and has its amount. Marked documents name the cash
 // document instead.
 SoughtMoney days_to_compare(const Payment& payment, const MoneyEntry& money, const RecordedMoney& recorded)
 {
     table::Rozrach document;
-    SoughtMoney days{payment.kontrahent, payment.waluta, money.day - some_weeks, money.day};
+    SoughtMoney days{payment.kontrahent, payment.waluta, money.day - some_weeks, money.day + some_weeks};
     const auto include = [&](Date day) {
         days.first = std::min(days.first, day);
         days.last = std::max(days.last, day);
@@ -86,6 +86,12 @@ Unmatched compare(const Payment& payment, const MoneyEntry& money, const Recorde
     std::erase_if(all.payments, [&](const MoneyEntry& each) {
         return std::ranges::find(payment.zaplaty, each.record, &Payment::Part::record) != payment.zaplaty.end();
     });
+    if (payment.cash_document != 0) { // the other ones are not in `recorded`, so their payments do not count either
+        MoneyEntries others = find_cash_documents(all_days, [&](const table::KasaObr& document) {
+            return document.number() != payment.cash_document && was_sent_to_settlements(document);
+        });
+        match(others, all.payments);
+    }
     std::ranges::stable_partition(all.entries, [&](const MoneyEntry& each) { return each.paid != money.paid; });
     match(all.entries, all.payments);
     match(all.waiting, all.payments);
@@ -125,10 +131,10 @@ struct LeftOver {
 };
 
 // An entry without a payment is that of the money that is entered again when it has the same day, or the same amount and a day near
-// to it: a correction may get the date on which it is made. It may also have the same amount and be older, or be near and have paid
-// the same document. But then it has to name a document, which money from outside the settlements does not, and no other payment of
-// that amount or document may lack its entry.
-std::optional<LeftOver> find_likeliest(const MoneyEntry& money, const Unmatched& all)
+// to it: a correction may get the date on which it is made. It may also have the same amount and be further away, or be near and
+// have paid the same document. But then it has to name a document, which money from outside the settlements does not, and no other
+// payment of that amount or document may lack its entry. Marked documents are known by their sum: their posting names none.
+std::optional<LeftOver> find_likeliest(const Payment& payment, const MoneyEntry& money, const Unmatched& all)
 {
     const bool has_other = std::ranges::any_of(
         all.payments, [&](const MoneyEntry& each) { return each.amount == money.amount || each.paid == money.paid; });
@@ -141,8 +147,9 @@ std::optional<LeftOver> find_likeliest(const MoneyEntry& money, const Unmatched&
         const Money left = left_of(entry, money, all);
         const bool is_near = std::abs(entry.day - money.day) <= days_between_books;
         const bool is_named = !entry.paid.empty() && !has_other;
+        const bool is_known = is_named || (payment.marked && !has_other);
         const bool is_it = entry.day == money.day ||
-                           (left == money.amount ? is_near || is_named : is_near && is_named && entry.paid == money.paid);
+                           (left == money.amount ? is_near || is_known : is_near && is_named && entry.paid == money.paid);
         const bool has_direction = left != zero_zl && (left > zero_zl) == (money.amount > zero_zl);
         if (is_it && has_direction && !was_given_back(entry, all))
             return LeftOver{.record = entry.record, .is_shared = left != entry.amount};
@@ -167,7 +174,7 @@ std::optional<LeftOver> find_own(const Payment& payment, const RecordedMoney& re
     const bool is_whole = std::ranges::find(all.entries, money.amount, &MoneyEntry::amount) != all.entries.end();
     if (const auto part = is_whole ? std::nullopt : find_same(money, all.entries))
         return LeftOver{.record = *part, .is_part = true};
-    if (const auto likeliest = find_likeliest(money, all))
+    if (const auto likeliest = find_likeliest(payment, money, all))
         return likeliest;
     if (const auto waiting = find_same(money, all.waiting)) // it would make its payment once more
         return LeftOver{.record = *waiting, .is_waiting = true};
@@ -188,7 +195,7 @@ std::optional<LeftOver> find_of_others(const Payment& payment, const RecordedMon
         if (std::ranges::find(paid, money.amount, &MoneyEntry::amount) != paid.end())
             continue;
         const Unmatched all = compare(payment, money, recorded, {entry.kontrahent, payment.waluta, day - almost_two_weeks, day});
-        const auto left_over = find_likeliest(money, all);
+        const auto left_over = find_likeliest(payment, money, all);
         if (left_over && left_over->record == entry.record && !left_over->is_shared)
             return left_over;
     }
@@ -302,7 +309,8 @@ PostedAlready find_left_over_posting(const table::Kasa& kasa, const table::KasaO
                     .kontrahent = document.kontrahent(),
                     .data_zapl = document.data_ksg(),
                     .waluta = kasa.waluta(),
-                    .zaplaty = {{.kwota = document.kwota()}}};
+                    .zaplaty = {{.kwota = document.kwota()}},
+                    .cash_document = document.number()};
     const MoneyEntries paid = find_payments({payment.kontrahent, payment.waluta, payment.data_zapl, payment.data_zapl});
     if (const auto own = std::ranges::find(paid, signed_amount(payment), &MoneyEntry::amount);
         own != paid.end() && was_sent_to_settlements(document))

@@ -183,6 +183,9 @@ TEST_F(RepeatedPayment, IsKnownByItsAmountForSomeWeeksWhenNoOtherPaymentHasIt)
     delete_payments();
     EXPECT_EQ(left_over(weeks_later), 1);
     EXPECT_EQ(left_over(weeks_later), 0);
+
+    delete_payments(); // the day of entry was taken for that of the money
+    EXPECT_EQ(left_over(in_advance(300, {2024, 5, 10})), 1);
 }
 
 TEST_F(RepeatedPayment, IsKnownByItsInvoiceOnTheNextDay)
@@ -490,7 +493,12 @@ TEST_F(PostedPayment, ReplacesThePostingOfADeletedCashDocumentThatNamesNoInvoice
     for (const int number : {9, 10}) { // the second one is further money of that day
         book({{"Kp", number, number * 10.0}});
         post_cash_document();
+        Payment payment = paying({{"7", number * 10.0}}, {2024, 5, 10});
+        payment.cash_document = document.number();
+        ASSERT_TRUE(zapis_zapl(payment));
     }
+    ASSERT_TRUE(platnosc.all().last());
+    delete_payment();
     ASSERT_TRUE(Dok_Usun(kasa, document));
 
     book({{"Kp", 11, 205}});
@@ -501,12 +509,14 @@ TEST_F(PostedPayment, ReplacesThePostingOfADeletedCashDocumentThatNamesNoInvoice
     EXPECT_THAT(Journal::documents(), ElementsAre("Kp 9/05/24: 201 m 90.00", "Kp 11/05/24: 201 m 205.00"));
 }
 
-TEST_F(PostedPayment, ReplacesThePostingOfMarkedDocumentsWithAnotherAmount)
+TEST_F(PostedPayment, ReplacesThePostingOfMarkedDocumentsWithAnotherAmountOrDay)
 {
     rr_kasa = 3;
     post(paying({{"6", 300}, {"7", 200}}), "R1");
     delete_payments();
     replace(paying({{"6", 300}, {"7", 150}}), "R124");
+    delete_payments();
+    replace(paying({{"6", 300}, {"7", 150}}, {2024, 5, 28}), "R124");
     EXPECT_THAT(Journal::documents(), ElementsAre("Kp R124: 201 m 450.00"));
 }
 
