@@ -141,11 +141,12 @@ bool may_follow(const SavedDocument& saved, const Former& former, Date day)
                          : goes_to_ledger(question);
 }
 
-// Later the document finds its entries by its name. They keep one that another document has, too.
-void take_over(const PostedDocuments& entries, const table::Rozrach& document)
+// Later the document finds its entries by its name, and so do its payments the exchange differences, which may be of the next year.
+// Entries keep a name that another document has, too.
+void take_over(const PostedDocument& former, const table::Rozrach& document)
 {
-    for (const PostedDocument& entry : entries)
-        if (!is_registered(entry, document.oper_kier()))
+    for (const PostedDocument& entry : booked_under({former.dokument, former.nr_dowodu, former.kontrahent}))
+        if (entry.day.year() >= former.day.year() && !is_registered(entry, document.oper_kier()))
             rename_entries({entry.dokument, entry.nr_dowodu, entry.kontrahent, entry.day.year()}, as_posted(document));
 }
 
@@ -207,8 +208,8 @@ void offer_to_book(const SavedDocument& saved, std::optional<Converted>& zloty, 
     const bool is_added =
         is_agreed && find_zloty(saved, zloty) &&
         add_to_book(saved, entries_to_add(wanted, outdated, round2(typed_value(saved) * zloty->rate)), column, is_unchanged);
-    if (outdated || !is_added) // else the document has got an entry of its own
-        take_over(former.entries, saved.after);
+    if (!former.entries.empty() && (outdated || !is_added)) // else the document has got an entry of its own
+        take_over(former.entries.front(), saved.after);
 }
 
 }

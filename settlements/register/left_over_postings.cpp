@@ -137,10 +137,16 @@ bool is_exchange_difference(const PostedDocument& entry, const PostedDocument& d
                 .empty();
 }
 
-// A correction of two invoices is registered for each of them, under one name.
-PostedDocuments own_entries(const table::Rozrach& document)
+PostedDocuments own_entries(const table::Rozrach& document, RecordNumber stored)
 {
     PostedDocuments own = entries_of(as_posted(document));
+    // In closed months the entries of other documents keep a name that has since been corrected.
+    const auto is_of_month = [&](const PostedDocument& entry) {
+        return entry.day.month_key() == document.data_dok().month_key();
+    };
+    if (std::ranges::none_of(own, is_of_month))
+        leave_to_others(document, stored, own, book);
+    // A correction of two invoices is registered for each of them, under one name.
     table::Rozrach other;
     const auto has_other_base = [&] {
         return other.data_dok().year() == document.data_dok().year() &&
@@ -190,7 +196,7 @@ bool is_in_book(const PostedDocument& document)
 
 PostedDocuments find_left_in_book(const table::Rozrach& document, RecordNumber stored)
 {
-    if (PostedDocuments own = own_entries(document); !own.empty())
+    if (PostedDocuments own = own_entries(document, stored); !own.empty())
         return own;
     const Date day = document.data_dok();
     // sums_of() needs all entries of the months that are near enough.
@@ -201,7 +207,10 @@ PostedDocuments find_left_in_book(const table::Rozrach& document, RecordNumber s
         return is_of_side(entry, document.oper_kier()) && !is_registered(entry, document.oper_kier());
     };
     std::erase_if(entries, std::not_fn(may_be_left));
-    return left_for(document, stored, sums_of(entries), book);
+    PostedDocuments left = left_for(document, stored, sums_of(entries), book);
+    if (left.size() > 1) // it takes the place of one document only
+        left.resize(1);
+    return left;
 }
 
 PostedDocuments find_left_in_journal(const table::Rozrach& document)

@@ -301,16 +301,20 @@ Grosze Model::booked_under(Name name, bool only_documents) const
 void Model::rename_booked(Name former, const Document& document)
 {
     former.base = former.currency = "";
-    const auto has_it = [&](const Document& each) {
-        Name name = series_of(each);
-        name.base = name.currency = "";
-        return name == former;
-    };
-    if (booked_under(former, false) == 0 || std::ranges::any_of(documents, has_it))
+    if (booked_under(former, false) == 0)
         return;
-    for (auto& [tag, entry] : book)
-        if (entry.name == former)
+    const auto is_left = [&](const Name& booked) {
+        return std::ranges::none_of(documents, [&](const Document& each) {
+            Name name = series_of(each);
+            name.base = name.currency = "";
+            return name == booked;
+        });
+    };
+    for (const int first = former.year; auto& [tag, entry] : book) {
+        former.year = std::max(first, entry.name.year); // exchange differences may be of a later one
+        if (entry.name == former && is_left(former))
             entry.name = {document.contractor, document.symbol, document.number, "", "", former.year};
+    }
 }
 
 bool Model::is_booked_for_another(const Document& typed) const

@@ -119,7 +119,32 @@ TEST_F(DocumentPosting, TakesTheNumberThatIsPutRight)
     saves({"", "4"}).answer("Tak");
     is_warned("Fa 2 z dnia 15.05.2024 na kwote` 200.00"_t);
     edit("2");
-    EXPECT_EQ(book().back(), "Fa 2 200.00") << "the month is closed";
+    post({"Fa", "2", "16062024", "Kowalski", "492", "92"});
+    EXPECT_THAT(book(), ElementsAre("Fa 3 50.00", "Fa 3 50.00", "Fa 2 200.00", "Fa 2 400.00")) << "May is closed";
+}
+
+TEST_F(DocumentPosting, TakesOneOfTheEntriesThatDeletedDocumentsHaveLeft)
+{
+    for (const std::string_view number : {"1", "2"})
+        post({"Fa", number, "", "Kowalski", "100"});
+    for (const std::string_view number : {"1", "2"})
+        ASSERT_TRUE(find(number) && kasuj_rekord(rozrach));
+    for (const std::string_view number : {"11", "12"}) {
+        saves({"Fa", number, "", "Kowalski", "100"});
+        is_warned("doda drugi zapis");
+        dodaj_nowy("s");
+    }
+    EXPECT_THAT(book(), ElementsAre("Fa 11 100.00", "Fa 12 100.00"));
+}
+
+TEST_F(DocumentPosting, TakesItsExchangeDifferencesOfTheNextYear)
+{
+    post({"Fa", "1", "20122023", "Kowalski", "100"});
+    ASSERT_GT(ksieguj({{2024, 1, 5}, "Fa ", "1", "     1", "", "", book_column::other_revenue, zl(5)}), 0);
+    saves({"", "2"}).answer("Tak");
+    is_warned("Fa 1 z dnia 20.12.2023");
+    edit("1");
+    EXPECT_THAT(book(), ElementsAre("Fa 2 100.00", "Fa 2 5.00"));
 }
 
 TEST_F(DocumentPosting, AddsNoDifferenceToAnEntryThatIsRightAlready)
