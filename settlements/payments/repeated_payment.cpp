@@ -181,6 +181,22 @@ std::optional<LeftOver> find_own(const Payment& payment, const RecordedMoney& re
     return {};
 }
 
+// The posting of a payment names what was paid, or has no source when several documents were marked. That of an order without an
+// invoice, or of the total of cash documents, has only the day of its source.
+bool was_made_by_payment(const table::FkNagl& posted)
+{
+    constexpr std::string_view typed_in_journal = "f"; // the letter of its program
+    return posted.typ_ksg() != typed_in_journal && (!posted.dok_zewn.empty() || posted.data_zewn.empty());
+}
+
+// Money that names no document may never have been in the settlements. But most cash documents name none, so the posting of one that
+// is typed again may not either.
+bool may_be_typed_again(const Payment& payment, const MoneyEntry& entry)
+{
+    table::FkNagl posted;
+    return !entry.paid.empty() || (payment.cash_document != 0 && posted.go(entry.record) && was_made_by_payment(posted));
+}
+
 // The deleted payment may have been another contractor's by mistake. Then its amount has to agree.
 std::optional<LeftOver> find_of_others(const Payment& payment, const RecordedMoney& recorded)
 {
@@ -188,7 +204,7 @@ std::optional<LeftOver> find_of_others(const Payment& payment, const RecordedMon
     MoneyEntry money = as_entry(payment);
     money.paid.clear(); // the paid documents are not theirs
     for (const MoneyEntry& entry : recorded({{}, payment.waluta, day - almost_two_weeks, day}).entries) {
-        if (entry.amount != money.amount || entry.kontrahent == payment.kontrahent || entry.paid.empty())
+        if (entry.amount != money.amount || entry.kontrahent == payment.kontrahent || !may_be_typed_again(payment, entry))
             continue;
         // Mostly they have paid the same. That is soon seen.
         const MoneyEntries paid = find_payments({entry.kontrahent, payment.waluta, entry.day, entry.day});
@@ -227,14 +243,6 @@ Recorded find_in_journal(const SoughtMoney& sought, const CashTest& stands_apart
         all.waiting.back().record = same.entry;
     }
     return all;
-}
-
-// The posting of a payment names what was paid, or has no source when several documents were marked. That of an order without an
-// invoice, or of the total of cash documents, has only the day of its source.
-bool was_made_by_payment(const table::FkNagl& posted)
-{
-    constexpr std::string_view typed_in_journal = "f"; // the letter of its program
-    return posted.typ_ksg() != typed_in_journal && (!posted.dok_zewn.empty() || posted.data_zewn.empty());
 }
 
 // A posting that no payment has made may have the same money nevertheless. When it is larger, it may cover several payments, unless

@@ -509,6 +509,33 @@ TEST_F(PostedPayment, ReplacesThePostingOfADeletedCashDocumentThatNamesNoInvoice
     EXPECT_THAT(Journal::documents(), ElementsAre("Kp 9/05/24: 201 m 90.00", "Kp 11/05/24: 201 m 205.00"));
 }
 
+TEST_F(PostedPayment, ReplacesThePostingOfACashDocumentThatWasTypedForAnotherContractor)
+{
+    Journal::add_account("202", {{"rozrach", "T"}, {"kontrahent", "     2"}});
+    const auto type = [&](int number, const char* contractor) { book({{"Kp", number, 90, {2024, 5, 10}, contractor}}); };
+    type(9, "     1");
+    post_cash_document();
+    ASSERT_TRUE(Dok_Usun(kasa, document));
+    type(10, "     2");
+    console.answer("Fk");
+    sees("Jego zapis w FK: Kp 9/05/24").press({key::enter, key::enter, key::enter, key::enter});
+    sees("dodatkowy zestaw kont").answer("Nie");
+    Przeslij(kasa, document);
+    EXPECT_THAT(Journal::documents(), ElementsAre("Kp 10/05/24: 202 m 90.00"));
+
+    type(11, "     1"); // equal money, while the other document is there
+    post_cash_document();
+    EXPECT_EQ(Journal::documents().size(), 2u);
+
+    table::FkNagl posted;
+    for (Range all = posted.all(); all.next();)
+        set(posted, "data_zewn", "10.05.2024"); // as that of a transfer order, which has no cash document yet
+    ASSERT_TRUE(Dok_Usun(kasa, document));
+    type(12, "     2");
+    post_cash_document();
+    EXPECT_EQ(Journal::documents().size(), 3u);
+}
+
 TEST_F(PostedPayment, ReplacesThePostingOfMarkedDocumentsWithAnotherAmountOrDay)
 {
     rr_kasa = 3;
