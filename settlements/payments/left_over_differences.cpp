@@ -6,6 +6,7 @@
 #include "accounting/posting/journal_document.h"
 #include "currency/conversion.h"
 #include "documents/types.h"
+#include "platform/table/transaction.h"
 #include "settlements/payments/exchange_differences.h"
 #include "settlements/register/amounts.h"
 #include "settlements/register/ledger_posting.h"
@@ -59,6 +60,14 @@ DueDifference due(Money difference, PostedDocuments posted, Range others, const 
     return {is_posted ? difference : lacking, is_posted, list_entries(place + " jest jux` zapis:"_t, posted, effect)};
 }
 
+// Those that name the document as their source.
+Range postings_under(const table::Rozrach& document, table::FkNagl& header)
+{
+    return header.by_external_document.range(document.przeds, document.zaklad, document.dokument, document.nr_dowodu).where([&] {
+        return header.data_zewn() == document.data_dok();
+    });
+}
+
 // Under a type that has no part in the settlements, a posting names no contractor. Only differences are posted like that.
 bool names_contractor(const table::FkNagl& posting)
 {
@@ -81,13 +90,28 @@ std::optional<Money> find_difference_in(const table::FkNagl& posting, const std:
 
 }
 
+// Postings that are booked stay as they are.
+void rename_differences_in_journal(const table::Rozrach& former, const table::Rozrach& document)
+{
+    table::FkNagl header;
+    std::vector<RecordNumber> found; // the order changes with the names
+    for (Range postings = postings_under(former, header); postings.next();)
+        if (header.status() == "0" && has_base(as_posted(EarlierPosting{header})) &&
+            find_difference_in(header, former.kontrahent()))
+            found.push_back(header.number());
+    for (const RecordNumber number : found)
+        if (header.go(number))
+            change_record(header, [&] {
+                header.dok_zewn = document.dokument;
+                header.nr_zewn = document.nr_dowodu;
+                header.data_zewn = document.data_dok;
+            });
+}
+
 DueDifference due_in_journal(const table::Rozrach& document, const table::Platnosc& payment, Money difference)
 {
     table::FkNagl header;
-    Range postings =
-        header.by_external_document.range(document.przeds, document.zaklad, document.dokument, document.nr_dowodu).where([&] {
-            return header.data_zewn() == document.data_dok();
-        });
+    Range postings = postings_under(document, header);
     PostedDocuments differences;
     while (postings.next()) {
         PostedDocument posted = as_posted(EarlierPosting{header});

@@ -6,6 +6,7 @@
 #include "settlements/payments/left_over_differences.h"
 #include "settlements/payments/payments.h"
 #include "settlements/payments/payments_of_document.h"
+#include "settlements/register/document_form.h"
 #include "suite/settings/settlement_settings.h"
 #include "tables/opis.h"
 #include "tables/vivuvu.h"
@@ -430,6 +431,27 @@ TEST_F(PostedDifferences, KeepTheirSignInTheJournalAndHaveNoCurrencyAmount)
 
     pay(100);
     EXPECT_TRUE(due_in_journal(rozrach, platnosc, zl(5)).left_over.empty()) << "a further payment has its own";
+}
+
+TEST_F(PostedDifferences, AreFoundInTheJournalAfterTheNumberOfTheInvoiceWasPutRight)
+{
+    keep_journal_by_hand();
+    rr_ksieg = 3;
+    choose_rates();
+    posts("R001");
+    pay_and_settle(100);
+    console.press({key::del}).answer("Tak").press({key::enter});
+    podl_plat(rozrach);
+
+    console.go_to("Numer dokumentu:").type("2").press({key::ctrl_w});
+    sees("Czy usuna`c` stary zapis ?"_t).press({key::enter});
+    sees("Czy podany kurs NBP jest nadal aktualny ?").press({key::enter});
+    console.press({key::enter, key::enter, key::esc}); // the event, its detail, no lines by hand
+    edit_document(rozrach);
+    ASSERT_TRUE(find("2", "Fe "));
+    choose_rates();
+    sees("Fe R001 z dnia 20.05.2024"_t).press({key::enter});
+    pay_and_settle(100);
 }
 
 TEST_F(PostedDifferences, AreFoundInTheJournalUnderATypeThatNamesNoContractor)
