@@ -11,6 +11,22 @@
 
 namespace dorva {
 
+namespace {
+
+// Under which the amount may have been posted before. One that was merged into another entry is new money, and so is a copy or a
+// document beside the one that was edited.
+std::vector<const table::Rozrach*> earlier_names(const SavedDocument& saved)
+{
+    std::vector<const table::Rozrach*> names;
+    if (saved.replaces_edited)
+        names.push_back(&saved.before);
+    if (saved.was(SavedAs::replaced) || !saved.is_addition())
+        names.push_back(&saved.after);
+    return names;
+}
+
+}
+
 bool SavedDocument::was(SavedAs how) const
 {
     return std::ranges::count(entries, how) > 0;
@@ -19,17 +35,6 @@ bool SavedDocument::was(SavedAs how) const
 bool SavedDocument::is_addition() const
 {
     return was(SavedAs::merged) || was(SavedAs::cancelled);
-}
-
-// An amount that was merged into another entry is new money, and so is a copy or a document beside the one that was edited.
-std::vector<const table::Rozrach*> SavedDocument::earlier_names() const
-{
-    std::vector<const table::Rozrach*> names;
-    if (replaces_edited)
-        names.push_back(&before);
-    if (was(SavedAs::replaced) || !is_addition())
-        names.push_back(&after);
-    return names;
 }
 
 bool SavedDocument::find_registered(table::Rozrach& document) const
@@ -68,7 +73,7 @@ std::optional<PostedDocument> series_of(const table::Rozrach& document)
 
 bool is_posted_with_series(const SavedDocument& saved, bool (*books_hold)(const PostedDocument&), Text in_books)
 {
-    for (const table::Rozrach* document : saved.earlier_names())
+    for (const table::Rozrach* document : earlier_names(saved))
         if (const auto series = series_of(*document); series && books_hold(*series)) {
             message({"Cal`y dokument ratalny "_t + series->name() + " jest jux` "_t + in_books + ".",
                      "Jego raty nie ksie`guje sie` osobno."_t});

@@ -23,10 +23,9 @@ struct SavedDocument {
     Overwritten overwritten{}; // the namesake that the user has chosen to replace
     RecordNumber stored = 0;   // the first of the entries, in the register
 
-    bool was(SavedAs how) const;                              // at least one of the entries
-    bool is_addition() const;                                 // the amount was merged into another entry
-    std::vector<const table::Rozrach*> earlier_names() const; // under which the amount may have been posted before
-    bool find_registered(table::Rozrach& document) const;     // false for an amount that was merged, and for an instalment
+    bool was(SavedAs how) const;                          // at least one of the entries
+    bool is_addition() const;                             // the amount was merged into another entry
+    bool find_registered(table::Rozrach& document) const; // false for an amount that was merged, and for an instalment
 };
 
 // Converts the value to zloty, in which the books are kept, unless `zloty` has it already. False when the user gives up.
