@@ -18,7 +18,7 @@ bool was_sent_to_settlements(const table::KasaObr& document);
 // or changed one of them since this was called, or has posted one that this station has just written.
 std::function<bool(Transaction&)> marks_as_sent_to_accounting(const std::vector<RecordNumber>& documents,
                                                               bool are_just_written = false);
-void mark_as_sent_to_accounting(RecordNumber document);      // which the journal has already
+void mark_as_sent_to_accounting(RecordNumber document);      // the journal has its money already; 0: no document
 Lines what_stays_where_sent(const table::KasaObr& document); // warnings for a user who deletes or changes it
 
 std::string payment_remark(const table::KasaObr& document); // proposed for the payments that are made of the document

@@ -48,20 +48,19 @@ void post(const Transfer& transfer, bool proposes_bank)
     const RecordNumber document = recorded ? recorded->record : 0;
     const Lines earlier = may_go_to_accounting() ? find_posted_already(transfer, document) : Lines{};
     const auto marks = marks_as_sent_to_accounting({document}, true);
-    bool is_posted = !earlier.empty();
-    if (goes_to_accounting("Czy przesl`ac` kwote` "_t + amount_text(transfer.kwota) + " do FK ?", earlier))
-        is_posted |= do_efki({.operacja = "r",
-                              .kontrahent = transfer.kontrahent,
-                              .data_ksg = transfer.data,
-                              .data_zewn = transfer.data,
-                              .waluta = "PLN",
-                              .amounts = SettlementAmounts{.wartosc = transfer.kwota},
-                              .roads = settlement_roads(),
-                              .czy_zapl = std::string{direction::payout},
-                              .cash_document = document,
-                              .with_first_line = marks})
-                         .written;
-    if (is_posted && document)
+    const bool is_written = goes_to_accounting("Czy przesl`ac` kwote` "_t + amount_text(transfer.kwota) + " do FK ?", earlier) &&
+                            do_efki({.operacja = "r",
+                                     .kontrahent = transfer.kontrahent,
+                                     .data_ksg = transfer.data,
+                                     .data_zewn = transfer.data,
+                                     .waluta = "PLN",
+                                     .amounts = SettlementAmounts{.wartosc = transfer.kwota},
+                                     .roads = settlement_roads(),
+                                     .czy_zapl = std::string{direction::payout},
+                                     .cash_document = document,
+                                     .with_first_line = marks})
+                                .written;
+    if (!is_written && !earlier.empty())
         mark_as_sent_to_accounting(document);
     Rob_ksieg(transfer.kwota, transfer.kontrahent);
 }

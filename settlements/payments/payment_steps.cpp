@@ -94,17 +94,19 @@ std::optional<Converted> in_zloty(const Payment& payment)
                           payment.oper_kier);
 }
 
-// True when the journal has the payment, perhaps from before.
-bool post_to_accounting(const Payment& payment, const PostedAlready& earlier, RecordNumber cash_document)
+void post_to_accounting(const Payment& payment, const PostedAlready& earlier, RecordNumber cash_document)
 {
     if (!may_go_to_accounting())
-        return false;
+        return;
     const auto marks = marks_as_sent_to_accounting({cash_document}, true);
-    if (!goes_to_accounting("Czy przesl`ac` dane do FK ?"_t, earlier.warning))
-        return !earlier.warning.empty();
+    if (!goes_to_accounting("Czy przesl`ac` dane do FK ?"_t, earlier.warning)) {
+        if (!earlier.warning.empty())
+            mark_as_sent_to_accounting(cash_document);
+        return;
+    }
     const auto zloty = in_zloty(payment);
     if (!zloty)
-        return false;
+        return;
     const PaidDocument paid = paid_document(payment);
     PostingRequest request{.operacja = "r",
                            .kontrahent = payment.kontrahent,
@@ -131,7 +133,7 @@ bool post_to_accounting(const Payment& payment, const PostedAlready& earlier, Re
         (received ? amounts.wart_wpl : amounts.wart_wyp) = zloty->amount;
         (received ? amounts.vat_wpl : amounts.vat_wyp) = round2(vat_of(payment) * zloty->rate);
     }
-    return do_efki(request).written;
+    do_efki(request);
 }
 
 std::optional<PostedCashDocument> post_to_register(const Payment& payment)
@@ -278,9 +280,7 @@ void follow_payment(const Payment& payment)
         const auto posted = post_to_register(payment);
         if (!posted) // the cashier may have written and posted the document of this money meanwhile
             earlier = find_earlier();
-        const RecordNumber document = posted ? posted->record : 0;
-        if (post_to_accounting(payment, earlier, document) && document)
-            mark_as_sent_to_accounting(document);
+        post_to_accounting(payment, earlier, posted ? posted->record : 0);
     }
     post_interest(payment);
     name_interest_without(payment);

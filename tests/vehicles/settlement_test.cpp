@@ -36,6 +36,15 @@ struct Settlement : Fleet {
             is_told("przesl`ana do FK"_t);
         }
     }
+    void loses_the_trip_of_a_posted_march()
+    {
+        settles("marzec");
+        agrees("115.00");
+        types_journal_lines("1");
+        console.press({key::esc}).answer("Nie").look([&] { remove_the_trip(); });
+        settles("marzec");
+        is_told("Koszty wynosza` 0"_t);
+    }
     void run()
     {
         console.press({key::esc});
@@ -349,12 +358,7 @@ TEST_F(Settlement, goes_to_the_journal_in_calendar_months)
     run();
 
     qen_data = Date{2024, 4, 15};
-    settles("marzec");
-    agrees("115.00");
-    types_journal_lines("1");
-    console.press({key::esc}).answer("Nie").look([&] { remove_the_trip(); });
-    settles("marzec");
-    is_told("Koszty wynosza` 0"_t);
+    loses_the_trip_of_a_posted_march();
     is_told("zaksie`gowana kwota: 115.00"_t);
     run();
     EXPECT_THAT(documents(), ElementsAre("Pk 1/24: 100 w 115.00, 700 m 115.00"));
@@ -381,12 +385,7 @@ TEST_F(Settlement, adds_only_the_difference_to_the_journal)
 TEST_F(Settlement, of_nothing_names_what_the_journal_has_of_these_vehicles)
 {
     qenconfig = std::string{program::accounting};
-    settles("marzec");
-    agrees("115.00");
-    types_journal_lines("1");
-    console.press({key::esc}).answer("Nie").look([&] { remove_the_trip(); });
-    settles("marzec");
-    is_told("Koszty wynosza` 0"_t);
+    loses_the_trip_of_a_posted_march();
     is_told("zaksie`gowana kwota: 115.00"_t).look([&] { add_trip({2024, 3, 31}, 50); });
     settles("marzec");
     agrees("57.50").press({key::enter});
