@@ -38,15 +38,19 @@ bool change_items(Period month, const std::function<bool(Transaction&)>& write)
     return false;
 }
 
-// Marks the month as not settled. The lock on the vehicle keeps its number as it is until the change ends.
+// Marks the month as not settled, and also December: what counts only there would be left out, as no later month makes up for it.
+// The lock on the vehicle keeps its number as it is until the change ends.
 bool Zmien_status(Transaction& change, const VehicleMonth& month)
 {
     const auto& [vehicle, period] = month;
     table::SamochS summary;
-    if (!change.lock(vehicle) || !add_summaries(change, period.year, vehicle.nr_rej()) ||
-        !summary.by_vehicle_and_month.seek(p_przds, p_zkld, vehicle.nr_rej, period.year, period.month) || !change.lock(summary))
+    if (!change.lock(vehicle) || !add_summaries(change, period.year, vehicle.nr_rej()))
         return false;
-    summary.status = vehicle_status::not_settled;
+    for (const int unsettled : {period.month, 12}) {
+        if (!summary.by_vehicle_and_month.seek(p_przds, p_zkld, vehicle.nr_rej, period.year, unsettled) || !change.lock(summary))
+            return false;
+        summary.status = vehicle_status::not_settled;
+    }
     return true;
 }
 

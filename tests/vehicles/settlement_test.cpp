@@ -227,6 +227,23 @@ TEST_F(Settlement, proposes_to_post_what_a_later_month_has_not_seen)
     EXPECT_EQ(totals(3).koszt() + totals(4).koszt(), zl(126.50));
 }
 
+TEST_F(Settlement, calls_december_unsettled_when_a_late_cost_counts_only_there)
+{
+    post_march();
+    settle_vehicles({2024, 11});
+    add_trip({2024, 12, 5}, 1000);
+    settles("grudz");
+    agrees("85.00").press({key::enter}).look([] { add_cost({2024, 3, 31}, 50); });
+    settles("marzec");
+    agrees("115.00").press({key::enter});
+    sees("Grudzien`   : nie rozliczony"_t);
+    settles("grudz");
+    agrees("135.00");
+    sees("pozostaje: 50.00").press({key::enter, key::enter});
+    run();
+    EXPECT_EQ(totals(3).koszt() + totals(12).koszt(), zl(250));
+}
+
 TEST_F(Settlement, of_nothing_removes_the_entry_and_lowers_the_totals)
 {
     post_march();
