@@ -143,11 +143,11 @@ bool may_follow(const SavedDocument& saved, const Former& former, Date day)
 
 // Later the document finds its entries by its name, and so do its payments the exchange differences, which may be of the next year.
 // Entries keep a name that another document has, too.
-void take_over(const PostedDocument& former, const table::Rozrach& document)
+void take_over(const PostedDocument& former, const PostedDocument& document, const std::string& side)
 {
     for (const PostedDocument& entry : booked_under({former.dokument, former.nr_dowodu, former.kontrahent}))
-        if (entry.day.year() >= former.day.year() && !is_registered(entry, document.oper_kier()))
-            rename_entries({entry.dokument, entry.nr_dowodu, entry.kontrahent, entry.day.year()}, as_posted(document));
+        if (entry.day.year() >= former.day.year() && !is_registered(entry, side))
+            rename_entries({entry.dokument, entry.nr_dowodu, entry.kontrahent, entry.day.year()}, document);
 }
 
 // Empty when the book cannot have the amount yet.
@@ -194,10 +194,16 @@ bool add_to_book(const SavedDocument& saved, const PostedDocuments& entries, int
 
 void offer_to_book(const SavedDocument& saved, std::optional<Converted>& zloty, const Condition& is_unchanged)
 {
+    const std::string side = saved.after.oper_kier();
     // Interest reaches the book when it is paid.
-    if (!may_go_to_ledger() || is_interest_or_note(saved.after.dokument()) ||
-        is_posted_with_series(saved, is_in_book, "w ksie`dze"_t))
+    if (!may_go_to_ledger() || is_interest_or_note(saved.after.dokument()))
         return;
+    if (is_posted_with_series(saved, is_in_book, "w ksie`dze"_t)) {
+        const auto former = series_of(saved.before), series = series_of(saved.after);
+        if (saved.replaces_edited && former && series) // the entry follows the last instalment
+            take_over(*former, *series, side);
+        return;
+    }
     const PostedDocument wanted = wanted_entry(saved);
     const Former former = find_former(saved);
     const auto outdated = find_outdated_entry(saved, former);
@@ -209,7 +215,7 @@ void offer_to_book(const SavedDocument& saved, std::optional<Converted>& zloty, 
         is_agreed && find_zloty(saved, zloty) &&
         add_to_book(saved, entries_to_add(wanted, outdated, round2(typed_value(saved) * zloty->rate)), column, is_unchanged);
     if (!former.entries.empty() && (outdated || !is_added)) // else the document has got an entry of its own
-        take_over(former.entries.front(), saved.after);
+        take_over(former.entries.front(), as_posted(saved.after), side);
 }
 
 }

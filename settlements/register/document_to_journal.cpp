@@ -111,13 +111,12 @@ bool is_posted_as_it_is(const SavedDocument& saved)
                           document.kontrahent(), document.waluta(),    document.kw_podatku(),
                           document.dokument_r(), document.nr_dow_r(),  value};
     };
-    const Money value = is_pln(saved.after.waluta()) ? saved.wartosc : saved.wartosc_n;
-    if (!saved.replaces_edited || told(saved.before, saved.before.wartosc()) != told(saved.after, value))
+    if (!saved.replaces_edited || told(saved.before, saved.before.wartosc()) != told(saved.after, saved.value()))
         return false;
     Money posted;
     for (const EarlierPosting& posting : postings_of(as_posted(saved.before, saved.stored)))
         posted += posting.amount;
-    return posted == value;
+    return posted == saved.value();
 }
 
 // The document that the posting names as its source. An interest document keeps the base that it was first posted with, which

@@ -1,6 +1,7 @@
 #include "settlements/register/saved_document.h"
 
 #include "accounting/posting/earlier_postings.h"
+#include "currency/rates.h"
 #include "documents/types.h"
 #include "platform/console/dialog.h"
 #include "settlements/register/amounts.h"
@@ -37,9 +38,22 @@ bool SavedDocument::is_addition() const
     return was(SavedAs::merged) || was(SavedAs::cancelled);
 }
 
+Money SavedDocument::value() const
+{
+    return is_pln(after.waluta()) ? wartosc : wartosc_n;
+}
+
 bool SavedDocument::find_registered(table::Rozrach& document) const
 {
-    return !is_addition() && document.go(stored) && !series_of(document);
+    if (is_addition() || !document.go(stored))
+        return false;
+    if (entries.size() == 1)
+        return !series_of(document);
+    document.detach();
+    document.nr_dowodu = after.nr_dowodu();
+    document.wartosc = value();
+    document.kw_podatku = after.kw_podatku();
+    return true;
 }
 
 bool find_zloty(const SavedDocument& saved, std::optional<Converted>& zloty)

@@ -23,9 +23,11 @@ struct SavedDocument {
     Overwritten overwritten{}; // the namesake that the user has chosen to replace
     RecordNumber stored = 0;   // the first of the entries, in the register
 
-    bool was(SavedAs how) const;                          // at least one of the entries
-    bool is_addition() const;                             // the amount was merged into another entry
-    bool find_registered(table::Rozrach& document) const; // false for an amount that was merged, and for an instalment
+    bool was(SavedAs how) const; // at least one of the entries
+    bool is_addition() const;    // the amount was merged into another entry
+    Money value() const;         // in the currency of the document
+    // A new sale in instalments counts as one document. False for an amount that was merged, and for a single instalment.
+    bool find_registered(table::Rozrach& document) const;
 };
 
 // Converts the value to zloty, in which the books are kept, unless `zloty` has it already. False when the user gives up.

@@ -589,6 +589,49 @@ TEST_F(DocumentPosting, OffersNoInstalmentOfAPostedSeries)
     EXPECT_THAT(postings_that_stay(rozrach), ElementsAre(HasSubstr("Fr 10 pozostanie w FK")));
 }
 
+TEST_F(DocumentPosting, OfASaleInInstalmentsFollowsTheWholeSale)
+{
+    const auto deletes = [](const std::string& sale) {
+        for (const char* instalment : {":01", ":02"})
+            ASSERT_TRUE(find(sale + instalment, "Fr ") && kasuj_rekord(rozrach));
+    };
+    const auto enters = [&](std::string_view number, std::string_view value, std::string_view vat) {
+        saves({"Fr", number, "", "Kowalski", value, vat}).type("2").press({key::enter});
+    };
+    enters("1", "900", "100");
+    books();
+    dodaj_nowy("s");
+    deletes("1");
+    enters("2", "900", "100");
+    is_warned("Fr 1 z dnia 15.05.2024 na kwote` 800.00"_t);
+    dodaj_nowy("s");
+    deletes("2");
+    enters("2", "1230", "230");
+    sees("zmiane` wartos`ci"_t).press({key::enter});
+    books();
+    dodaj_nowy("s");
+    for (const std::string instalment : {":01", ":02"}) {
+        saves({"3" + instalment}).answer("Tak");
+        is_told("Fr 2 jest jux` w ksie`dze"_t);
+        edit("2" + instalment, "Fr ");
+    }
+    enters("2", "900", "100");
+    books();
+    dodaj_nowy("s");
+    EXPECT_THAT(book(), ElementsAre("Fr 3 800.00", "Fr 3 200.00", "Fr 2 800.00"));
+
+    keep_journal_instead();
+    enters("4", "900", "100");
+    sends_to_journal();
+    dodaj_nowy("s");
+    deletes("4");
+    enters("5", "900", "100");
+    is_told("przesl`ano jux` do FK"_t);
+    sends_to_journal();
+    dodaj_nowy("s");
+    EXPECT_THAT(Journal::documents(), ElementsAre("Fr 5: 201 w 900.00"));
+}
+
 TEST_F(DocumentPosting, StaysWhenTheDocumentIsDeleted)
 {
     post({"Fa", "1", "", "Kowalski", "100"});
