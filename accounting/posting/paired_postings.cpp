@@ -46,10 +46,12 @@ int likeness(const EarlierPosting& posting, const PostedDocument& document)
            (has_number_of(posting, document) ? of_its_number : 0) + (posting.data_ksg == document.day ? of_its_day : 0);
 }
 
-// A document that is entered again after it was deleted may have another amount or day. But a posting that names no contractor may
-// be another's, so it must have both.
+// A document that is entered again after it was deleted may have another amount, day or base. But a posting that names no
+// contractor may be another's, so it must agree in all.
 bool may_be_left_for(const EarlierPosting& posting, const PostedDocument& document)
 {
+    if (likeness(posting, document) == identical - of_its_base)
+        return !posting.contractors.empty();
     const bool has_amount = posting.amount == document.amount, has_day = posting.data_ksg == document.day;
     const bool is_like_it = posting.contractors.empty() ? has_amount && has_day : has_amount || has_day;
     return has_source_of(posting, document) && (names(posting, document) || is_like_it);

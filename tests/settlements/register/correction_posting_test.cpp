@@ -190,6 +190,15 @@ TEST_F(CorrectionPosting, of_a_deleted_document_is_replaced_also_by_another_amou
     EXPECT_THAT(documents(), ElementsAre("Kf 1: 201 w -10.00", "Kf B1: 201 w -25.00", "Kf 2: 201 w -8.00"));
 }
 
+TEST_F(CorrectionPosting, of_a_deleted_document_is_replaced_when_its_base_is_put_right)
+{
+    deletes(enters("1", anna, "1", -10));
+    takes_default();
+    enters("1", anna, "2", -10);
+    enters("1", anna, "3", -10, "B1"); // it also corrects another invoice
+    EXPECT_THAT(documents(), ElementsAre("Kf 1: 201 w -10.00", "Kf B1: 201 w -10.00"));
+}
+
 TEST_F(CorrectionPosting, of_a_deleted_document_is_replaced_with_the_amounts_merged_in)
 {
     const RecordNumber whole = enters("1", anna, "1", -20);
