@@ -37,10 +37,10 @@ namespace {
 constexpr int some_weeks = 31; // between the days that a document has had
 constexpr int some_days = 5;   // between a note and the one that is issued in its place
 
-// In the journal a document may have got another number, but then names its own as that of its source.
+// In the journal a document may have got another number, but then names its own as that of its source. A correction names its base.
 const std::string& number_of(const PostedDocument& former)
 {
-    return former.nr_zewn.empty() ? former.nr_dowodu : former.nr_zewn;
+    return former.dok_zewn == former.dokument ? former.nr_zewn : former.nr_dowodu;
 }
 
 int days_between(const PostedDocument& former, const table::Rozrach& document)
@@ -217,8 +217,12 @@ PostedDocuments find_left_in_journal(const table::Rozrach& document)
 {
     const PostedDocument saved = as_posted(document);
     table::FkNagl header;
-    const auto may_be_former = [&] { // the source of a correction's posting is another document
-        return header.dokument() == saved.dokument && header.dok_zewn() == saved.dokument &&
+    const auto may_be_former = [&, corrects = is_correction(document)] {
+        if (header.dokument() != saved.dokument)
+            return false;
+        if (corrects)
+            return trim(header.nr_dowodu()) == trim(saved.nr_dowodu);
+        return header.dok_zewn() == saved.dokument &&
                (header.data_ksg() == saved.day || same(header.nr_zewn(), saved.nr_dowodu) || is_interest_note(saved.dokument));
     };
     PostedDocuments former;

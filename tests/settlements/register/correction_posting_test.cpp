@@ -199,6 +199,25 @@ TEST_F(CorrectionPosting, of_a_deleted_document_is_replaced_when_its_base_is_put
     EXPECT_THAT(documents(), ElementsAre("Kf 1: 201 w -10.00", "Kf B1: 201 w -10.00"));
 }
 
+TEST_F(CorrectionPosting, of_a_deleted_document_is_replaced_when_its_contractor_or_year_is_put_right)
+{
+    deletes(enters("1", anna, "1", -10));
+    takes_default();
+    enters("1", bolek, "7", -10);
+    enters("1", anna, "1", -10, "A1"); // that of another contractor
+
+    add_account("201", {{"rok", "2023"}, {"rozrach", "T"}, {"kontrahent", anna}});
+    const RecordNumber of_january = corrects("3", anna, "1", -30);
+    set<table::Rozrach>(of_january, "data_dok", "20240102");
+    posts(of_january, SavedAs::added, -30);
+    deletes(of_january);
+    const RecordNumber of_december = corrects("3", anna, "1", -30);
+    set<table::Rozrach>(of_december, "data_dok", "20231230");
+    takes_default();
+    posts(of_december, SavedAs::added, -30);
+    EXPECT_THAT(documents(), ElementsAre("Kf 1: 202 w -10.00", "Kf A1: 201 w -10.00", "Kf 3: 201 w -30.00"));
+}
+
 TEST_F(CorrectionPosting, of_a_deleted_document_is_replaced_with_the_amounts_merged_in)
 {
     const RecordNumber whole = enters("1", anna, "1", -20);
