@@ -220,6 +220,7 @@ void post(Money difference, const table::Rozrach& document, const table::Platnos
                  .data_zewn = document.data_dok(),
                  .waluta = document.waluta(),
                  .amounts = SettlementAmounts{.wartosc = due.amount},
+                 .replaced = due.replaced,
                  .roads = settlement_roads()});
 }
 

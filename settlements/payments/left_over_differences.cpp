@@ -10,6 +10,7 @@
 #include "settlements/payments/exchange_differences.h"
 #include "settlements/register/amounts.h"
 #include "settlements/register/ledger_posting.h"
+#include "settlements/register/left_over_postings.h"
 #include "tables/fk_nagl.h"
 #include "tables/fk_poz.h"
 #include "tables/platnosc.h"
@@ -60,11 +61,11 @@ DueDifference due(Money difference, PostedDocuments posted, Range others, const 
     return {is_posted ? difference : lacking, is_posted, list_entries(place + " jest jux` zapis:"_t, posted, effect)};
 }
 
-// Those that name the document as their source.
-Range postings_under(const table::Rozrach& document, table::FkNagl& header)
+// Those that name the document as their source. Numbers begin anew each year.
+Range postings_under(const PostedDocument& document, table::FkNagl& header)
 {
-    return header.by_external_document.range(document.przeds, document.zaklad, document.dokument, document.nr_dowodu).where([&] {
-        return header.data_zewn() == document.data_dok();
+    return header.by_external_document.range(p_przds, p_zkld, document.dokument, document.nr_dowodu).where([&] {
+        return header.data_zewn().year() == document.day.year();
     });
 }
 
@@ -91,13 +92,13 @@ std::optional<Money> find_difference_in(const table::FkNagl& posting, const std:
 }
 
 // Postings that are booked stay as they are.
-void rename_differences_in_journal(const table::Rozrach& former, const table::Rozrach& document)
+void rename_differences_in_journal(const PostedDocument& former, const table::Rozrach& document)
 {
     table::FkNagl header;
     std::vector<RecordNumber> found; // the order changes with the names
     for (Range postings = postings_under(former, header); postings.next();)
         if (header.status() == "0" && has_base(as_posted(EarlierPosting{header})) &&
-            find_difference_in(header, former.kontrahent()))
+            find_difference_in(header, former.kontrahent))
             found.push_back(header.number());
     for (const RecordNumber number : found)
         if (header.go(number))
@@ -110,20 +111,30 @@ void rename_differences_in_journal(const table::Rozrach& former, const table::Ro
 
 DueDifference due_in_journal(const table::Rozrach& document, const table::Platnosc& payment, Money difference)
 {
+    const PostedDocument invoice = as_posted(document);
+    // The invoice may have been another contractor's before. Suppliers may have the same numbers.
+    const auto was_of = [&](const std::string& kontrahent) {
+        return !is_registered({invoice.dokument, invoice.nr_dowodu, invoice.day, kontrahent}, document.oper_kier());
+    };
     table::FkNagl header;
-    Range postings = postings_under(document, header);
     PostedDocuments differences;
-    while (postings.next()) {
+    PostedDocument of_former_contractor;
+    for (Range postings = postings_under(invoice, header); postings.next();) {
         PostedDocument posted = as_posted(EarlierPosting{header});
-        const auto amount = find_difference_in(header, payment.kontrahent());
-        if (amount && has_base(posted)) { // the posting of the document itself has none
+        if (!has_base(posted)) // that of the invoice itself
+            continue;
+        if (const auto amount = find_difference_in(header, payment.kontrahent())) {
             posted.amount = *amount;
             differences.push_back(posted);
-        }
+        } else if (header.data_zewn() == invoice.day && find_difference_in(header, posted.kontrahent) &&
+                   was_of(posted.kontrahent))
+            of_former_contractor = posted;
     }
     table::Platnosc other;
-    return due(difference, differences, payments_of(document, other).where([&] { return other.number() != payment.number(); }),
-               other, "W FK");
+    const Range others = payments_of(document, other).where([&] { return other.number() != payment.number(); });
+    DueDifference result = due(difference, differences, others, other, "W FK");
+    result.replaced = of_former_contractor;
+    return result;
 }
 
 // The book names a difference like its invoice.

@@ -151,9 +151,10 @@ void offer_to_journal(const SavedDocument& saved, std::optional<Converted>& zlot
 {
     if (!may_go_to_accounting() || is_posted_with_series(saved, is_in_journal, "w FK"_t))
         return;
-    if (saved.replaces_edited && !is_pln(saved.before.waluta()))
-        rename_differences_in_journal(saved.before, saved.after);
     const PostedDocuments former = find_former(saved);
+    if (!is_pln(saved.after.waluta()))
+        for (const PostedDocument& each : former)
+            rename_differences_in_journal(each, saved.after);
     const Lines warning = warning_of_unclear_postings(saved, former), removal = notice_of_removal(saved);
     if (!goes_to_accounting("Czy przesl`ac` dane do FK ?"_t, warning, removal, !is_posted_as_it_is(saved)) ||
         !find_zloty(saved, zloty)) {

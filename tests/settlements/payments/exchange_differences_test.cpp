@@ -454,6 +454,31 @@ TEST_F(PostedDifferences, AreFoundInTheJournalAfterTheNumberOfTheInvoiceWasPutRi
     pay_and_settle(100);
 }
 
+TEST_F(PostedDifferences, MoveInTheJournalToTheContractorWhoGotTheInvoice)
+{
+    Journal::keep_full_accounts();
+    Journal::add_account("202", {{"rozrach", "T"}, {"kontrahent", "     2"}});
+    rr_fk = 1;
+    rr_ksieg = 3;
+    const auto pays_and_posts = [&](const std::string& number) {
+        choose_rates().press({key::enter}); // the proposed symbol
+        sees("Podaj numer dekretu FK:").type(number).press({key::enter});
+        console.press({key::enter, key::enter, key::enter, key::esc}); // no schema, the event, its detail, no lines by hand
+    };
+    pays_and_posts("R1");
+    pay_and_settle(100);
+    remove_invoice();
+    SettlementEntry right = in_euro("Fe ", "1", 1000);
+    right.kontrahent = "     2";
+    ASSERT_TRUE(zapis_rozr(right));
+    pays_and_posts("R2");
+    Payment payment{.oper_kier = "s", .kontrahent = right.kontrahent, .data_zapl = {2024, 5, 20}, .waluta = "EUR"};
+    payment.zaplaty = {{.document = rozrach.number(), .kwota = zl(100)}};
+    ASSERT_TRUE(zapis_zapl(payment));
+    Roznice(payment);
+    EXPECT_THAT(Journal::documents(), ElementsAre("Bw R224: 202 w 5.00"));
+}
+
 TEST_F(PostedDifferences, AreFoundInTheJournalUnderATypeThatNamesNoContractor)
 {
     Journal::keep_full_accounts();
