@@ -12,6 +12,7 @@
 #include "settlements/payments/currency_attachment.h"
 #include "settlements/payments/left_over_differences.h"
 #include "settlements/payments/payments.h"
+#include "settlements/register/amounts.h"
 #include "settlements/register/ledger_posting.h"
 #include "suite/ask.h"
 #include "suite/settings/settlement_settings.h"
@@ -276,6 +277,17 @@ void Roznice(const Payment& payment)
     for (const Payment::Part& part : payment.zaplaty)
         if (document.go(part.document) && record.go(part.record))
             settle_difference(document, record);
+}
+
+// The books get what all payments lack together, so one of them is enough.
+void settle_from_new_day(const table::Rozrach& document)
+{
+    table::Rozrach edited{document};
+    table::Platnosc payment;
+    if (payments_of(edited, payment).where([&] { return !payment.id_kurs.empty(); }).first() &&
+        ask("Czy rozliczyc` ro`x`nice kursowe ?"_t, true,
+            {"Zmieniono date` "_t + sale_or_purchase(edited) + " zapl`aconego dokumentu !"_t}))
+        settle_difference(edited, payment);
 }
 
 std::optional<Rate> wyb_walut(std::string_view id, std::optional<RatePick> pick)

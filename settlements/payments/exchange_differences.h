@@ -20,6 +20,9 @@ double exchange_difference(std::string_view side, Money paid, double rate_of_doc
 // payment, and offers the posting and the attachment.
 void Roznice(const Payment& payment);
 
+// After the day of a paid document's sale or purchase was changed: offers to settle the differences from that day on.
+void settle_from_new_day(const table::Rozrach& document);
+
 // The lookup behind a rate field. Without `pick` it finds the rate with this number; with it the user picks a rate in the
 // register, which begins at that one. Nothing when there is no such rate, or the user gives up.
 std::optional<Rate> wyb_walut(std::string_view id, std::optional<RatePick> pick = {});

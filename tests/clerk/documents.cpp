@@ -183,6 +183,7 @@ void edit_document(Work& work)
     work.carry_on();
     Entry entry{work, typed, edited};
     entry.answers = whims(work);
+    entry.answers["Czy rozliczyć różnice kursowe"] = "Nie"; // of earlier payments, from the new day on
     if (typed.name() != edited->name() && work.sometimes(20))
         entry.answers["Czy przesłać dane do FK"] = "Nie";
     work.done["edit the " + what] += entry.run();

@@ -479,6 +479,20 @@ TEST_F(PostedDifferences, MoveInTheJournalToTheContractorWhoGotTheInvoice)
     EXPECT_THAT(Journal::documents(), ElementsAre("Bw R224: 202 w 5.00"));
 }
 
+TEST_F(PostedDifferences, StartFromTheNewDayWhenThatOfTheSaleIsPutRight)
+{
+    rr_ksieg = 1;
+    add_rate({2024, 5, 13}, 4.25, 4.40, 4.33);
+    choose_rates();
+    books("5.00");
+    pay_and_settle(100);
+    console.go_to("Data sprzedax`y:").type("14052024").press({key::ctrl_w, key::enter});
+    choose_rates();
+    expect("ro`x`nice` kursowa` (-3.00) ?"_t).press({key::enter});
+    books("3.00");
+    edit_document(rozrach);
+}
+
 TEST_F(PostedDifferences, AreFoundInTheJournalUnderATypeThatNamesNoContractor)
 {
     Journal::keep_full_accounts();
