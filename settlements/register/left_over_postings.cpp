@@ -3,6 +3,7 @@
 #include "accounting/posting/book.h"
 #include "accounting/posting/earlier_postings.h"
 #include "currency/conversion.h"
+#include "currency/rates.h"
 #include "documents/types.h"
 #include "platform/text/text.h"
 #include "settlements/register/amounts.h"
@@ -140,6 +141,13 @@ bool is_exchange_difference(const PostedDocument& entry, const PostedDocument& d
 PostedDocuments own_entries(const table::Rozrach& document, RecordNumber stored)
 {
     PostedDocuments own = entries_of(as_posted(document));
+    // Payments that are gone have left their exchange differences, mostly in another column than the document's own.
+    const auto is_difference = [first = own.empty() ? 0 : own.front().kolumna](const PostedDocument& entry) {
+        return entry.kolumna != first &&
+               (entry.kolumna == book_column::other_revenue || entry.kolumna == book_column::other_costs);
+    };
+    if (!is_pln(document.waluta()))
+        std::erase_if(own, is_difference);
     // In closed months the entries of other documents keep a name that has since been corrected.
     const auto is_of_month = [&](const PostedDocument& entry) {
         return entry.day.month_key() == document.data_dok().month_key();

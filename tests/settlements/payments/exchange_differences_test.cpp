@@ -7,6 +7,7 @@
 #include "settlements/payments/payments.h"
 #include "settlements/payments/payments_of_document.h"
 #include "settlements/register/document_form.h"
+#include "settlements/register/left_over_postings.h"
 #include "suite/settings/settlement_settings.h"
 #include "tables/opis.h"
 #include "tables/vivuvu.h"
@@ -491,6 +492,13 @@ TEST_F(PostedDifferences, StartFromTheNewDayWhenThatOfTheSaleIsPutRight)
     expect("ro`x`nice` kursowa` (-3.00) ?"_t).press({key::enter});
     books("3.00");
     edit_document(rozrach);
+}
+
+TEST_F(PostedDifferences, AreNoValueOfTheInvoiceAfterTheirPaymentIsGone)
+{
+    books_by_hand(4300, {2024, 5, 15}, book_column::sales);
+    books_by_hand(5, {2024, 5, 20});
+    EXPECT_EQ(find_left_in_book(rozrach, rozrach.number()).size(), 1u);
 }
 
 TEST_F(PostedDifferences, AreFoundInTheJournalUnderATypeThatNamesNoContractor)
