@@ -23,7 +23,7 @@ struct DueDifference {
 DueDifference due_in_journal(const table::Rozrach& document, const table::Platnosc& payment, Money difference);
 DueDifference due_in_book(const table::Rozrach& document, const table::Platnosc& payment, Money difference);
 
-// The journal knows the differences of an invoice by its symbol, number and day, which an edit may put right.
+// The journal knows the differences of an invoice by its symbol, number and year, which may be put right.
 void rename_differences_in_journal(const PostedDocument& former, const table::Rozrach& document);
 
 }
