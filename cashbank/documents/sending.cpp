@@ -158,18 +158,18 @@ bool was_sent_to_settlements(const table::KasaObr& document)
     return document.status2() == "T";
 }
 
-std::function<bool(Transaction&)> marks_as_sent_to_accounting(const std::vector<RecordNumber>& documents, bool are_just_written)
+std::function<bool(Transaction&)> marks_as_sent_to_accounting(const std::vector<RecordNumber>& documents, bool are_unsent)
 {
-    const auto seen = [](const table::KasaObr& document) { return std::pair{document.status1(), document.kwota()}; };
+    const auto is_sent = [](const table::KasaObr& document) { return document.status1() == "T"; };
     table::KasaObr document;
-    std::map<RecordNumber, std::pair<std::string, Money>> known;
+    std::map<RecordNumber, std::pair<bool, Money>> known;
     for (const RecordNumber number : documents)
         if (document.go(number))
-            known.emplace(number, are_just_written ? std::pair{std::string{"N"}, document.kwota()} : seen(document));
+            known.emplace(number, std::pair{!are_unsent && is_sent(document), document.kwota()});
     return [=](Transaction& change) {
         table::KasaObr marked;
         for (const auto& [number, before] : known) {
-            if (!change.lock(marked, number) || seen(marked) != before)
+            if (!change.lock(marked, number) || std::pair{is_sent(marked), marked.kwota()} != before)
                 return false;
             marked.status1 = "T";
         }

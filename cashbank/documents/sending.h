@@ -14,10 +14,10 @@ namespace dorva {
 bool Przeslij(const table::Kasa& kasa, table::KasaObr& document);
 bool was_sent_to_accounting(const table::KasaObr& document);
 bool was_sent_to_settlements(const table::KasaObr& document);
-// Sent there again, their money would be doubled, so their posting marks them. The result is false when another station has posted
-// or changed one of them since this was called, or has posted one that this station has just written.
+// Sent there again, their money would be doubled, so their posting marks them. The result is false when another station has changed
+// one of them since this was called, or posted one. With `are_unsent`, it may also have done so before.
 std::function<bool(Transaction&)> marks_as_sent_to_accounting(const std::vector<RecordNumber>& documents,
-                                                              bool are_just_written = false);
+                                                              bool are_unsent = false);
 void mark_as_sent_to_accounting(RecordNumber document);      // the journal has its money already; 0: no document
 Lines what_stays_where_sent(const table::KasaObr& document); // warnings for a user who deletes or changes it
 

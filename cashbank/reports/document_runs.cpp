@@ -184,21 +184,23 @@ Total total_of(const std::vector<RecordNumber>& documents)
     return total;
 }
 
-// Asks whether doubtful documents are to count in the total. By default the journal gets only the rest.
-void leave_out(std::vector<RecordNumber>& documents, const std::function<bool(RecordNumber)>& is_doubtful,
+// Asks whether doubtful documents are to count in the total. By default the journal gets only the rest. False: they stay.
+bool leave_out(std::vector<RecordNumber>& documents, const std::function<bool(RecordNumber)>& is_doubtful,
                const std::string& currency, Text why, const std::string& question)
 {
     std::vector<RecordNumber> doubtful;
     std::ranges::copy_if(documents, std::back_inserter(doubtful), is_doubtful);
     const std::string amount = amount_text(total_of(doubtful).kwota) + " " + currency;
-    if (!doubtful.empty() && !confirm(false, question, {"Ws`ro`d wybranych sa` dokumenty na kwote` "_t + amount + ",", why}))
-        std::erase_if(documents, is_doubtful);
+    if (!doubtful.empty() && confirm(false, question, {"Ws`ro`d wybranych sa` dokumenty na kwote` "_t + amount + ",", why}))
+        return false;
+    std::erase_if(documents, is_doubtful);
+    return true;
 }
 
-void leave_out_posted(std::vector<RecordNumber>& documents, const table::Kasa& kasa)
+bool leave_out_posted(std::vector<RecordNumber>& documents, const table::Kasa& kasa)
 {
     const std::set<RecordNumber> posted = find_posted_among(documents, kasa);
-    leave_out(
+    return leave_out(
         documents, [&](RecordNumber each) { return posted.contains(each); }, kasa.waluta(),
         "kto`re zostal`y jux` przesl`ane do modul`u FK !"_t, "Czy przesl`ac` je ponownie ?"_t);
 }
@@ -222,9 +224,9 @@ void post_total(Documents& from, const Report::Each& each, std::string_view side
         if (from.direction == side)
             documents.push_back(from.document.number());
     });
-    leave_out_posted(documents, from.kasa);
+    const bool are_unsent = leave_out_posted(documents, from.kasa);
     leave_out_earlier_years(documents, from.kasa);
-    const auto marks = marks_as_sent_to_accounting(documents);
+    const auto marks = marks_as_sent_to_accounting(documents, are_unsent);
     const Total total = total_of(documents);
     if (total.kwota == zero_zl)
         return message({"Wyliczona wartos`c` "_t + (side == direction::receipt ? "wpl`at"_t : "wypl`at"_t) + " wynosi zero .",

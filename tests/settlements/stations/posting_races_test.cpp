@@ -100,6 +100,19 @@ TEST_F(CashMoney, IsNotPostedInATotalAfterAnotherStationHasPostedIt)
     run_on_documents(DocumentRun::post_receipts, kasa, "     1");
 }
 
+TEST_F(CashMoney, IsNotPostedInATotalThatLeavesOutOthersWhenItWasPostedDuringTheQuestion)
+{
+    book({{"Kp", 2, 50}});
+    mark_as_sent_to_accounting(2);
+    console.press({key::ctrl_w});
+    meanwhile(sees("Czy przesl`ac` je ponownie ?"_t), posts(1)).press({key::enter});
+    sees("Data przesl`ania:"_t).press({key::enter}).answer("Kp ").press({key::enter});
+    is_refused();
+    console.press({key::esc});
+    kasa.go(1);
+    run_on_documents(DocumentRun::post_receipts, kasa, "     1");
+}
+
 TEST_F(CashMoney, OfAPaymentIsNotPostedAfterATotalHasContainedIt)
 {
     for (const bool while_it_is_printed : {true, false}) {
