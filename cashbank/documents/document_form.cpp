@@ -371,6 +371,7 @@ bool DocumentForm::agrees_to_save() const
     const auto money_of = [](const table::KasaObr& document) {
         return std::tuple{document.kwota(), document.kwota_vat(), document.kontrahent(), document.data_ksg()};
     };
+    document_.refresh(); // a collective posting may have sent it since the form was opened
     Lines warnings = is_new_ || money_of(edited_) == money_of(document_) ? Lines{} : what_stays_where_sent(document_);
     if (warnings.empty())
         return ask(question);

@@ -1,10 +1,11 @@
 #include "cashbank/documents/document_screen.h"
 
+#include "cashbank/documents/sending.h"
 #include "documents/types.h"
 #include "suite/program.h"
 #include "tables/upr_oper.h"
 #include "tests/cashbank/cash_desk.h"
-#include "tests/support/stations.h"
+#include "tests/support/meanwhile.h"
 
 namespace {
 
@@ -190,6 +191,17 @@ TEST_F(Documents, that_were_sent_say_what_a_deletion_or_another_amount_leaves_be
     sees("pozostanie w rozrachunkach").press({key::enter, key::esc});
     Dokumenty(kasa);
     EXPECT_EQ(balance(), "1100");
+}
+
+TEST_F(Documents, that_another_station_has_sent_during_the_edit_say_so_too)
+{
+    book({{"Kp", 1, 100}});
+    in_may().press({key::f4, key::enter}).go_to("Wartos`c`:"_t).type("1000");
+    test::meanwhile(console, [] { return mark_as_sent_to_accounting(1), true; }).press({key::ctrl_w});
+    sees("pozostanie w FK").answer("Nie").press({key::esc, key::esc});
+    kasa.go(1);
+    Dokumenty(kasa);
+    EXPECT_EQ(balance(), "200");
 }
 
 TEST_F(Documents, of_another_period_keep_their_day_when_they_are_edited)
