@@ -266,7 +266,7 @@ void DocumentScreen::edit()
 {
     if (!allowed("0411") || !ask("Czy dokonac` edycji dokumentu ?"_t))
         return;
-    if (const Reservation reserved{document()}; reserved)
+    if (const auto reserved = Reservation::of_record(document()); reserved)
         run_form(false);
 }
 
@@ -274,7 +274,7 @@ void DocumentScreen::remove()
 {
     if (!allowed("0412"))
         return;
-    const Reservation reserved{document()};
+    const auto reserved = Reservation::of_record(document());
     if (!reserved || !confirm(false, "Czy usuna`c` dokument ?"_t, what_stays_where_sent(document())) ||
         !Dok_Usun(kasa_, document()))
         return;

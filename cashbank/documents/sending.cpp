@@ -210,7 +210,7 @@ bool Przeslij(const table::Kasa& kasa, table::KasaObr& document)
     if (answer == 0 || answer == std::ssize(targets))
         return false;
 
-    const Reservation reserved{document}; // no other station sends, changes or deletes it meanwhile
+    const auto reserved = Reservation::of_record(document); // no other station sends, changes or deletes it meanwhile
     if (!reserved || document.deleted())
         return true;
     const std::string& target = targets[static_cast<std::size_t>(answer) - 1];

@@ -364,7 +364,7 @@ std::optional<PostedCashDocument> write_document(const CashPosting& posting, tab
         return write_new(0);
     if (answer != replace_earlier)
         return {};
-    const Reservation reserved{document};
+    const auto reserved = Reservation::of_record(document);
     if (!reserved)
         return {};
     if (!earlier->is_corrected)

@@ -59,7 +59,8 @@ std::string refusal(const Table& table, Text why)
     return "Tabela "_t + std::string{table.name()} + why;
 }
 
-constexpr Text in_use = " jest ux`ywana na innym stanowisku."_t;
+constexpr Text in_use = " jest ux`ywana na innym stanowisku."_t, reserved = " jest zarezerwowana na innym stanowisku."_t,
+               record_in_use = ": rekord jest zmieniany na innym stanowisku."_t;
 
 bool is_alive(const Table& table)
 {
@@ -72,24 +73,22 @@ void report_deleted(const Table& table, Refused refused)
         report_failure(refusal(table, ": rekord zostal` skasowany na innym stanowisku."_t));
 }
 
-// The reservation lasts while anybody keeps the result; null when it is refused.
-std::shared_ptr<void> reserve(const Table& table, Refused refused)
+// The reservation lasts while anybody keeps the result; null when it is refused. Without a record, it is that of the table.
+std::shared_ptr<void> reserve(const Table& table, RecordNumber record, Refused refused)
 {
-    static std::map<std::string, std::weak_ptr<void>> reserved;
+    static std::map<std::string, std::weak_ptr<DiskFile>> files; // one holds all reservations of a table
     const Cursor& cursor = Cursor::of(table);
     if (cursor.home == Home::temporary)
         return std::make_shared<char>();
     const std::string path = real_path(cursor.meant_path());
-    if (auto held = reserved[path].lock())
-        return held;
-    const auto file = std::make_shared<DiskFile>(path);
-    const bool granted = insist([&] { return file->hold(detail::reservation_lock, 1, DiskFile::Hold::alone); },
-                                refusal(table, " jest zarezerwowana na innym stanowisku."_t), refused);
+    auto file = files[path].lock();
+    if (!file)
+        files[path] = file = std::make_shared<DiskFile>(path);
+    const std::uint64_t bytes = record == 0 ? detail::record_lock_count : 1;
+    const bool granted = insist([&] { return file->hold(detail::reservations + record, bytes, DiskFile::Hold::alone); },
+                                refusal(table, record == 0 ? reserved : record_in_use), refused);
     look_anew(); // to see what the previous holder of the reservation has written
-    if (!granted)
-        return nullptr;
-    reserved[path] = file;
-    return file;
+    return granted ? file : nullptr;
 }
 
 void end_change(OpenTable::Ended how)
@@ -138,7 +137,7 @@ bool Transaction::lock(Table& table, RecordNumber number, Refused refused)
     if (opened.changed(number))
         return stand_on_record();
     const auto lock = [&] { return opened.lock(number); };
-    if (!lock() && !insist(lock, refusal(table, ": rekord jest zmieniany na innym stanowisku."_t), refused))
+    if (!lock() && !insist(lock, refusal(table, record_in_use), refused))
         return false;
     const bool seen = table.number() == number && !table.deleted();
     if (!opened.exists(number))
@@ -238,7 +237,9 @@ bool erase_record(Table& table, Refused refused)
     return change.commit();
 }
 
-Reservation::Reservation(Table& table, Refused refused) : held_{reserve(table, refused)}
+Reservation::Reservation(Table& table, Refused refused) : Reservation{table, 0, refused} {}
+
+Reservation::Reservation(Table& table, RecordNumber record, Refused refused) : held_{reserve(table, record, refused)}
 {
     if (!held_ || !table.at_record())
         return;
@@ -253,7 +254,12 @@ Reservation::Reservation(Table& table, Refused refused) : held_{reserve(table, r
 
 Reservation Reservation::of_table(const Table& table, Refused refused)
 {
-    return Reservation{reserve(table, refused)};
+    return Reservation{reserve(table, 0, refused)};
+}
+
+Reservation Reservation::of_record(Table& table, Refused refused)
+{
+    return Reservation{table, table.number(), refused};
 }
 
 }

@@ -69,12 +69,15 @@ public:
     explicit Reservation(Table& table, Refused refused = Refused::asks);
     static Reservation of_table(const Table& table,
                                 Refused refused = Refused::asks); // for work on other records than the cursor's
+    // Only the cursor's record: other stations may reserve other ones meanwhile, but not the table.
+    static Reservation of_record(Table& table, Refused refused = Refused::asks);
     Reservation(const Reservation&) = delete;
     Reservation& operator=(const Reservation&) = delete;
     explicit operator bool() const { return held_ != nullptr; }
 
 private:
     explicit Reservation(std::shared_ptr<void> held) : held_{std::move(held)} {}
+    Reservation(Table& table, RecordNumber record, Refused refused);
 
     std::shared_ptr<void> held_;
 };

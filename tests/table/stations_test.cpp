@@ -73,6 +73,23 @@ TEST_F(StationsTest, LocksHoldBetweenStations)
     }
 }
 
+TEST_F(StationsTest, ReservationOfARecordLeavesTheOthersFree)
+{
+    HoldingStation holder{[](const auto& hold) {
+        Document document;
+        document.go(1);
+        const auto record = Reservation::of_record(document), again = Reservation::of_record(document);
+        return record && again && hold() && Reservation{document};
+    }};
+    Station other{[] {
+        Document first, second;
+        return first.go(1) && second.go(2) && !Reservation::of_record(first, Refused::silent) &&
+               !Reservation{second, Refused::silent} && Reservation::of_record(second, Refused::silent);
+    }};
+    EXPECT_TRUE(other.ends_well());
+    EXPECT_TRUE(holder.release());
+}
+
 TEST_F(StationsTest, ReservationShowsTheRecordAsItIsNow)
 {
     Lines told;

@@ -12,7 +12,8 @@ namespace dorva::detail {
 
 // Far behind any record, where other dBase programs lock too: a byte for new records, then one for each record.
 constexpr std::uint64_t record_locks = 1'000'000'000, record_lock_count = 1'000'000'000;
-constexpr std::uint64_t reservation_lock = 2'000'000'000;
+// Laid out like them. The reservation of a table takes all bytes.
+constexpr std::uint64_t reservations = 3'000'000'000;
 constexpr std::uint64_t use_lock = 2'000'000'001,
                         index_lock = 2'000'000'002; // shared by all who have the table or its orders open
 

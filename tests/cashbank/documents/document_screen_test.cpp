@@ -204,6 +204,22 @@ TEST_F(Documents, that_another_station_has_sent_during_the_edit_say_so_too)
     EXPECT_EQ(balance(), "200");
 }
 
+TEST_F(Documents, are_free_while_another_station_has_one_of_them_open)
+{
+    book({{"Kp", 1, 100}, {"Kp", 2, 10}, {"Kp", 3, 5}});
+    test::HoldingStation other{[](const auto& hold) {
+        table::KasaObr first;
+        first.go(1);
+        const auto reserved = Reservation::of_record(first);
+        return reserved && hold();
+    }};
+    in_may().press({key::down, key::f4, key::enter}).go_to("Wartos`c`:"_t).type("20").press({key::ctrl_w, key::f8});
+    console.answer("Rozrachunki").press({key::esc, key::down, key::del}).answer("Tak").press({key::esc});
+    kasa.go(1);
+    Dokumenty(kasa);
+    EXPECT_EQ(balance(), "220");
+}
+
 TEST_F(Documents, of_another_period_keep_their_day_when_they_are_edited)
 {
     book({{"Kp", 1, 10, {2023, 12, 20}}, {"Kp", 2, 20}});
