@@ -53,7 +53,10 @@ bool NumberItems::has_free_number()
 {
     edited_.nr_dowodu = number_.composed(edited_.data_ksg());
     edited_.numer = str(szabl_num(number_.szablon, edited_.nr_dowodu()), edited_.numer.width());
-    return Spr_kasa(kasa_, edited_.dokument(), edited_.nr_dowodu(), edited_.data_ksg());
+    if (Spr_kasa(kasa_, edited_.dokument(), edited_.nr_dowodu(), edited_.data_ksg()))
+        return true;
+    take_type(false); // proposes another number: this one may be that of another station's new document
+    return false;
 }
 
 void take_typed(table::KasaObr& document, const table::KasaObr& edited)

@@ -204,6 +204,20 @@ TEST_F(Documents, that_another_station_has_sent_during_the_edit_say_so_too)
     EXPECT_EQ(balance(), "200");
 }
 
+TEST_F(Documents, get_the_next_number_when_another_station_has_taken_theirs)
+{
+    in_may().answer("Tak");
+    begins("Kp").type("50");
+    test::meanwhile(console, [this] { return kasa.go(1) && (book({{"Kp", 1, 20}}), true); }).press({key::ctrl_w});
+    constexpr Text taken = "1/05/24 w roku 2024 zostal` jux` wprowadzony"_t;
+    is_told(taken).press({key::ctrl_w, key::ctrl_w});
+    is_told(taken).press({key::ctrl_w, key::ctrl_w});
+    keeps_it_here().press({key::esc});
+    kasa.go(1);
+    Dokumenty(kasa);
+    EXPECT_THAT(documents(), ElementsAre("Kp 1/05/24 20 NNN", "Kp 2/05/24 50 NNN"));
+}
+
 TEST_F(Documents, are_free_while_another_station_has_one_of_them_open)
 {
     book({{"Kp", 1, 100}, {"Kp", 2, 10}, {"Kp", 3, 5}});
