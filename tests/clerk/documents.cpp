@@ -187,6 +187,8 @@ void edit_document(Work& work)
     if (typed.name() != edited->name() && work.sometimes(20))
         entry.answers["Czy przesłać dane do FK"] = "Nie";
     work.done["edit the " + what] += entry.run();
+    if (work.clerk.sees("Kurs waluty wg dnia")) // without questions he gives it up here
+        work.clerk.press(key::esc).choose("Tak");
 }
 
 // He sometimes enters it again as it was.
