@@ -122,6 +122,22 @@ bool was_given_back(const MoneyEntry& entry, const Unmatched& all)
     return std::ranges::any_of(all.entries, is_refund) || std::ranges::any_of(all.waiting, is_refund);
 }
 
+// The posting of a payment names what was paid, or has no source when several documents were marked. That of an order without an
+// invoice, or of the total of cash documents, has only the day of its source.
+bool was_made_by_payment(const table::FkNagl& posted)
+{
+    constexpr std::string_view typed_in_journal = "f"; // the letter of its program
+    return posted.typ_ksg() != typed_in_journal && (!posted.dok_zewn.empty() || posted.data_zewn.empty());
+}
+
+// Money that names no document may never have been in the settlements. But most cash documents name none, so the posting of one that
+// is typed again may not either.
+bool may_be_typed_again(const Payment& payment, const MoneyEntry& entry)
+{
+    table::FkNagl posted;
+    return !entry.paid.empty() || (payment.cash_document != 0 && posted.go(entry.record) && was_made_by_payment(posted));
+}
+
 struct LeftOver {
     RecordNumber record;
     bool is_shared = false;  // other payments are in its amount, too
@@ -146,10 +162,9 @@ std::optional<LeftOver> find_likeliest(const Payment& payment, const MoneyEntry&
     for (const MoneyEntry& entry : likeliest_first) {
         const Money left = left_of(entry, money, all);
         const bool is_near = std::abs(entry.day - money.day) <= days_between_books;
-        const bool is_named = !entry.paid.empty() && !has_other;
-        const bool is_known = is_named || (payment.marked && !has_other);
-        const bool is_it = entry.day == money.day ||
-                           (left == money.amount ? is_near || is_known : is_near && is_named && entry.paid == money.paid);
+        const bool is_known = !has_other && (payment.marked || may_be_typed_again(payment, entry));
+        const bool has_its_name = !has_other && !entry.paid.empty() && entry.paid == money.paid;
+        const bool is_it = entry.day == money.day || (left == money.amount ? is_near || is_known : is_near && has_its_name);
         const bool has_direction = left != zero_zl && (left > zero_zl) == (money.amount > zero_zl);
         if (is_it && has_direction && !was_given_back(entry, all))
             return LeftOver{.record = entry.record, .is_shared = left != entry.amount};
@@ -181,34 +196,22 @@ std::optional<LeftOver> find_own(const Payment& payment, const RecordedMoney& re
     return {};
 }
 
-// The posting of a payment names what was paid, or has no source when several documents were marked. That of an order without an
-// invoice, or of the total of cash documents, has only the day of its source.
-bool was_made_by_payment(const table::FkNagl& posted)
-{
-    constexpr std::string_view typed_in_journal = "f"; // the letter of its program
-    return posted.typ_ksg() != typed_in_journal && (!posted.dok_zewn.empty() || posted.data_zewn.empty());
-}
-
-// Money that names no document may never have been in the settlements. But most cash documents name none, so the posting of one that
-// is typed again may not either.
-bool may_be_typed_again(const Payment& payment, const MoneyEntry& entry)
-{
-    table::FkNagl posted;
-    return !entry.paid.empty() || (payment.cash_document != 0 && posted.go(entry.record) && was_made_by_payment(posted));
-}
-
 // The deleted payment may have been another contractor's by mistake. Then its amount has to agree.
 std::optional<LeftOver> find_of_others(const Payment& payment, const RecordedMoney& recorded)
 {
     const Date day = payment.data_zapl;
     MoneyEntry money = as_entry(payment);
     money.paid.clear(); // the paid documents are not theirs
-    for (const MoneyEntry& entry : recorded({{}, payment.waluta, day - almost_two_weeks, day}).entries) {
+    const MoneyEntries of_all = recorded({{}, payment.waluta, day - almost_two_weeks, day}).entries;
+    for (const MoneyEntry& entry : of_all) {
         if (entry.amount != money.amount || entry.kontrahent == payment.kontrahent || !may_be_typed_again(payment, entry))
             continue;
         // Mostly they have paid the same. That is soon seen.
+        const auto is_equal = [&](const MoneyEntry& other) {
+            return other.kontrahent == entry.kontrahent && other.day == entry.day && other.amount == entry.amount;
+        };
         const MoneyEntries paid = find_payments({entry.kontrahent, payment.waluta, entry.day, entry.day});
-        if (std::ranges::find(paid, money.amount, &MoneyEntry::amount) != paid.end())
+        if (std::ranges::count_if(paid, is_equal) >= std::ranges::count_if(of_all, is_equal))
             continue;
         const Unmatched all = compare(payment, money, recorded, {entry.kontrahent, payment.waluta, day - almost_two_weeks, day});
         const auto left_over = find_likeliest(payment, money, all);

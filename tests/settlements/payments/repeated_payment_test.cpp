@@ -186,6 +186,9 @@ TEST_F(RepeatedPayment, IsKnownByItsAmountForSomeWeeksWhenNoOtherPaymentHasIt)
 
     delete_payments(); // the day of entry was taken for that of the money
     EXPECT_EQ(left_over(in_advance(300, {2024, 5, 10})), 1);
+
+    delete_payments(); // it had the wrong month
+    EXPECT_EQ(left_over(paying({{"7", 300}}, {2024, 6, 20})), 1);
 }
 
 TEST_F(RepeatedPayment, IsKnownByItsInvoiceOnTheNextDay)
@@ -197,7 +200,9 @@ TEST_F(RepeatedPayment, IsKnownByItsInvoiceOnTheNextDay)
 
 TEST_F(RepeatedPayment, IsKnownWhenItWasTypedForAnotherContractor)
 {
-    delete_payments();
+    enter(paying({{"8", 300}}), "Kasy", as_first); // who has paid as much himself
+    ASSERT_TRUE(platnosc.go(1));
+    delete_payment();
     Payment payment = in_advance(300, {2024, 5, 28}); // found out in the next week
     payment.kontrahent = "     2";
     ASSERT_TRUE(zapis_zapl(payment));
@@ -206,8 +211,8 @@ TEST_F(RepeatedPayment, IsKnownWhenItWasTypedForAnotherContractor)
     sees("Wybierz dok. zapl`aty"_t).press({key::enter, key::ctrl_w, key::ctrl_w, key::ctrl_w});
     prints_nothing();
     follow_payment(payment);
-    EXPECT_THAT(documents(), ElementsAre("Kp 2/05/24 300 NTT"));
-    EXPECT_TRUE(document.go(2) && document.kontrahent() == "     2");
+    EXPECT_THAT(documents(), ElementsAre("Kp 2/05/24 300 NTT", "Kp 3/05/24 300 NTT"));
+    EXPECT_TRUE(document.go(3) && document.kontrahent() == "     2");
 }
 
 TEST_F(RepeatedPayment, StaysInTheDocumentsOfThePaymentsThatItUnites)
@@ -312,6 +317,13 @@ struct PostedPayment : RepeatedPayment {
     void post_cash_document()
     {
         console.answer("Fk").press({key::enter, key::enter, key::enter});
+        sees("dodatkowy zestaw kont").answer("Nie");
+        Przeslij(kasa, document);
+    }
+    void post_cash_document_in_place_of(const std::string& posting)
+    {
+        console.answer("Fk");
+        sees("Jego zapis w FK: " + posting).press({key::enter, key::enter, key::enter, key::enter});
         sees("dodatkowy zestaw kont").answer("Nie");
         Przeslij(kasa, document);
     }
@@ -502,10 +514,7 @@ TEST_F(PostedPayment, ReplacesThePostingOfADeletedCashDocumentThatNamesNoInvoice
     ASSERT_TRUE(Dok_Usun(kasa, document));
 
     book({{"Kp", 11, 205}});
-    console.answer("Fk");
-    sees("Jego zapis w FK: Kp 10/05/24").press({key::enter, key::enter, key::enter, key::enter});
-    sees("dodatkowy zestaw kont").answer("Nie");
-    Przeslij(kasa, document);
+    post_cash_document_in_place_of("Kp 10/05/24");
     EXPECT_THAT(Journal::documents(), ElementsAre("Kp 9/05/24: 201 m 90.00", "Kp 11/05/24: 201 m 205.00"));
 }
 
@@ -517,10 +526,7 @@ TEST_F(PostedPayment, ReplacesThePostingOfACashDocumentThatWasTypedForAnotherCon
     post_cash_document();
     ASSERT_TRUE(Dok_Usun(kasa, document));
     type(10, "     2");
-    console.answer("Fk");
-    sees("Jego zapis w FK: Kp 9/05/24").press({key::enter, key::enter, key::enter, key::enter});
-    sees("dodatkowy zestaw kont").answer("Nie");
-    Przeslij(kasa, document);
+    post_cash_document_in_place_of("Kp 9/05/24");
     EXPECT_THAT(Journal::documents(), ElementsAre("Kp 10/05/24: 202 m 90.00"));
 
     type(11, "     1"); // equal money, while the other document is there
@@ -575,19 +581,13 @@ TEST_F(PostedPayment, ReplacesThatPostingFromItsCashDocumentWhenItWasLeftOutBefo
     book({{"Kp", 9, 205, {2024, 5, 20}}});
     set(document, "status2", "T");
     set(document, "dok_zewn", "Fa");
-    const auto sends_in_place_of = [&](const std::string& posting) {
-        console.answer("Fk");
-        sees("Jego zapis w FK: " + posting).press({key::enter, key::enter, key::enter, key::enter});
-        sees("dodatkowy zestaw kont").answer("Nie");
-        Przeslij(kasa, document);
-    };
-    sends_in_place_of("Kp R124");
+    post_cash_document_in_place_of("Kp R124");
     EXPECT_THAT(Journal::documents(), ElementsAre("Kp 9/05/24: 201 m 205.00"));
 
     delete_payments(); // the document had the wrong day, and is typed again
     ASSERT_TRUE(Dok_Usun(kasa, document));
     book({{"Kp", 10, 205, {2024, 5, 22}}});
-    sends_in_place_of("Kp 9/05/24");
+    post_cash_document_in_place_of("Kp 9/05/24");
     EXPECT_THAT(Journal::documents(), ElementsAre("Kp 10/05/24: 201 m 205.00"));
 }
 
@@ -597,6 +597,11 @@ TEST_F(PostedPayment, IsNoEqualMoneyOfOtherWeeksThatWentToTheJournalAlone)
         book({{"Kp", day, 250, {2024, 5, day}}});
         post_cash_document();
     }
+    EXPECT_EQ(Journal::documents().size(), 3u);
+
+    ASSERT_TRUE(Dok_Usun(kasa, document)); // the last one had the wrong day
+    book({{"Kp", 28, 250, {2024, 5, 28}}});
+    post_cash_document_in_place_of("Kp 21/05/24");
     EXPECT_EQ(Journal::documents().size(), 3u);
 }
 
