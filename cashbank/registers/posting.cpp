@@ -314,7 +314,7 @@ struct Earlier {
 };
 
 Earlier describe_left_over(const CashPosting& posting, const table::Kasa& chosen, const table::KasaObr& document,
-                           const EarlierCashDocument& left_over)
+                           const EarlierEntry& left_over)
 {
     table::Kasa kasa;
     find_register_of(document, kasa);
@@ -336,8 +336,7 @@ Earlier describe_left_over(const CashPosting& posting, const table::Kasa& chosen
 // Leaves the cursor on the document.
 std::optional<Earlier> find_earlier(const CashPosting& posting, const table::Kasa& kasa, table::KasaObr& document)
 {
-    if (const auto left_over = posting.find_left_over ? posting.find_left_over() : EarlierCashDocument{};
-        document.go(left_over.record))
+    if (const auto left_over = posting.find_left_over ? posting.find_left_over() : EarlierEntry{}; document.go(left_over.record))
         return describe_left_over(posting, kasa, document, left_over);
     if (blank(posting.dok_zewn) || blank(posting.nr_zewn) || !earlier_documents(posting, kasa, document).first())
         return {};

@@ -13,11 +13,11 @@
 
 namespace dorva {
 
-// The document, in whatever register, that some money has made before.
-struct EarlierCashDocument {
+// The cash document, in whatever register, or the posting that some money has made before.
+struct EarlierEntry {
     RecordNumber record = 0; // 0: none
     bool is_shared = false;  // other payments are in its amount, too
-    bool is_part = false;    // further documents have the rest of the money
+    bool is_part = false;    // further entries have the rest of the money
     bool stays = false;      // it is right as it is: the payment entered again must not replace it
 };
 
@@ -44,7 +44,7 @@ struct CashPosting {
     std::vector<TracedPayment> doki_ttr{}; // handed to the track-and-trace report
     // A deleted payment has left the document, or it is still to be sent to the settlements. It is looked for after the register is
     // chosen, as another station may pay meanwhile.
-    std::function<EarlierCashDocument()> find_left_over{};
+    std::function<EarlierEntry()> find_left_over{};
 };
 
 struct PostedCashDocument {
