@@ -151,7 +151,7 @@ int JournalDocument::ask_about(const EarlierPostings& found, bool are_own) const
     Lines about{"Dok. " + name_.dokument + " " + trim(name_.nr_dowodu) + " przesl`ano jux` do FK !"_t};
     if (!are_own)
         about.push_back("Tamten zapis dotyczy innego dokumentu lub innej kwoty."_t);
-    else if (found.size() > 1 || found.front().nr_dowodu != trim(name_.nr_dowodu))
+    else if (found.size() > 1 || found.front().name() != trim(name_.dokument) + " " + trim(name_.nr_dowodu))
         for (const EarlierPosting& posting : found)
             about.push_back("Jego zapis w FK: " + posting.name());
     return choose(what_next, {"Nowy zapis"_t, "Zasta`pienie starego zapisu nowym"_t, "Rezygnacja"_t},

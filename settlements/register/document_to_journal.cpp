@@ -71,9 +71,7 @@ PostedDocuments find_former(const SavedDocument& saved)
     table::Rozrach document;
     if (std::ranges::any_of(former, is_in_journal) || !saved.find_registered(document))
         return former;
-    // do_efki() itself finds what was left for an interest document, and in its year for a correction of the same contractor.
-    const PostedDocument own = as_posted(document, saved.stored);
-    if ((saved.is_correction || own.registered == 0) && !is_in_journal(own))
+    if (!is_in_journal(as_posted(document, saved.stored)))
         std::ranges::copy(find_left_in_journal(document), std::back_inserter(former));
     return former;
 }

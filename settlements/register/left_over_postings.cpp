@@ -14,7 +14,6 @@
 
 #include <algorithm>
 #include <cstdlib>
-#include <functional>
 #include <iterator>
 #include <ranges>
 
@@ -71,16 +70,18 @@ bool may_take_the_place(const table::Rozrach& document, const PostedDocument& fo
     if (is_same_contractor + has_symbol + has_number < 2)
         return false;
     // An interest note that is issued again has the next number, and perhaps the interest of another day.
-    if (is_interest_note(document.dokument()))
-        return is_same_contractor && has_symbol && days_between(former, document) <= some_days;
+    if (is_interest_note(document.dokument()) && is_same_contractor && has_symbol && days_between(former, document) <= some_days)
+        return true;
     const bool has_its_name = is_same_contractor && has_symbol && has_number;
     return days_between(former, document) <= (has_its_name ? some_weeks : 0) && books.may_be(former, document);
 }
 
-bool is_of_side(const PostedDocument& booked, const std::string& side)
+// Whether its document has left the register, in which no payment ever stands.
+bool is_left_over(const PostedDocument& posted, const std::string& side)
 {
     table::Dokument type;
-    return find_document_type(type, p_przds(), p_zkld(), booked.dokument) && type.oper_kier() == side;
+    return find_document_type(type, p_przds(), p_zkld(), posted.dokument) && type.oper_kier() == side && !is_payment_type(type) &&
+           !is_registered(posted, side);
 }
 
 // Only one document takes the place of a former one. Other documents of which the books hold nothing come first.
@@ -211,10 +212,7 @@ PostedDocuments find_left_in_book(const table::Rozrach& document, RecordNumber s
     auto entries = booked_between(day - 2 * some_weeks, day + 2 * some_weeks, document.kontrahent());
     std::ranges::copy_if(booked_under({document.dokument(), document.nr_dowodu(), {}, day.year()}), std::back_inserter(entries),
                          [&](const PostedDocument& entry) { return entry.kontrahent != document.kontrahent(); });
-    const auto may_be_left = [&](const PostedDocument& entry) {
-        return is_of_side(entry, document.oper_kier()) && !is_registered(entry, document.oper_kier());
-    };
-    std::erase_if(entries, std::not_fn(may_be_left));
+    std::erase_if(entries, [&](const PostedDocument& entry) { return !is_left_over(entry, document.oper_kier()); });
     PostedDocuments left = left_for(document, stored, sums_of(entries), book);
     if (left.size() > 1) // it takes the place of one document only
         left.resize(1);
@@ -225,13 +223,10 @@ PostedDocuments find_left_in_journal(const table::Rozrach& document)
 {
     const PostedDocument saved = as_posted(document);
     table::FkNagl header;
-    const auto may_be_former = [&, corrects = is_correction(document)] {
-        if (header.dokument() != saved.dokument)
-            return false;
-        if (corrects)
-            return trim(header.nr_dowodu()) == trim(saved.nr_dowodu);
-        return header.dok_zewn() == saved.dokument &&
-               (header.data_ksg() == saved.day || same(header.nr_zewn(), saved.nr_dowodu) || is_interest_note(saved.dokument));
+    const auto may_be_former = [&] {
+        const bool has_base = header.dok_zewn() != header.dokument();
+        return trim(has_base ? header.nr_dowodu() : header.nr_zewn()) == trim(saved.nr_dowodu) ||
+               (!has_base && (header.data_ksg() == saved.day || is_interest_note(saved.dokument)));
     };
     PostedDocuments former;
     for (Range headers =
@@ -239,7 +234,7 @@ PostedDocuments find_left_in_journal(const table::Rozrach& document)
                  .where(may_be_former);
          headers.next();) {
         const PostedDocument posted = as_posted(EarlierPosting{header});
-        if (!posted.kontrahent.empty() && !is_registered(posted, document.oper_kier()))
+        if (!posted.kontrahent.empty() && is_left_over(posted, document.oper_kier()))
             former.push_back(posted);
     }
     return left_for(document, document.number(), former, journal);

@@ -200,4 +200,33 @@ TEST_F(PostingToJournal, ReplacesWhatADeletedDocumentOfTheWrongContractorHasLeft
     EXPECT_THAT(Journal::documents(), ElementsAre("Fa 1: 201 w 100.00", "Fa N1: 202 w 100.00", "Fa 2: 202 w 300.00"));
 }
 
+TEST_F(PostingToJournal, ReplacesWhatADeletedDocumentHasLeftUnderAnotherSymbol)
+{
+    const auto deletes = [](std::string_view number, std::string_view symbol) {
+        ASSERT_TRUE(find(number, symbol) && kasuj_rekord(rozrach));
+    };
+    PostingRequest payment = Journal::receivable("Kp ", "2", 100);
+    payment.data_ksg = payment.data_zewn = Date{2024, 5, 15};
+    payment.dok_zewn = "Kp";
+    payment.nr_zewn = "2";
+    do_efki(payment);
+    posts({"Fa", "1", "", "Kowalski", "100"});
+    posts({"Fa", "2", "", "Kowalski", "100"});
+    deletes("1", "Fa ");
+    saves({"Ru", "1", "", "Kowalski", "100"});
+    sees("Jego zapis w FK: Fa 1");
+    replaces();
+    dodaj_nowy("s");
+    posts({"Ru", "2", "", "Kowalski", "100"});
+    EXPECT_THAT(Journal::documents(),
+                ElementsAre("Kp 2: 201 m 100.00", "Ru 1: 201 w 100.00", "Fa 2: 201 w 100.00", "Ru 2: 201 w 100.00"));
+
+    posts({"No", "1", "", "Kowalski", "7"});
+    deletes("1", "No ");
+    saves({"No", "1", "", "Nowak", "7"});
+    replaces();
+    dodaj_nowy("s");
+    EXPECT_THAT(Journal::documents(), Contains("No 1: 202 w 7.00"));
+}
+
 }
