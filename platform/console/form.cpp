@@ -574,6 +574,8 @@ int Form::run()
         form.draw(); // the check may talk to the user
         if (form.has_passed_all_stages() && form.passes(form.accept, State::wrong_data))
             return key;
+        if (form.editor) // the check may have changed the value
+            form.editor = form.item(form.current).editor();
     }
 }
 

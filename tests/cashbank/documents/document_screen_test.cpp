@@ -211,7 +211,8 @@ TEST_F(Documents, get_the_next_number_when_another_station_has_taken_theirs)
     test::meanwhile(console, [this] { return kasa.go(1) && (book({{"Kp", 1, 20}}), true); }).press({key::ctrl_w});
     constexpr Text taken = "1/05/24 w roku 2024 zostal` jux` wprowadzony"_t;
     is_told(taken).press({key::ctrl_w, key::ctrl_w});
-    is_told(taken).press({key::ctrl_w, key::ctrl_w});
+    is_told(taken);
+    sees("2/05/24").press({key::ctrl_w, key::ctrl_w});
     keeps_it_here().press({key::esc});
     kasa.go(1);
     Dokumenty(kasa);
