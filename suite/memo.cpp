@@ -8,7 +8,7 @@ namespace dorva {
 
 bool edit_memo(MemoField& field, const std::string& title)
 {
-    const Reservation reserved{field.table(), Refused::silent};
+    const auto reserved = Reservation::of_record(field.table(), Refused::silent);
     std::string text = field();
     if (!reserved)
         view_text(text, title);

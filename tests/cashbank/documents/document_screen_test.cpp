@@ -229,10 +229,12 @@ TEST_F(Documents, are_free_while_another_station_has_one_of_them_open)
         return reserved && hold();
     }};
     in_may().press({key::down, key::f4, key::enter}).go_to("Wartos`c`:"_t).type("20").press({key::ctrl_w, key::f8});
-    console.answer("Rozrachunki").press({key::esc, key::down, key::del}).answer("Tak").press({key::esc});
+    console.answer("Rozrachunki").press({key::esc, key::ctrl_f5}).type("Zaliczka").press({key::ctrl_w, key::down, key::del});
+    console.answer("Tak").press({key::esc});
     kasa.go(1);
     Dokumenty(kasa);
     EXPECT_EQ(balance(), "220");
+    EXPECT_TRUE(document.go(2) && document.opis() == "Zaliczka");
 }
 
 TEST_F(Documents, of_another_period_keep_their_day_when_they_are_edited)
