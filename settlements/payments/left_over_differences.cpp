@@ -112,10 +112,6 @@ void rename_differences_in_journal(const PostedDocument& former, const table::Ro
 DueDifference due_in_journal(const table::Rozrach& document, const table::Platnosc& payment, Money difference)
 {
     const PostedDocument invoice = as_posted(document);
-    // The invoice may have been another contractor's before. Suppliers may have the same numbers.
-    const auto was_of = [&](const std::string& kontrahent) {
-        return !is_registered({invoice.dokument, invoice.nr_dowodu, invoice.day, kontrahent}, document.oper_kier());
-    };
     table::FkNagl header;
     PostedDocuments differences;
     PostedDocument of_former_contractor;
@@ -127,8 +123,8 @@ DueDifference due_in_journal(const table::Rozrach& document, const table::Platno
             posted.amount = *amount;
             differences.push_back(posted);
         } else if (header.data_zewn() == invoice.day && find_difference_in(header, posted.kontrahent) &&
-                   was_of(posted.kontrahent))
-            of_former_contractor = posted;
+                   !is_registered({posted.dok_zewn, posted.nr_zewn, invoice.day, posted.kontrahent}, document.oper_kier()))
+            of_former_contractor = posted; // another supplier may have an invoice of the same name
     }
     table::Platnosc other;
     const Range others = payments_of(document, other).where([&] { return other.number() != payment.number(); });

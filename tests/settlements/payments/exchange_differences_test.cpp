@@ -47,7 +47,7 @@ struct ExchangeDifferences : Register {
     // Of the document under the cursor `rozrach`.
     static void pay_and_settle(double amount, Date day = {2024, 5, 20})
     {
-        Payment payment{.oper_kier = rozrach.oper_kier(), .kontrahent = "     1", .data_zapl = day, .waluta = "EUR"};
+        Payment payment{.oper_kier = rozrach.oper_kier(), .kontrahent = rozrach.kontrahent(), .data_zapl = day, .waluta = "EUR"};
         payment.zaplaty = {{.document = rozrach.number(), .kwota = zl(amount)}};
         ASSERT_TRUE(zapis_zapl(payment));
         Roznice(payment);
@@ -213,6 +213,13 @@ struct PostedDifferences : ExchangeDifferences {
         console.answer(symbol);
         sees("Podaj numer dekretu FK:").type(number).press({key::enter});
         console.press({key::enter, key::enter, key::esc}); // the event, its detail, no lines by hand
+    }
+    // On the account of the contractor.
+    void settles_and_posts(const std::string& number)
+    {
+        choose_rates().press({key::enter}); // the proposed symbol
+        sees("Podaj numer dekretu FK:").type(number).press({key::enter});
+        console.press({key::enter, key::enter, key::enter, key::esc}); // no schema, the event, its detail, no lines by hand
     }
     static void keep_journal_by_hand()
     {
@@ -461,23 +468,20 @@ TEST_F(PostedDifferences, MoveInTheJournalToTheContractorWhoGotTheInvoice)
     Journal::add_account("202", {{"rozrach", "T"}, {"kontrahent", "     2"}});
     rr_fk = 1;
     rr_ksieg = 3;
-    const auto pays_and_posts = [&](const std::string& number) {
-        choose_rates().press({key::enter}); // the proposed symbol
-        sees("Podaj numer dekretu FK:").type(number).press({key::enter});
-        console.press({key::enter, key::enter, key::enter, key::esc}); // no schema, the event, its detail, no lines by hand
-    };
-    pays_and_posts("R1");
-    pay_and_settle(100);
-    remove_invoice();
-    SettlementEntry right = in_euro("Fe ", "1", 1000);
-    right.kontrahent = "     2";
-    ASSERT_TRUE(zapis_rozr(right));
-    pays_and_posts("R2");
-    Payment payment{.oper_kier = "s", .kontrahent = right.kontrahent, .data_zapl = {2024, 5, 20}, .waluta = "EUR"};
-    payment.zaplaty = {{.document = rozrach.number(), .kwota = zl(100)}};
-    ASSERT_TRUE(zapis_zapl(payment));
-    Roznice(payment);
-    EXPECT_THAT(Journal::documents(), ElementsAre("Bw R224: 202 w 5.00"));
+    for (const bool is_another_invoice : {true, false}) {
+        const std::string number = is_another_invoice ? "8" : "9";
+        SettlementEntry invoice = in_euro("Fw ", number, 1000);
+        ASSERT_TRUE(zapis_rozr(invoice));
+        settles_and_posts("R1" + number);
+        pay_and_settle(100);
+        if (!is_another_invoice)
+            remove_invoice();
+        invoice.kontrahent = "     2";
+        ASSERT_TRUE(zapis_rozr(invoice));
+        settles_and_posts("R2" + number);
+        pay_and_settle(100);
+    }
+    EXPECT_THAT(Journal::documents(), ElementsAre("Bp R184: 201 m 5.00", "Bp R284: 202 m 5.00", "Bp R294: 202 m 5.00"));
 }
 
 TEST_F(PostedDifferences, StartFromTheNewDayWhenThatOfTheSaleIsPutRight)
@@ -534,9 +538,7 @@ TEST_F(PostedDifferences, LieOnTheSideThatTheirSignTells)
     for (const auto& [symbol, day, number] :
          {std::tuple{"Fe ", 20, "R1"}, {"Fe ", 22, "R2"}, {"Fw ", 20, "R3"}, {"Fw ", 22, "R4"}}) {
         ASSERT_TRUE(zapis_rozr(in_euro(symbol, number, 1000)));
-        choose_rates().press({key::enter}); // the proposed symbol
-        sees("Podaj numer dekretu FK:").type(number).press({key::enter});
-        console.press({key::enter, key::enter, key::enter, key::esc}); // no schema, the event, its detail, no lines by hand
+        settles_and_posts(number);
         pay_and_settle(100, {2024, 5, day});
     }
     EXPECT_THAT(Journal::documents(),
