@@ -187,13 +187,15 @@ bool is_to_be_posted(const DueDifference& due, const std::string& question, bool
     return due.left_over.empty() ? asks_by_settings(asked) : confirm(!due.is_posted, asked, due.left_over);
 }
 
-void post(Money difference, const table::Rozrach& document, const table::Platnosc& payment)
+// A change is that of all payments of the document, whose differences the books have.
+void post(Money difference, const table::Rozrach& document, const table::Platnosc& payment, bool is_change)
 {
+    const DueDifference change{difference, false, {only_the_change}};
     bool is_due = true;
     const auto is_still_due = [&] { return is_due = is_still_paid(document, payment); };
     // The book gets interest when it is paid, at the rate of that day.
     if (may_go_to_ledger() && !is_interest_or_note(document.dokument())) {
-        const DueDifference due = due_in_book(document, payment, difference);
+        const DueDifference due = is_change ? change : due_in_book(document, payment, difference);
         if (is_to_be_posted(due, "Czy zaksie`gowac` (ksie`ga prz.-roz.) ro`x`nice` kursowa`"_t,
                             [](const std::string& question) { return goes_to_ledger(question); }))
             z_do_ksieg({.oper_kier = document.oper_kier(),
@@ -208,7 +210,7 @@ void post(Money difference, const table::Rozrach& document, const table::Platnos
     }
     if (!is_due || !may_go_to_accounting())
         return;
-    const DueDifference due = due_in_journal(document, payment, difference);
+    const DueDifference due = is_change ? change : due_in_journal(document, payment, difference);
     // A difference exists in zloty only: the currency itself was posted with the payment.
     if (is_to_be_posted(due, "Czy przesl`ac` ro`x`nice` kursowa` do FK"_t,
                         [](const std::string& question) { return goes_to_accounting(question); }) &&
@@ -225,8 +227,19 @@ void post(Money difference, const table::Rozrach& document, const table::Platnos
                  .roads = settlement_roads()});
 }
 
+Money differences_of(const table::Rozrach& document)
+{
+    Money sum;
+    table::Platnosc payment;
+    for (Range payments = payments_of(document, payment); payments.next();)
+        sum += difference_of(payment);
+    return sum;
+}
+
 void settle_difference(table::Rozrach& document, table::Platnosc& payment)
 {
+    const bool is_change = !payment.id_kurs.empty(); // of the day of the sale or purchase
+    const Money former = differences_of(document);
     if (is_pln(document.waluta()) || (document.data_sp.empty() && !ustal_dsp(document)))
         return;
     const auto rates = wyb_kurs(document, payment.data_zapl());
@@ -246,10 +259,10 @@ void settle_difference(table::Rozrach& document, table::Platnosc& payment)
     const double exact = exchange_difference(document.oper_kier(), payment.kwota(), before, now);
     if (std::abs(exact) > 999'999'999.99)
         return message("Przekroczenie zakresu. Przesyl` niemox`liwy !"_t);
-    const Money difference = round2(exact);
-    if (difference == zero_zl)
+    const Money difference = is_change ? differences_of(document) - former : round2(exact);
+    if (difference == zero_zl && !is_change)
         message("Wartos`c` ro`x`nic kursowych wynosi zero !"_t);
-    post(difference, document, payment);
+    post(difference, document, payment, is_change);
     if (difference != zero_zl && !is_deleted(document) && document.do_zaplaty() == zero_zl &&
         ask("Czy emitowac` zal`a`cznik rozliczenia ro`x`nic kursowych ?"_t))
         zal_dew(document);
@@ -261,6 +274,16 @@ bool is_of_foreign_type(const table::Rozrach& document)
 {
     table::Dokument type;
     return find_document_type(type, document.przeds(), document.zaklad(), document.dokument()) && type.dewizy() == "1";
+}
+
+Money difference_of(const table::Platnosc& payment)
+{
+    table::Rozrach document;
+    const auto before = find_document_of(payment, document) ? wyb_walut(document.id_kurs()) : std::nullopt,
+               now = wyb_walut(payment.id_kurs());
+    return before && now ? round2(exchange_difference(document.oper_kier(), payment.kwota(), before->middle,
+                                                      wart_kursu(*now, payment.kurs_walut())))
+                         : zero_zl;
 }
 
 // The rates are subtracted first, and cut to the decimals that a rate can have, so that half a grosz stays exactly a half.
@@ -279,12 +302,12 @@ void Roznice(const Payment& payment)
             settle_difference(document, record);
 }
 
-// The books get what all payments lack together, so one of them is enough.
 void settle_from_new_day(const table::Rozrach& document)
 {
     table::Rozrach edited{document};
     table::Platnosc payment;
-    if (payments_of(edited, payment).where([&] { return !payment.id_kurs.empty(); }).first() &&
+    Range settled = payments_of(edited, payment).sorted_by(payment.by_date).where([&] { return !payment.id_kurs.empty(); });
+    if (settled.last() && // the months of earlier ones may be closed
         ask("Czy rozliczyc` ro`x`nice kursowe ?"_t, true,
             {"Zmieniono date` "_t + sale_or_purchase(edited) + " zapl`aconego dokumentu !"_t}))
         settle_difference(edited, payment);

@@ -24,16 +24,6 @@ namespace dorva {
 
 namespace {
 
-Money difference_of(const table::Platnosc& payment)
-{
-    table::Rozrach document;
-    const auto before = find_document_of(payment, document) ? wyb_walut(document.id_kurs()) : std::nullopt,
-               now = wyb_walut(payment.id_kurs());
-    return before && now ? round2(exchange_difference(document.oper_kier(), payment.kwota(), before->middle,
-                                                      wart_kursu(*now, payment.kurs_walut())))
-                         : zero_zl;
-}
-
 // `posted` are the differences that a book has under the document's name; a gain is positive. Each of the other payments, at which the
 // cursor `other` looks, has made one. The rest were made by payments that are gone.
 DueDifference due(Money difference, PostedDocuments posted, Range others, const table::Platnosc& other, const std::string& place)
@@ -56,8 +46,7 @@ DueDifference due(Money difference, PostedDocuments posted, Range others, const 
     if (lacking == difference || std::ssize(posted) <= changed)
         return {difference};
     const bool is_posted = lacking == zero_zl;
-    const Text effect =
-        is_posted ? "Nowy zapis be`dzie drugim, a poprzedni pozostanie !"_t : "Nowy zapis obejmie tylko zmiane` wartos`ci."_t;
+    const Text effect = is_posted ? "Nowy zapis be`dzie drugim, a poprzedni pozostanie !"_t : only_the_change;
     return {is_posted ? difference : lacking, is_posted, list_entries(place + " jest jux` zapis:"_t, posted, effect)};
 }
 

@@ -19,6 +19,8 @@ struct DueDifference {
     PostedDocument replaced{}; // in the journal, of the contractor whose invoice it was before
 };
 
+inline constexpr Text only_the_change = "Nowy zapis obejmie tylko zmiane` wartos`ci."_t;
+
 // What the journal, or the revenue-and-expense book, is to get for the difference of a saved payment. A gain is positive.
 DueDifference due_in_journal(const table::Rozrach& document, const table::Platnosc& payment, Money difference);
 DueDifference due_in_book(const table::Rozrach& document, const table::Platnosc& payment, Money difference);

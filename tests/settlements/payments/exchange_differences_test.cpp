@@ -489,12 +489,15 @@ TEST_F(PostedDifferences, StartFromTheNewDayWhenThatOfTheSaleIsPutRight)
     rr_ksieg = 1;
     add_rate({2024, 5, 13}, 4.25, 4.40, 4.33);
     choose_rates();
+    is_told("wynosi zero");
+    pay_and_settle(100, {2024, 5, 10});
+    choose_rates();
     books("5.00");
     pay_and_settle(100);
     console.go_to("Data sprzedax`y:").type("14052024").press({key::ctrl_w, key::enter});
     choose_rates();
-    expect("ro`x`nice` kursowa` (-3.00) ?"_t).press({key::enter});
-    books("3.00");
+    expect("ro`x`nice` kursowa` (-6.00) ?"_t).press({key::enter});
+    books("6.00");
     edit_document(rozrach);
 }
 
