@@ -105,7 +105,6 @@ void Allocation::follow_difference(const Part& part)
 
     // What a deleted payment has left is only brought to what the payments make now. The book does not tell namesakes apart.
     const auto name_of = [](const Document& each) { return each.contractor + each.name().text(); };
-    const auto name_and_day_of = [&](const Document& each) { return name_of(each) + text_of(each.day); };
     const auto sent = [&](Grosze earlier, const auto& key_of, const std::string& question) {
         if (aftermath.changes.find(question) == std::string::npos)
             return gain;
@@ -134,10 +133,16 @@ void Allocation::follow_difference(const Part& part)
     for (const Aftermath::Entry& made : aftermath.entries)
         model_.book[made.tag] = entry;
     if (aftermath.posting != 0) {
-        Grosze& posted = model_.posted_gains[name_and_day_of(document)];
-        const Grosze due = sent(posted, name_and_day_of, "Czy przesłać");
+        Grosze& posted = model_.posted_gains[document.name()];
+        const Grosze due = sent(posted, std::mem_fn(&Document::name), "Czy przesłać");
         posted += due;
-        model_.journal[aftermath.posting] = {contractor_, due};
+        for (auto& [tag, former] : model_.journal) { // an invoice that gets another contractor takes its difference along
+            Name name = document.name();
+            name.contractor = former.contractor;
+            if (former.paid == name && !model_.find(name))
+                former.fate = Posting::may_go;
+        }
+        model_.journal[aftermath.posting] = {.contractor = contractor_, .debit = due, .paid = document.name()};
     }
     work_.done["post an exchange difference"] += aftermath.posting != 0 || !aftermath.entries.empty();
 }

@@ -133,6 +133,8 @@ void Entry::follow_book(const Aftermath& aftermath)
 
 void Entry::follow_journal(const Aftermath& aftermath)
 {
+    if (edited_ && typed_.contractor == before_.contractor && typed_.name() != before_.name())
+        model_.posted_gains[typed_.name()] += std::exchange(model_.posted_gains[before_.name()], 0);
     const auto holds = [&](const Name& name) {
         return std::ranges::any_of(model_.journal, [&](const auto& tagged) { return tagged.second.name == name; });
     };

@@ -33,7 +33,7 @@ struct Name {
     int year = 0;
 
     std::string text() const { return symbol + " " + number; }
-    bool operator==(const Name&) const = default;
+    auto operator<=>(const Name&) const = default;
 };
 
 // The clerk gives each entry and each posting a running number as its description, by which the checks find it again.
@@ -98,6 +98,7 @@ struct Posting {
     Grosze in_euro = 0;
     int document = 0; // its id; 0 for a payment, an offset or a difference
     Name name{};      // of that document when it was sent
+    Name paid{};      // the document whose exchange difference it is
 
     // What becomes of it when another posting is made.
     enum Fate { stays, may_cancel, may_go, goes } fate = stays; // may_cancel: only together with its opposite
@@ -145,7 +146,7 @@ struct Model {
     std::vector<Prepayment> prepayments;
     std::map<Tag, BookEntry> book;
     std::map<Tag, Posting> journal;
-    std::map<std::string, Grosze> posted_gains; // exchange differences in the journal, by their document
+    std::map<Name, Grosze> posted_gains; // exchange differences in the journal, by their document
     std::list<CashDocument> cash;
     std::vector<Statement> statements;
     std::optional<Sum> paid;  // by the last action
