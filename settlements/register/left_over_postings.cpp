@@ -214,6 +214,8 @@ PostedDocuments find_left_in_book(const table::Rozrach& document, RecordNumber s
                          [&](const PostedDocument& entry) { return entry.kontrahent != document.kontrahent(); });
     std::erase_if(entries, [&](const PostedDocument& entry) { return !is_left_over(entry, document.oper_kier()); });
     PostedDocuments left = left_for(document, stored, sums_of(entries), book);
+    if (left.empty() && !is_pln(document.waluta())) // a loss may have the column of the cost
+        left = left_for(document, stored, entries, book);
     if (left.size() > 1) // it takes the place of one document only
         left.resize(1);
     return left;

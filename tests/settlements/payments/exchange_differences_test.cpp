@@ -508,6 +508,15 @@ TEST_F(PostedDifferences, AreNoValueOfTheInvoiceAfterTheirPaymentIsGone)
     EXPECT_EQ(find_left_in_book(rozrach, rozrach.number()).size(), 1u);
 }
 
+TEST_F(PostedDifferences, AreNoValueOfAServiceThatIsEnteredAgainWithAnotherNumber)
+{
+    books_by_hand(4320, {2024, 5, 15}, book_column::other_costs);
+    books_by_hand(5, {2024, 5, 20}, book_column::other_costs);
+    remove_invoice();
+    ASSERT_TRUE(zapis_rozr(in_euro("Fe ", "2", 1000)));
+    EXPECT_EQ(find_left_in_book(rozrach, rozrach.number()).size(), 1u);
+}
+
 TEST_F(PostedDifferences, AreFoundInTheJournalUnderATypeThatNamesNoContractor)
 {
     Journal::keep_full_accounts();
