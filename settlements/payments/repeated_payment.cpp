@@ -140,7 +140,8 @@ Unmatched find_unmatched(const Payment& payment, const MoneyEntry& money, const 
 // invoice.
 Money left_of(const MoneyEntry& entry, const MoneyEntry& money, const Unmatched& all)
 {
-    const bool is_of_invoice = entry.paid == money.paid && !money.paid.empty() && !settlement_type::prepayment.has(money.paid);
+    const bool is_of_invoice =
+        entry.paid == money.paid && !money.paid.empty() && !settlement_type::prepayment.has(fit(money.paid, 3));
     const auto counts = [&](const MoneyEntry& each) {
         return each.day == entry.day && (!is_of_invoice || each.paid == entry.paid);
     };
@@ -152,9 +153,10 @@ Money left_of(const MoneyEntry& entry, const MoneyEntry& money, const Unmatched&
     return within(left, entry.amount);
 }
 
-bool was_given_back(const MoneyEntry& entry, const Unmatched& all)
+// When a prepayment was used in part, its rest may have been paid back.
+bool was_given_back(Money left, Date day, const Unmatched& all)
 {
-    const auto is_refund = [&](const MoneyEntry& each) { return each.amount == -entry.amount && each.day >= entry.day; };
+    const auto is_refund = [&](const MoneyEntry& each) { return each.amount == -left && each.day >= day; };
     return std::ranges::any_of(all.entries, is_refund) || std::ranges::any_of(all.waiting, is_refund);
 }
 
@@ -180,7 +182,7 @@ EarlierEntry find_likeliest(const Payment& payment, const MoneyEntry& money, con
     });
     for (const MoneyEntry& entry : likeliest_first) {
         const Money left = left_of(entry, money, all);
-        if (left == zero_zl || (left > zero_zl) != (money.amount > zero_zl) || was_given_back(entry, all))
+        if (left == zero_zl || (left > zero_zl) != (money.amount > zero_zl) || was_given_back(left, entry.day, all))
             continue;
         const bool is_near = std::abs(entry.day - money.day) <= days_between_books;
         const bool has_amount = left == money.amount, has_document = !entry.paid.empty() && entry.paid == money.paid;

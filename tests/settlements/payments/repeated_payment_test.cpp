@@ -266,6 +266,25 @@ TEST_F(RepeatedPayment, LeavesTheDocumentsOfOtherMoney)
     EXPECT_EQ(documents().size(), 5u);
 }
 
+TEST_F(RepeatedPayment, IsNoPrepaymentAfterOneThatWasUsedInPart)
+{
+    delete_payments();
+    enter(in_advance(500, {2024, 5, 20}), "Kasy");
+    console.answer("Tak").press({key::ctrl_w});
+    ASSERT_TRUE(zapis_rozr(entry("Fa ", "9", 300)));
+    ASSERT_TRUE(platnosc.all().last());
+    delete_payment(); // its rest
+    Payment rest = in_advance(200, {2024, 5, 20});
+    ASSERT_TRUE(zapis_zapl(rest));
+    EXPECT_TRUE(find_left_over_cash(rest).stays) << "the document has the money of the invoice, too";
+
+    ASSERT_TRUE(platnosc.all().last());
+    delete_payment();
+    book({{"Kw", 1, 200, {2024, 5, 21}}}); // it was paid back
+    for (const double amount : {200, 500})
+        EXPECT_EQ(left_over(in_advance(amount, {2024, 5, 23})), 0) << amount;
+}
+
 struct PostedPayment : RepeatedPayment {
     PostedPayment()
     {
