@@ -323,6 +323,9 @@ PostedAlready find_left_over_posting(const table::Kasa& kasa, const table::KasaO
                     .waluta = kasa.waluta(),
                     .zaplaty = {{.kwota = document.kwota()}},
                     .cash_document = document.number()};
+    if (table::Rozrach named; named.by_number.seek(document.przeds, document.zaklad, payment.oper_kier, document.dok_zewn,
+                                                   document.nr_zewn, document.kontrahent))
+        payment.zaplaty.front().document = named.number();
     const MoneyEntries paid = find_payments({payment.kontrahent, payment.waluta, payment.data_zapl, payment.data_zapl});
     if (const auto own = std::ranges::find(paid, signed_amount(payment), &MoneyEntry::amount);
         own != paid.end() && was_sent_to_settlements(document))

@@ -624,6 +624,23 @@ TEST_F(PostedPayment, IsNoEqualMoneyOfOtherWeeksThatWentToTheJournalAlone)
     EXPECT_EQ(Journal::documents().size(), 3u);
 }
 
+TEST_F(PostedPayment, ReplacesThePostingOfACashDocumentThatPaidItsInvoiceInTheWrongMonth)
+{
+    const auto type = [&](int number, Date day) {
+        book({{"Kp", number, 250, day}});
+        for (const auto& [field, value] : {std::pair{"dok_zewn", "Fa"}, {"nr_zewn", "7"}, {"data_zewn", "15.05.2024"}})
+            set(document, field, value);
+    };
+    type(9, {2024, 6, 20});
+    post_cash_document();
+    ASSERT_TRUE(Dok_Usun(kasa, document));
+    type(10, {2024, 5, 20});
+    post_cash_document_in_place_of("Kp 9/05/24");
+    type(11, {2024, 6, 20}); // the next instalment
+    post_cash_document();
+    EXPECT_THAT(Journal::documents(), ElementsAre("Kp 10/05/24: 201 m 250.00", "Kp 11/05/24: 201 m 250.00"));
+}
+
 TEST_F(PostedPayment, IsNotPostedAgainFromTheDocumentOfAStatement)
 {
     rr_kasa = 3;
