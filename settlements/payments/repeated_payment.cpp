@@ -53,6 +53,7 @@ MoneyEntry as_entry(const Payment& payment)
 // Money whose cash document is still to be sent to the settlements waits for its payment.
 struct Recorded {
     MoneyEntries entries, waiting;
+    MoneyEntries unposted{}; // cash documents that the journal is still to get
 };
 using RecordedMoney = std::function<Recorded(const SoughtMoney& sought)>;
 
@@ -74,6 +75,7 @@ Recorded find_in_journal(const SoughtMoney& sought, const CashTest& stands_apart
         all.waiting.push_back(*std::ranges::find(documents, same.document, &MoneyEntry::record));
         all.waiting.back().record = same.entry;
     }
+    all.unposted = std::move(unmatched);
     return all;
 }
 
@@ -157,7 +159,8 @@ Money left_of(const MoneyEntry& entry, const MoneyEntry& money, const Unmatched&
 bool was_given_back(Money left, Date day, const Unmatched& all)
 {
     const auto is_refund = [&](const MoneyEntry& each) { return each.amount == -left && each.day >= day; };
-    return std::ranges::any_of(all.entries, is_refund) || std::ranges::any_of(all.waiting, is_refund);
+    return std::ranges::any_of(all.entries, is_refund) || std::ranges::any_of(all.waiting, is_refund) ||
+           std::ranges::any_of(all.unposted, is_refund);
 }
 
 // Money that names no document may never have been in the settlements. But most cash documents name none, so the posting of one that

@@ -4,8 +4,10 @@
 //   1. The contractor's other payments are matched with their own entries. Some entries may remain.
 //   2. The likeliest of these is taken, by its amount, its day and the document that it names.
 //   3. If there is none, the deleted payment may have been typed for another contractor.
-// The new money takes the place of that entry. An entry stays when it holds other money too, or when its cash document is still to be
-// sent to the settlements, and the money is not recorded there twice.
+// By default the new money takes the place of that entry. But the entry stays, and the money is not recorded there twice, when
+//   - it has other money too, or only a part of this money,
+//   - its cash document is still to be sent to the settlements,
+//   - it was not made by a payment, but by a bank's statement, in a collective posting or by hand in the journal.
 #pragma once
 
 #include "cashbank/registers/posting.h"

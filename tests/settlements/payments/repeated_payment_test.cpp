@@ -379,6 +379,16 @@ TEST_F(PostedPayment, ReplacesThePostingOfTheDeletedOne)
     }
 }
 
+TEST_F(PostedPayment, StaysWhenItWasPaidBackByADocumentThatIsStillToBePosted)
+{
+    rr_kasa = 3;
+    post(in_advance(250, {2024, 5, 20}), "R1");
+    delete_payments();
+    book({{"Kw", 9, 250, {2024, 5, 21}}});
+    post(in_advance(250, {2024, 5, 22}), "R2");
+    EXPECT_EQ(Journal::documents().size(), 2u);
+}
+
 // Their common posting and cash document name no invoice.
 TEST_F(PostedPayment, ReplacesThePostingOfDeletedOnesThatWereMarkedTogether)
 {
