@@ -228,7 +228,8 @@ PostedDocuments find_left_in_journal(const table::Rozrach& document)
     const auto may_be_former = [&] {
         const bool has_base = header.dok_zewn() != header.dokument();
         return trim(has_base ? header.nr_dowodu() : header.nr_zewn()) == trim(saved.nr_dowodu) ||
-               (!has_base && (header.data_ksg() == saved.day || is_interest_note(saved.dokument)));
+               (!has_base &&
+                (header.data_ksg() == saved.day || (is_interest_note(saved.dokument) && header.dokument() == saved.dokument)));
     };
     PostedDocuments former;
     for (Range headers =
