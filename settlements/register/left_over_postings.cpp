@@ -139,16 +139,25 @@ bool is_exchange_difference(const PostedDocument& entry, const PostedDocument& d
                 .empty();
 }
 
+// Payments that are gone have left their exchange differences, mostly in another column than the document's own. In the same one
+// they are known by their day and amount.
+void leave_out_differences(PostedDocuments& entries, const table::Rozrach& document)
+{
+    if (is_pln(document.waluta()) || entries.empty())
+        return;
+    const Money too_much = round2(in_zloty(document.wartosc(), document, document.data_dok()) / 5);
+    const int own_column = std::ranges::max(entries, {}, &PostedDocument::amount).kolumna;
+    std::erase_if(entries, [&](const PostedDocument& entry) {
+        const bool has_column = entry.kolumna == book_column::other_revenue || entry.kolumna == book_column::other_costs;
+        const bool is_small = entry.day != document.data_dok() && abs(entry.amount) < too_much;
+        return has_column && (entry.kolumna != own_column || is_small);
+    });
+}
+
 PostedDocuments own_entries(const table::Rozrach& document, RecordNumber stored)
 {
     PostedDocuments own = entries_of(as_posted(document));
-    // Payments that are gone have left their exchange differences, mostly in another column than the document's own.
-    const auto is_difference = [first = own.empty() ? 0 : own.front().kolumna](const PostedDocument& entry) {
-        return entry.kolumna != first &&
-               (entry.kolumna == book_column::other_revenue || entry.kolumna == book_column::other_costs);
-    };
-    if (!is_pln(document.waluta()))
-        std::erase_if(own, is_difference);
+    leave_out_differences(own, document);
     // In closed months the entries of other documents keep a name that has since been corrected.
     const auto is_of_month = [&](const PostedDocument& entry) {
         return entry.day.month_key() == document.data_dok().month_key();

@@ -517,6 +517,14 @@ TEST_F(PostedDifferences, AreNoValueOfAServiceThatIsEnteredAgainWithAnotherNumbe
     EXPECT_EQ(find_left_in_book(rozrach, rozrach.number()).size(), 1u);
 }
 
+TEST_F(PostedDifferences, AreNoEntryOfTheNextInvoiceWithTheNumberOfLastYears)
+{
+    for (const int column : {book_column::other_revenue, book_column::other_costs}) {
+        books_by_hand(5, {2024, 1, 10}, column);
+        EXPECT_TRUE(find_left_in_book(rozrach, rozrach.number()).empty());
+    }
+}
+
 TEST_F(PostedDifferences, AreFoundInTheJournalUnderATypeThatNamesNoContractor)
 {
     Journal::keep_full_accounts();
