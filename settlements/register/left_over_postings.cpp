@@ -145,8 +145,9 @@ void leave_out_differences(PostedDocuments& entries, const table::Rozrach& docum
 {
     if (is_pln(document.waluta()) || entries.empty())
         return;
-    const Money too_much = round2(in_zloty(document.wartosc(), document, document.data_dok()) / 5);
-    const int own_column = std::ranges::max(entries, {}, &PostedDocument::amount).kolumna;
+    const Money too_much = round2(abs(in_zloty(document.wartosc(), document, document.data_dok())) / 5);
+    const auto size = [](const PostedDocument& entry) { return abs(entry.amount); };
+    const int own_column = std::ranges::max(entries, {}, size).kolumna;
     std::erase_if(entries, [&](const PostedDocument& entry) {
         const bool has_column = entry.kolumna == book_column::other_revenue || entry.kolumna == book_column::other_costs;
         const bool is_small = entry.day != document.data_dok() && abs(entry.amount) < too_much;
