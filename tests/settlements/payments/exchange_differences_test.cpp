@@ -375,6 +375,18 @@ TEST_F(PostedDifferences, GoToTheBookAgainAfterTheUserHasTakenThemBackThere)
     pay_and_settle(100);
 }
 
+TEST_F(PostedDifferences, AreWholeAfterTheDayOfTheInvoiceWasPutRight)
+{
+    rr_ksieg = 1;
+    add_rate({2024, 5, 20}, 4.15, 4.35, 4.25);
+    books_by_hand(4250, {2024, 5, 21}, book_column::sales); // typed with the day of the payment
+    books_by_hand(50, {2024, 5, 15}, book_column::sales);
+    choose_rates();
+    books("50.00");
+    print_to_file(console);
+    pay_and_settle(1000, {2024, 5, 21});
+}
+
 TEST_F(PostedDifferences, AreNotTakenForTheNextYearsInvoiceOfTheSameNumber)
 {
     rr_ksieg = 1;
