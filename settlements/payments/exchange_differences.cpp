@@ -239,7 +239,7 @@ Money differences_of(const table::Rozrach& document)
 void settle_difference(table::Rozrach& document, table::Platnosc& payment)
 {
     const bool is_change = !payment.id_kurs.empty(); // of the day of the sale or purchase
-    const Money former = differences_of(document);
+    const Money former = is_change ? differences_of(document) : zero_zl;
     if (is_pln(document.waluta()) || (document.data_sp.empty() && !ustal_dsp(document)))
         return;
     const auto rates = wyb_kurs(document, payment.data_zapl());
