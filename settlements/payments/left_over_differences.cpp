@@ -125,25 +125,14 @@ DueDifference due_in_journal(const table::Rozrach& document, const table::Platno
 // The book names a difference like its invoice.
 DueDifference due_in_book(const table::Rozrach& document, const table::Platnosc& payment, Money difference)
 {
-    const auto rate = wyb_walut(document.id_kurs());
-    const Money too_much = round2(document.wartosc() * (rate ? rate->middle : 0) / 5);
-    table::Rozrach namesake; // numbers begin anew each year
-    const Range namesakes = namesake.by_contractor_and_number.range(document.przeds, document.zaklad, document.kontrahent,
-                                                                    document.oper_kier, document.dokument, document.nr_dowodu);
     const PostedDocuments booked = booked_under({document.dokument(), document.nr_dowodu(), document.kontrahent()});
-    // An invoice's own entries have the column of the first one and its day or, when that was changed, are too large for a difference.
-    const auto is_of_invoice = [&](const PostedDocument& entry) {
-        const bool has_column = entry.kolumna == book_column::other_revenue || entry.kolumna == book_column::other_costs;
-        const auto has_its_day = [&] { return namesake.data_dok() == entry.day; };
-        return !has_column || entry.amount >= too_much ||
-               (entry.kolumna == booked.front().kolumna && !namesakes.where(has_its_day).empty());
-    };
     PostedDocuments differences;
     for (PostedDocument entry : booked) {
         const bool is_revenue = entry.kolumna == book_column::sales || entry.kolumna == book_column::other_revenue;
         // What the book got when the invoice's day was put right may be as large, but is opposite.
+        const bool is_the_same = entry.amount == (is_revenue ? difference : -difference);
         const bool is_difference = entry.day >= document.data_dok() && entry.amount > zero_zl &&
-                                   (!is_of_invoice(entry) || entry.amount == (is_revenue ? difference : -difference));
+                                   (is_the_same || is_left_difference(entry, booked, document));
         if (!is_revenue)
             entry.amount = -entry.amount;
         // A negative entry takes back an earlier difference. So does an opposite one, which may have the invoice's day.

@@ -139,26 +139,11 @@ bool is_exchange_difference(const PostedDocument& entry, const PostedDocument& d
                 .empty();
 }
 
-// Payments that are gone have left their exchange differences, mostly in another column than the document's own. In the same one
-// they are known by their day and amount.
-void leave_out_differences(PostedDocuments& entries, const table::Rozrach& document)
-{
-    if (is_pln(document.waluta()) || entries.empty())
-        return;
-    const Money too_much = round2(abs(in_zloty(document.wartosc(), document, document.data_dok())) / 5);
-    const auto size = [](const PostedDocument& entry) { return abs(entry.amount); };
-    const int own_column = std::ranges::max(entries, {}, size).kolumna;
-    std::erase_if(entries, [&](const PostedDocument& entry) {
-        const bool has_column = entry.kolumna == book_column::other_revenue || entry.kolumna == book_column::other_costs;
-        const bool is_small = entry.day != document.data_dok() && abs(entry.amount) < too_much;
-        return has_column && (entry.kolumna != own_column || is_small);
-    });
-}
-
 PostedDocuments own_entries(const table::Rozrach& document, RecordNumber stored)
 {
     PostedDocuments own = entries_of(as_posted(document));
-    leave_out_differences(own, document);
+    if (!is_pln(document.waluta()))
+        std::erase_if(own, [&, all = own](const PostedDocument& entry) { return is_left_difference(entry, all, document); });
     // In closed months the entries of other documents keep a name that has since been corrected.
     const auto is_of_month = [&](const PostedDocument& entry) {
         return entry.day.month_key() == document.data_dok().month_key();
@@ -182,6 +167,25 @@ PostedDocuments own_entries(const table::Rozrach& document, RecordNumber stored)
     return sums_of(own);
 }
 
+}
+
+// They are other revenue or other costs, and small beside the invoice. In the column of the invoice, an entry of its day is a change of
+// its value.
+bool is_left_difference(const PostedDocument& entry, const PostedDocuments& entries, const table::Rozrach& document)
+{
+    const auto size = [](const PostedDocument& each) { return abs(each.amount); };
+    const auto is_of_invoice = [&] {
+        table::Rozrach namesake; // numbers begin anew each year
+        const auto has_its_day = [&] { return namesake.data_dok() == entry.day; };
+        return entry.kolumna == std::ranges::max(entries, {}, size).kolumna &&
+               (entry.day == document.data_dok() ||
+                !namesake.by_contractor_and_number
+                     .range(p_przds, p_zkld, document.kontrahent, document.oper_kier, document.dokument, document.nr_dowodu)
+                     .where(has_its_day)
+                     .empty());
+    };
+    return (entry.kolumna == book_column::other_revenue || entry.kolumna == book_column::other_costs) &&
+           size(entry) < round2(abs(in_zloty(document.wartosc(), document, document.data_dok())) / 5) && !is_of_invoice();
 }
 
 bool is_registered(const PostedDocument& posted, const std::string& side)
