@@ -63,7 +63,7 @@ TEST_F(Demands, of_interest_ask_only_for_what_is_still_unpaid)
     wezwanie(rozrach);
     EXPECT_THAT(pages(), ElementsAre(HasSubstr("w kwocie 10.00 PLN")));
     pay(10);
-    expect("zapl`acony"_t).press({key::enter});
+    is_told("zapl`acony"_t);
     wezwanie(rozrach);
     EXPECT_THAT(registered(), ElementsAre("3 s 1 10.00 PLN"));
 }
@@ -88,7 +88,7 @@ TEST_F(Demands, repeat_a_line_for_the_documents_of_a_payment)
     EXPECT_THAT(pages(), ElementsAre("Fa 1,Fa 2\nFa 3\n\n       12.34\n"));
     EXPECT_THAT(first_title(), HasSubstr("do dok.: Fa  3 "));
 
-    expect("Fa 1, Fa 2, Fa 3").press({key::esc});
+    sees("Fa 1, Fa 2, Fa 3").press({key::esc});
     podl_odsetki(rozrach);
 }
 
@@ -111,8 +111,8 @@ TEST_F(Demands, of_one_document_read_like_those_of_a_batch)
     const std::string of_batch = replaced(pages().at(0), Date::today().text(), "31.08.2023");
 
     console.answer("Plik tekstowy").press({key::enter}).answer("Tak");
-    expect("14.09.2023").go_to("  Podaj").type("30082023").press({key::ctrl_w});
-    expect("musi by").press({key::enter}).go_to("  Podaj").type("31122030").press({key::ctrl_w, key::enter});
+    sees("14.09.2023").go_to("  Podaj").type("30082023").press({key::ctrl_w});
+    is_told("musi by").go_to("  Podaj").type("31122030").press({key::ctrl_w, key::enter});
     r_wezwanie(rozrach);
     EXPECT_THAT(pages(), ElementsAre(of_batch));
     EXPECT_THAT(registered(), ElementsAre("2 s 1 60.00 PLN", "2 s 1 60.00 PLN"));
@@ -122,7 +122,7 @@ TEST_F(Demands, keep_what_was_printed_before_the_user_gave_up)
 {
     const std::vector documents{owes("1", "1", 10), owes("2", "2", 20)};
     to_file().press({key::ctrl_w});
-    expect("28.09.2023").press({key::esc, key::enter});
+    sees("28.09.2023").press({key::esc, key::enter});
     r_wezwanie(rozrach, documents);
     EXPECT_THAT(registered(), ElementsAre("2 s 1 10.00 PLN"));
     EXPECT_EQ(first_title(), "Za dok.: Fa  1 data dok.: 01.08.2023 data plat.: 31.08.2023");

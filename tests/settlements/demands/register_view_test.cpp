@@ -31,8 +31,8 @@ TEST_F(DemandRegister, reprints_a_letter_as_it_was)
     ASSERT_THAT(letter, ElementsAre(HasSubstr("Third")));
     pay(50);
 
-    expect("Wezwanie za dok.: Fa 1, Fa 2");
-    expect("Kowalski").press({key::f7});
+    sees("Wezwanie za dok.: Fa 1, Fa 2");
+    sees("Kowalski").press({key::f7});
     print().look([&] { EXPECT_EQ(pages(), letter); }).look([] { remove_files("rozrwez3.txt"); }).press({key::f7});
     print().press({key::esc});
     View_przel("2", "s");
@@ -71,10 +71,10 @@ TEST_F(DemandRegister, deletes_one_entry_or_all_of_the_list_whatever_is_selected
     enter("3", "1", {2024, 1, 1}, 3);
     enter("3", "2", {2023, 1, 1}, 4);
     enter("2", "1", {2023, 1, 1}, 5);
-    expect("Wezwania(odsetki)-Nal. K: Kowalski").press({key::del}).answer("Tak");
-    expect("Title 2").press({key::f3}).type("2024").press({key::enter});
-    expect("Title 3").press({key::f8}).answer("Tak");
-    expect("Brak danych !").press({key::enter});
+    sees("Wezwania(odsetki)-Nal. K: Kowalski").press({key::del}).answer("Tak");
+    sees("Title 2").press({key::f3}).type("2024").press({key::enter});
+    sees("Title 3").press({key::f8}).answer("Tak");
+    is_told("Brak danych !");
     View_przel("3", "s", "     1");
     EXPECT_THAT(registered(), ElementsAre("3 s 2 4.00 PLN", "2 s 1 5.00 PLN"));
     EXPECT_FALSE(View_przel("3", "s", "     1")); // nothing is left, so no key is read

@@ -40,13 +40,6 @@ struct Debts : Register {
         add_rate({2023, 9, 7}, 11.5);
         add_rate({2023, 10, 5}, 11.25);
     }
-
-    ScriptedConsole& expect(std::string_view shown)
-    {
-        return console.look([this, shown = std::string{shown}] {
-            EXPECT_TRUE(console.shows(shown)) << to_utf8(shown + "\n" + join(console.rows(), "\n"));
-        });
-    }
 };
 
 }

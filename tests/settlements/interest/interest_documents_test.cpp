@@ -53,7 +53,7 @@ struct InterestDocuments : Debts {
     void charge(const Payment& payment, std::string_view amount, std::string_view number = {})
     {
         console.answer("Tabela 1").press({key::ctrl_w});
-        expect(": " + std::string{amount} + " PLN").press({key::enter});
+        sees(": " + std::string{amount} + " PLN").press({key::enter});
         if (!number.empty())
             console.press({key::ctrl_y}).type(number).press({key::enter});
         no_demand();
@@ -70,23 +70,23 @@ struct InterestDocuments : Debts {
     void would_charge(const Payment& payment, bool counts_payments, std::string_view amount)
     {
         console.answer("Tabela 1").press({key::ctrl_w});
-        expect(": " + std::string{amount} + " PLN").answer("Nie");
+        sees(": " + std::string{amount} + " PLN").answer("Nie");
         EXPECT_FALSE(odsetki_(payment, counts_payments));
     }
     // The question names the earlier charge, and the proposed answer is "Nie".
     void declines(std::string_view earlier)
     {
         console.answer("Tabela 1").press({key::ctrl_w});
-        expect(earlier).press({key::enter});
+        sees(earlier).press({key::enter});
     }
 };
 
 TEST_F(InterestDocuments, AreMadeInTheRegisterAndCanBePaid)
 {
     console.press({key::f7}).answer("Naliczanie odsetek");
-    expect("10 000.00").press({key::ctrl_w}).answer("Tak");
+    sees("10 000.00").press({key::ctrl_w}).answer("Tak");
     console.answer("Tabela 1").press({key::ctrl_w});
-    expect("140.65 PLN").answer("Tak");
+    sees("140.65 PLN").answer("Tak");
     no_demand();
     console.press({key::esc}).answer("Nie");
     rozr_ind("s");
@@ -110,9 +110,9 @@ TEST_F(InterestDocuments, GetAnotherNumberTheSecondTime)
 
     rr_ods_dat = 1;
     console.press({key::f2, key::ctrl_w});
-    expect("Ze wzgledu na zmniejszenie kwoty").press({key::enter});
+    is_told("Ze wzgledu na zmniejszenie kwoty");
     console.answer("dane wpr.").type("30").press({key::enter}).type("1").press({key::ctrl_w}).answer("Tak");
-    expect("191.58").type("1a").press({key::enter});
+    sees("191.58").type("1a").press({key::enter});
     no_demand();
     ASSERT_TRUE(find("1") && tworz_odsetki(rozrach));
     EXPECT_EQ(to_pay("1a", "Oo "), zl(122)) << "1 % a month on 6000 for 61 days";
@@ -153,8 +153,8 @@ TEST_F(InterestDocuments, FollowALatePaymentAndGoToTheBookWhenTheyArePaid)
 {
     rr_ods_dat = 3; // asks whether payments count
     const Payment late = paid({{"1", 6000}});
-    expect("Czy naliczac` odsetki"_t).answer("Tak");
-    expect("uwzgle`dniac` zapl`aty ?"_t).answer("Tak");
+    sees("Czy naliczac` odsetki"_t).answer("Tak");
+    sees("uwzgle`dniac` zapl`aty ?"_t).answer("Tak");
     charge_by_table().press({key::esc});
     follow_payment(late);
     ASSERT_EQ(to_pay("1", "Oo "), zl(140.65));
@@ -166,8 +166,8 @@ TEST_F(InterestDocuments, FollowALatePaymentAndGoToTheBookWhenTheyArePaid)
     of_interest.zaplaty = {{rozrach.number(), zl(100)}};
     qen_data = end_of_october + 3; // the bank's statement comes later
     ASSERT_TRUE(zapis_zapl(of_interest));
-    expect("Czy zaksie`gowac` odsetki"_t).answer("Tak").press({key::ctrl_w, key::enter}).answer("(8)").press({key::enter});
-    expect("Pozycja ksie`gi: 1"_t).press({key::enter});
+    sees("Czy zaksie`gowac` odsetki"_t).answer("Tak").press({key::ctrl_w, key::enter}).answer("(8)").press({key::enter});
+    is_told("Pozycja ksie`gi: 1"_t);
     follow_payment(of_interest);
     table::Vivuvu entry;
     ASSERT_TRUE(entry.go(1));
@@ -189,7 +189,7 @@ TEST_F(InterestDocuments, AreNotOfferedForAPaymentOnTheDueDay)
     follow_payment(payment);
 
     payment.data_zapl = due + 1;
-    expect("Czy naliczac` odsetki"_t).answer("Nie");
+    sees("Czy naliczac` odsetki"_t).answer("Nie");
     follow_payment(payment);
 }
 
@@ -216,7 +216,7 @@ TEST_F(InterestDocuments, AreNamedBeforeTheirPaymentIsDeleted)
     p_query = 1;
     console.press({key::ctrl_page_up, key::del});
     console.look([&] { EXPECT_FALSE(console.shows("Oo 2")) << "it was paid in time"; }).press({key::enter, key::down, key::del});
-    expect("Oo 2 z dnia 31.10.2023").press({key::enter, key::esc});
+    sees("Oo 2 z dnia 31.10.2023").press({key::enter, key::esc});
     podl_plat(rozrach);
 }
 
@@ -231,7 +231,7 @@ TEST_F(InterestDocuments, AreNamedWhenAnOlderPaymentIsEntered)
     invoice("3", 1000);
     charge_whole();
     p_query = 1;
-    expect("Oo 3 z dnia 31.10.2023").press({key::enter});
+    is_told("Oo 3 z dnia 31.10.2023");
     follow_payment(paid({{"3", 1000}}, due));
 }
 
@@ -241,10 +241,10 @@ TEST_F(InterestDocuments, AreNamedWhenTheirInvoiceGetsAnotherValueOrDueDay)
     invoice("2", 1000);
     charge_whole();
     p_query = 1;
-    const auto edit = [&](std::string_view field, std::string_view typed, bool is_told) {
+    const auto edit = [&](std::string_view field, std::string_view typed, bool is_outdated) {
         console.go_to(field).type(typed).press({key::ctrl_w});
-        if (is_told)
-            expect("Oo 2 z dnia 31.10.2023").press({key::enter});
+        if (is_outdated)
+            is_told("Oo 2 z dnia 31.10.2023");
         ASSERT_TRUE(find("2"));
         edit_document(rozrach);
     };
@@ -281,7 +281,7 @@ TEST_F(InterestDocuments, ChargeNothingWhenMoneyGoesBack)
     invoice("2", 1000);
     paid({{"2", 1200}}, {2023, 9, 20});
     console.answer("Tabela 1").press({key::ctrl_w});
-    expect(": 0 zl` !"_t).press({key::enter});
+    is_told(": 0 zl` !"_t);
     EXPECT_FALSE(odsetki_(paid({{"2", -200}}), true));
 }
 
@@ -332,7 +332,7 @@ TEST_F(InterestDocuments, CountMoneyThatWentBackOnce)
     pay_on({2023, 9, 20}, -1000);
     for (const auto& [counts_payments, amount] : {std::pair{"Tak", ": 12.73 PLN"}, {"Nie", ": 19.15 PLN"}}) {
         console.press({key::f2, key::ctrl_w}).answer(counts_payments).answer("Tabela 1").press({key::ctrl_w});
-        expect(amount).answer("Nie");
+        sees(amount).answer("Nie");
         EXPECT_FALSE(tworz_odsetki(rozrach));
     }
 }
@@ -371,7 +371,7 @@ TEST_F(InterestDocuments, AreNotProposedAgainForARaisingCorrectionThatCountsInIt
     invoice("2", 1000);
     change(rozrach, {{"dok_noty", "No"}, {"nr_noty", "5/23"}});
     add(correction("K2", 1000, "2"));
-    expect("No 5/23").press({key::enter});
+    is_told("No 5/23");
     EXPECT_FALSE(mark_for_note(marked, rozrach));
     declines("No 5/23");
     EXPECT_FALSE(odsetki_(paid({{"K2", 1000}}), true));
@@ -382,7 +382,7 @@ TEST_F(InterestDocuments, AreNotProposedAgainForARaisingCorrectionThatCountsInIt
     charge(paid({{"3", 500}}, {2023, 9, 6}), "1.01"); // a payment's interest has left the correction out
     add(correction("K3", 1000, "3"));
     charge(paid({{"K3", 1000}}), "19.15");
-    expect("Oo K3 z dnia 31.10.2023").press({key::enter});
+    is_told("Oo K3 z dnia 31.10.2023");
     EXPECT_FALSE(find("3") && mark_for_note(marked, rozrach));
 }
 
@@ -396,7 +396,7 @@ TEST_F(InterestDocuments, AreNotProposedForWhatMayBeChargedAlready)
     EXPECT_FALSE(find("1") && tworz_odsetki(rozrach));
 
     MarkedDocuments marked;
-    expect("Oo 1 z dnia 31.10.2023").press({key::enter});
+    is_told("Oo 1 z dnia 31.10.2023");
     EXPECT_FALSE(mark_for_note(marked, rozrach));
 
     declines("Oo 1 z dnia 31.10.2023");
@@ -436,7 +436,7 @@ TEST_F(InterestDocuments, StayWithTheirInvoiceAmongNamesakes)
     ASSERT_TRUE(rozrach.go(older) && odsetki_(rozrach, {due, zl(100)}, {2024, 2, 1}));
 
     MarkedDocuments marked;
-    expect("Oo 1 z dnia 01.02.2024").press({key::enter});
+    is_told("Oo 1 z dnia 01.02.2024");
     EXPECT_FALSE(rozrach.go(older) && mark_for_note(marked, rozrach));
     EXPECT_TRUE(rozrach.go(younger) && mark_for_note(marked, rozrach));
 }
@@ -510,8 +510,8 @@ TEST_F(InterestDocuments, AndTheirInvoicesAreNamedBeforeADeletion)
     charge(paid({{"1", 6000}}), "140.65");
     p_query = 1;
     console.press({key::ctrl_page_down, key::del});
-    expect("Fa 1 z dnia 01.08.2023").answer("Nie").press({key::ctrl_page_up, key::del});
-    expect("Oo 1 z dnia 31.10.2023").answer("Tak").press({key::esc});
+    sees("Fa 1 z dnia 01.08.2023").answer("Nie").press({key::ctrl_page_up, key::del});
+    sees("Oo 1 z dnia 31.10.2023").answer("Tak").press({key::esc});
     rozr_ind("s", "     1");
     EXPECT_FALSE(find("1"));
 }

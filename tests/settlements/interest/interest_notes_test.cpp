@@ -76,7 +76,7 @@ TEST_F(InterestNotes, AreIssuedShownReprintedAndDeletedInTheRegister)
         add_rate({2023, 10, 1}, 50);
     });
     console.press({key::f2});
-    expect("Fa  3").press({key::esc, key::f7});
+    sees("Fa  3").press({key::esc, key::f7});
     print_to("again.txt").press({key::esc});
     rozr_ind("s", "     1");
 
@@ -115,7 +115,7 @@ TEST_F(InterestNotes, KeepTheirPartsWhenNotPrinted)
         EXPECT_HOLDS(letter, row);
     EXPECT_HOLDS(letter, replaced(trim(transform(rozrach.wartosc())), ".", " zl` "_t));
 
-    expect("Fa  3").press({key::esc});
+    sees("Fa  3").press({key::esc});
     View_note(demand);
 }
 
@@ -146,8 +146,8 @@ TEST_F(InterestNotes, LeaveOutWhatBearsNothing)
     ASSERT_TRUE(find("2") && kasuj_rekord(rozrach));
     console.press({key::up, key::up, key::del}).answer("Tak");
     issue();
-    expect("W bazie danych brak dokumentu Fa  2 !").press({key::enter});
-    expect("Dla dokumentu Fa  4").press({key::enter, key::esc});
+    is_told("W bazie danych brak dokumentu Fa  2 !");
+    sees("Dla dokumentu Fa  4").press({key::enter, key::esc});
     ASSERT_TRUE(rozrach.go(Tworz_noty(marked).issued));
     EXPECT_EQ(rozrach.wartosc(), zl(140.65));
     EXPECT_TRUE(marked.empty());
@@ -165,7 +165,7 @@ TEST_F(InterestNotes, AreGivenUpWithAllTheirDocuments)
 TEST_F(InterestNotes, RunToTheDayThatWasTyped)
 {
     console.press({key::enter}).type("31082023").press({key::ctrl_w});
-    expect("Data naliczania odsetek powina").press({key::enter, key::home}).type("06092023");
+    sees("Data naliczania odsetek powina").press({key::enter, key::home}).type("06092023");
     console.press({key::ctrl_w, key::ctrl_w}).answer("Tabela 1").press({key::esc});
     ASSERT_TRUE(rozrach.go(Tworz_noty(marked).issued));
     EXPECT_EQ(rozrach.wartosc(), zl(20.14 + 2.01 + 1.01));
@@ -179,7 +179,7 @@ TEST_F(InterestNotes, AreNotWrittenWhileADocumentIsBusy)
         return change.lock(rozrach, marked.back()) && hold();
     }};
     issue();
-    expect("Dokument Fa  3").press({key::enter, key::esc, key::esc});
+    sees("Dokument Fa  3").press({key::enter, key::esc, key::esc});
     EXPECT_EQ(Tworz_noty(marked).issued, 0u);
     EXPECT_TRUE(other.release());
     EXPECT_EQ(marked.size(), 3u);
@@ -200,7 +200,7 @@ TEST_F(InterestNotes, DoNotShareANumberThatTwoStationsWereOffered)
                     change.commit());
     });
     console.answer("Tabela 1");
-    expect("jux` istnieje !"_t).press({key::enter, key::ctrl_w, key::ctrl_w}).answer("Tabela 1").press({key::esc});
+    sees("jux` istnieje !"_t).press({key::enter, key::ctrl_w, key::ctrl_w}).answer("Tabela 1").press({key::esc});
     ASSERT_TRUE(rozrach.go(Tworz_noty(marked).issued));
     EXPECT_EQ(szabl_num(offered.szablon, rozrach.nr_dowodu()), 2);
     EXPECT_EQ(rozrach.rozr_odn(), "     5");
@@ -230,17 +230,17 @@ TEST_F(InterestNotes, AreRefusedForAnInvoiceThatWasChargedSinceItWasMarked)
     issue_unprinted();
     const std::string notes = notes_on_invoices();
     issue();
-    expect("Fa  2").press({key::enter, key::esc, key::f8}).answer("Tak");
+    sees("Fa  2").press({key::enter, key::esc, key::f8}).answer("Tak");
     EXPECT_EQ(Tworz_noty(slower).issued, 0u);
     EXPECT_EQ(notes_on_invoices(), notes);
 
-    expect("byl`a jux` sporza`dzona nota"_t).answer("Tak");
+    sees("byl`a jux` sporza`dzona nota"_t).answer("Tak");
     ASSERT_TRUE(find("2") && mark_for_note(marked, rozrach));
     issue_unprinted();
     EXPECT_EQ(rozrach.wartosc(), zl(19.15));
 
     ASSERT_TRUE(kasuj_rekord(rozrach));
-    expect("No " + trim(split(notes, ";").front().substr(3))).press({key::enter});
+    sees("No " + trim(split(notes, ";").front().substr(3))).press({key::enter});
     EXPECT_FALSE(find("2") && mark_for_note(marked, rozrach)) << "the first note is still there";
 }
 
@@ -263,7 +263,7 @@ TEST_F(InterestNotes, AreNotPrintedUnseenWithAnotherValueThanTheRegisterHas)
 {
     issue_unprinted();
     ASSERT_TRUE(change_record(rozrach, [] { rozrach.wartosc = zl(100); }));
-    expect("169.38 PLN").press({key::enter});
+    sees("169.38 PLN").press({key::enter});
     EXPECT_FALSE(Druk_note(rozrach, daj_czastki(rozrach.opis()), false));
     ASSERT_TRUE(change_record(rozrach, [] { rozrach.wartosc = rozrach.do_zaplaty; }));
 }
@@ -273,13 +273,13 @@ TEST_F(InterestNotes, ChargeAnInvoiceThatWasPaidInTimeFromTheDayOnWhichTheMoneyW
     marked = {};
     invoice("4", 1000);
     pay_on(due, 1000);
-    expect("Pozycja jest cal`kowicie zapl`acona !"_t).press({key::enter});
+    is_told("Pozycja jest cal`kowicie zapl`acona !"_t);
     mark_for_note(marked, rozrach);
     EXPECT_TRUE(marked.empty());
 
     pay_on({2023, 9, 20}, -1000);
     ASSERT_TRUE(mark_for_note(marked, rozrach));
-    expect("1 000.00").press({key::enter, key::ctrl_w, key::ctrl_w}).answer("Tabela 1").press({key::esc});
+    sees("1 000.00").press({key::enter, key::ctrl_w, key::ctrl_w}).answer("Tabela 1").press({key::esc});
     ASSERT_TRUE(rozrach.go(Tworz_noty(marked).issued));
     EXPECT_EQ(rozrach.wartosc(), zl(12.73));
     EXPECT_EQ(totals_of({"s", "     1", rozrach.opis()}).unpaid, zl(1000));
@@ -298,7 +298,7 @@ TEST_F(InterestNotes, NeedTheirDocumentType)
             type.*field = "0";
             ASSERT_TRUE(change.commit());
         }
-        expect(told).press({key::enter});
+        is_told(told);
         EXPECT_FALSE(Ost_dok_noty(true, "z", "EUR"));
     }
     EXPECT_TRUE(Ost_dok_noty(true, "z", "PLN"));

@@ -22,10 +22,10 @@ TEST_F(RateTables, KeepOneRateForADay)
 {
     add_rate({2024, 5, 15}, 9, "P");
     console.answer("Tabela 2");
-    expect("Brak wprowadzonych procento`w odsetek !"_t).answer("Tak");
+    sees("Brak wprowadzonych procento`w odsetek !"_t).answer("Tak");
     console.press({key::enter}).type("12").press({key::enter}).answer("Miesie`cznej"_t).type("1.5").press({key::enter});
     console.press({key::ins, key::enter});
-    expect("Wprowadzono jux` odsetki na dzien` 15.05.2024 !"_t).press({key::enter});
+    is_told("Wprowadzono jux` odsetki na dzien` 15.05.2024 !"_t);
     console.type("01062024").press({key::enter}).type("365").press({key::enter}).type("11.25").press({key::enter});
     console.look([&] { EXPECT_EQ(stored(), "P20240515 9/365, Z20240515 1.5/30, Z20240601 11.25/365"); });
     console.press({key::f4, key::enter, key::enter}).type("8").press({key::enter});

@@ -53,16 +53,11 @@ struct Offsets : Register {
         return offset;
     }
 
-    ScriptedConsole& expect(std::string_view said)
-    {
-        return console.look(
-            [this, said = std::string{said}] { EXPECT_TRUE(console.shows(said)) << said << join(console.rows(), "\n"); });
-    }
     void is_refused(const Offset& offset, std::string_view why)
     {
         const std::string before = owed();
         const std::size_t records = rozrach.count() + platnosc.count();
-        expect(why).press({key::enter});
+        is_told(why);
         EXPECT_FALSE(save_offset(offset));
         EXPECT_EQ(owed(), before);
         EXPECT_EQ(rozrach.count() + platnosc.count(), records);
@@ -82,10 +77,10 @@ TEST_F(Offsets, AreEnteredPrintedShownAndDeleted)
     ASSERT_TRUE(kontrahe.by_number.seek(p_przds, "     1") && change_record(kontrahe, [] { kontrahe.kod = "90001"; }));
     name_it();
     mark_all();
-    expect("1200.00").type("1200.01").press({key::enter});
-    expect("Maksymalna kwota do skompensowania wynosi:").press({key::enter}).type("1200").press({key::enter});
+    sees("1200.00").type("1200.01").press({key::enter});
+    is_told("Maksymalna kwota do skompensowania wynosi:").type("1200").press({key::enter});
     console.press({key::enter, key::enter}).type("umowa").press({key::enter}); // a form of payment is picked
-    print_to_file(expect("Liczba kopii").press({key::enter}));
+    print_to_file(sees("Liczba kopii").press({key::enter}));
     kompensaty();
     EXPECT_EQ(owed(), "0 300 0");
     const std::string paper = printed();
@@ -96,10 +91,10 @@ TEST_F(Offsets, AreEnteredPrintedShownAndDeleted)
     EXPECT_THAT(paper, HasSubstr("\\" + std::string(57, '-') + "+" + std::string(20, '-') + "|"));
 
     rr_order = 1;
-    expect("Km  1 ");
+    sees("Km  1 ");
     console.press({key::ctrl_page_down, key::f8});
     for (const std::string_view part : {"z kompensaty 'Km  1'", "1 000.00", " 200.00", "Fo  3"})
-        expect(part);
+        sees(part);
     print_to_file(console.press({key::esc, key::ctrl_f8, key::enter}));
     console.press({key::del}).answer("Tak").press({key::esc});
     rozr_ind("z");
@@ -117,7 +112,7 @@ TEST_F(Offsets, AreNotSavedWhenTheFormIsGivenUpOrASideIsEmpty)
     kompensaty();
 
     name_it().type("Nowak").press({key::enter, key::enter});
-    expect("Brak dokumento`w dla wybranego kontrahenta"_t).press({key::enter}); // back on the contractor
+    is_told("Brak dokumento`w dla wybranego kontrahenta"_t); // back on the contractor
     console.type("Kowalski").press({key::enter, key::enter, key::enter, key::ctrl_w});
     kompensaty();
     EXPECT_EQ(platnosc.count(), 0u);
@@ -137,7 +132,7 @@ TEST_F(Offsets, NeedATypeAndAFreeNumber)
         is_refused(second, "zostal` jux` wczes`niej wprowadzony"_t);
     }
     name_it();
-    expect("zostal` jux` wczes`niej wprowadzony"_t).press({key::enter, key::esc}).answer("Nie"); // the last number is proposed
+    sees("zostal` jux` wczes`niej wprowadzony"_t).press({key::enter, key::esc}).answer("Nie"); // the last number is proposed
     kompensaty();
 
     {
@@ -190,7 +185,7 @@ TEST_F(Offsets, AreMarkedInOneCurrency)
         return str(sum_of(side.tab_dok));
     };
     console.press({key::down, key::ins, key::ins});
-    expect("Niezgodnos`c` walut"_t).press({key::enter, key::enter});
+    sees("Niezgodnos`c` walut"_t).press({key::enter, key::enter});
     EXPECT_EQ(marked(), "500");
     console.press({key::ins, key::esc});
     EXPECT_EQ(marked(), "500");
@@ -219,10 +214,10 @@ TEST_F(Offsets, OfTwoContractorsPrintBothWithTheirOwnDocuments)
     ASSERT_TRUE(change.lock(rozrach));
     change.erase(rozrach);
     ASSERT_TRUE(change.commit() && find("K1", "Km "));
-    expect("Dokument kompensaty nie zostanie wydrukowany!").press({key::enter});
+    is_told("Dokument kompensaty nie zostanie wydrukowany!");
     druk_komp(rozrach);
     find("1");
-    expect("nie jest dokumentem kompensaty!").press({key::enter});
+    is_told("nie jest dokumentem kompensaty!");
     druk_komp(rozrach);
 }
 

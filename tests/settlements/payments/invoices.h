@@ -43,10 +43,6 @@ struct Invoices : Register {
                               (record.uwagi.empty() ? "" : " " + trim(record.uwagi())));
         return join(records, ", ");
     }
-    ScriptedConsole& expect(std::string_view said)
-    {
-        return console.look([this, said = std::string{said}] { EXPECT_TRUE(console.shows(said)) << said; });
-    }
 };
 
 }

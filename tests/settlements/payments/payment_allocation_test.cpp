@@ -27,8 +27,8 @@ struct Allocation : Invoices {
     {
         return console.go_to(amount_field).type(amount).go_to("Kwota podatku:").type(vat).press({key::ctrl_w});
     }
-    ScriptedConsole& refused(Text why) { return expect(why).press({key::enter}); }
-    ScriptedConsole& no_acknowledgement() { return expect("Czy drukowac` potwierdzenie"_t).answer("Nie"); }
+    ScriptedConsole& refused(Text why) { return is_told(why); }
+    ScriptedConsole& no_acknowledgement() { return sees("Czy drukowac` potwierdzenie"_t).answer("Nie"); }
     ScriptedConsole& leave_form() { return console.press({key::esc}).answer("Nie"); }
 
     void book(double amount, std::string_view symbol = "", std::string_view number = "")
@@ -61,12 +61,12 @@ TEST_F(Allocation, GivesEachDocumentItsOwnRemark)
     pick("Fa 1").go_to("Uwagi:").type("AAA");
     pay("250").answer(carry_over);
     no_acknowledgement();
-    expect("150.00 PLN z 250.00 PLN").look([&] { EXPECT_EQ(owed(), "0 200 300") << "it is saved at once"; });
+    sees("150.00 PLN z 250.00 PLN").look([&] { EXPECT_EQ(owed(), "0 200 300") << "it is saved at once"; });
     console.answer(next_document).press({key::enter, key::enter}); // an empty symbol opens the list, which begins with Fa 2
-    expect("Czy zapl`ata cal`ej kwoty dokumentu"_t).answer("Nie").type("BBB");
+    sees("Czy zapl`ata cal`ej kwoty dokumentu"_t).answer("Nie").type("BBB");
     pay("120");
     no_acknowledgement();
-    expect("pozostal`a kwota: 30.00"_t).answer(in_advance);
+    sees("pozostal`a kwota: 30.00"_t).answer(in_advance);
     no_acknowledgement();
     EXPECT_TRUE(zapl_rozr(typed));
     EXPECT_EQ(written(), "sFa1 100 PLN AAA, sFa2 120 PLN BBB, SPo 30 PLN BBB");
@@ -77,7 +77,7 @@ TEST_F(Allocation, AsksAboutAnOverpayment)
     console.answer("Zerazad");
     pick("Fa 1");
     pay("100.01").answer("Powro`t do edycji"_t);
-    expect("100.00");
+    sees("100.00");
     pay("150").answer("Dopus`cic`"_t);
     no_acknowledgement();
     EXPECT_TRUE(zapl_rozr(typed));
@@ -90,7 +90,7 @@ TEST_F(Allocation, KeepsToOneCurrencyAndOffersTheRestOnLeaving)
     pick("Fe 3");
     pay("45").answer(carry_over);
     no_acknowledgement();
-    expect("Czy rozliczyc` ro`x`nice kursowe ?"_t).answer("Nie").answer(next_document).press({key::f2});
+    sees("Czy rozliczyc` ro`x`nice kursowe ?"_t).answer("Nie").answer(next_document).press({key::f2});
     pick("Fa 1").answer("Tak").press({key::ctrl_w});
     refused("Niezgodnos`c` walut. Wybierz inny dokument !"_t).press({key::esc}).answer(in_advance);
     no_acknowledgement().answer("Nie");
@@ -120,14 +120,14 @@ TEST_F(Allocation, PaysNoDocumentBeforeItsDay)
 TEST_F(Allocation, DividesAPaymentAmongMarkedDocuments)
 {
     console.type("Kowalski").press({key::enter});
-    expect("Kontrahent: Kowalski   Nazwa: Kowalski")
+    sees("Kontrahent: Kowalski   Nazwa: Kowalski")
         .press({key::ctrl_w})
         .answer("Zerazad")
         .press({key::ins, key::ins, key::ins, key::enter});
-    expect("Suma:          600.00").type("f").press({key::enter}).type("0").press({key::enter}); // the letter finds Fa 2
+    sees("Suma:          600.00").type("f").press({key::enter}).type("0").press({key::enter}); // the letter finds Fa 2
     refused("musi byc` wieksza od zera!"_t).type("200.01").press({key::enter});
     refused("nie mox`e byc` wie`ksza nix`         200.00zl`."_t).type("60").press({key::enter});
-    expect("Suma:          460.00").press({key::ctrl_w}).answer("Nie");
+    sees("Suma:          460.00").press({key::ctrl_w}).answer("Nie");
     no_acknowledgement();
     leave_form();
     zaplata("s");
@@ -142,8 +142,8 @@ TEST_F(Allocation, PaysDocumentsMarkedInTheFormOnce)
     pay("650").answer(carry_over);
     no_acknowledgement().answer(next_document).press({key::f2, key::ins, key::ins, key::enter}).answer("Tak");
     no_acknowledgement();
-    expect("50.00 PLN z 650.00 PLN").answer(next_document);
-    expect("Za dokument").press({key::esc}).answer("Rezygnacja").answer("Nie");
+    sees("50.00 PLN z 650.00 PLN").answer(next_document);
+    sees("Za dokument").press({key::esc}).answer("Rezygnacja").answer("Nie");
     zapl_rozr(typed);
     EXPECT_EQ(written(), "sFa1 100 PLN, sFa2 200 PLN, sFa3 300 PLN");
 }
@@ -185,7 +185,7 @@ TEST_F(Allocation, OffersInterestOnALatePayment)
     console.answer("Zerazad");
     pick("Fa 1").press({key::ctrl_w});
     no_acknowledgement();
-    expect("Czy naliczac` odsetki dla wybranego rozrachunku ?"_t).answer("Nie");
+    sees("Czy naliczac` odsetki dla wybranego rozrachunku ?"_t).answer("Nie");
     EXPECT_TRUE(zapl_rozr(typed));
 }
 
@@ -193,7 +193,7 @@ TEST_F(Allocation, AsksAboutATransferBeforeThePrepaymentOfAPayable)
 {
     typed.oper_kier = "z";
     console.answer(in_advance);
-    expect("Wydruk przelewu mox`liwy jest tylko dla polskiej waluty (PLN)."_t).answer("Nie").press({key::enter});
+    sees("Wydruk przelewu mox`liwy jest tylko dla polskiej waluty (PLN)."_t).answer("Nie").press({key::enter});
     refused("To pole musi byc` wypel`nione !"_t).type("70").go_to("Waluta:").type("XXX").press({key::enter});
     refused("Symbol waluty XXX nie istnieje w bazie walut !"_t).type("   ").go_to("Uwagi:").type("zaliczka").press({key::enter});
     EXPECT_TRUE(zapl_rozr(typed));
@@ -218,7 +218,7 @@ TEST_F(Allocation, MarksACashDocumentAsSentWithItsPayment)
     refused("Max. suma zapl`at wynosi: 350.00"_t).look([&] { EXPECT_FALSE(is_sent()); });
     pay("350").answer("Przenies`c` (Przedpl`ata)"_t).look([&] { EXPECT_TRUE(is_sent()); });
     no_acknowledgement();
-    expect("pozostal`a kwota: 150.00"_t).answer(in_advance);
+    sees("pozostal`a kwota: 150.00"_t).answer(in_advance);
     EXPECT_TRUE(zapl_rozr(typed));
     EXPECT_EQ(written(), "sFa2 200 PLN, SPo 150 PLN");
 
@@ -236,7 +236,7 @@ TEST_F(Allocation, TurnsWhatMarkedDocumentsLeaveOfACashDocumentIntoAPrepayment)
     console.press({key::end, key::f4}).type("300").press({key::enter, key::ctrl_w});
     refused("Zmniejsz wielkos`c` zapl`at"_t).press({key::f4}).type("0").press({key::enter, key::ctrl_w}).answer("Nie");
     no_acknowledgement();
-    expect("Kwota wpl`acona:"_t).press({key::ctrl_w});
+    sees("Kwota wpl`acona:"_t).press({key::ctrl_w});
     no_acknowledgement();
     EXPECT_TRUE(zapl_rozr(typed));
     EXPECT_EQ(written(), "sFa1 100 PLN, sFa2 200 PLN, SPo 50 PLN");
@@ -336,10 +336,10 @@ TEST_F(WholeSum, IsNamedBeforeMarkedDocumentsTakeItsPlace)
     console.answer("Zerazad");
     pick("Fa 1").go_to(amount_field).type("150").press({key::up, key::up});
     marks_others();
-    expect("Wpisana kwota: 150.00 PLN").press({key::enter}); // the proposed "Nie" leaves the form as it was
+    sees("Wpisana kwota: 150.00 PLN").press({key::enter}); // the proposed "Nie" leaves the form as it was
     marks_others();
-    expect("Wpisana kwota: 150.00 PLN");
-    expect("500.00 PLN").answer("Tak");
+    sees("Wpisana kwota: 150.00 PLN");
+    sees("500.00 PLN").answer("Tak");
     no_acknowledgement();
     is_stored("sFa2 200 PLN, sFa3 300 PLN");
 }
@@ -401,7 +401,7 @@ TEST_F(WholeSum, OffersWhatALoweredPrepaymentLeavesOfACashDocument)
     book(500, "Po ");
     console.press({key::enter}).type("300").press({key::ctrl_w});
     no_acknowledgement();
-    expect("pozostal`a kwota: 200.00"_t).answer("Rezygnacja");
+    sees("pozostal`a kwota: 200.00"_t).answer("Rezygnacja");
     is_stored("SPo 300 PLN");
 }
 

@@ -29,11 +29,11 @@ struct PaymentRegister : Invoices {
 TEST_F(PaymentRegister, OpensFromTheContractorAndPrintsATotalPerCurrency)
 {
     console.type("Kow").press({key::shift_f8}).answer("Zapl`aty - Nalex`nos`ci"_t);
-    expect("Zapl`aty-nalex`nos`ci K: Kowalski Kowalski"_t).press({key::del, key::f6});
+    sees("Zapl`aty-nalex`nos`ci K: Kowalski Kowalski"_t).press({key::del, key::f6});
     print_to_file(console, [&] { console.answer("Nie"); }).press({key::esc});
     console.answer("Przedpl`aty - Nalex`nos`ci"_t);
-    expect("300.00").press({key::esc}).answer("Zapl`aty - Zobowia`zania"_t);
-    expect("Brak danych !").press({key::enter, key::esc, key::esc});
+    sees("300.00").press({key::esc}).answer("Zapl`aty - Zobowia`zania"_t);
+    sees("Brak danych !").press({key::enter, key::esc, key::esc});
     Ktr_rozrach();
     EXPECT_EQ(platnosc.count(), 6u) << "Del leaves payments alone";
     const std::string paper = squeezed(printed());
@@ -44,9 +44,9 @@ TEST_F(PaymentRegister, OpensFromTheContractorAndPrintsATotalPerCurrency)
 
 TEST_F(PaymentRegister, FindsEditsAndDeletesPrepaymentsOfAllContractors)
 {
-    expect("Kowalski   Kowalski").type("20240503").press({key::del}).answer("Tak");
+    sees("Kowalski   Kowalski").type("20240503").press({key::del}).answer("Tak");
     console.press({key::f9}).answer("Waluty i kwoty").type("pln2999").press({key::backspace});
-    expect("pln299").press({key::enter}).go_to("Uwagi:").type("zaliczka").press({key::enter, key::f6});
+    sees("pln299").press({key::enter}).go_to("Uwagi:").type("zaliczka").press({key::enter, key::f6});
     print_to_file(console, [&] { console.answer("Tak"); }).press({key::esc});
     EXPECT_TRUE(Plat_przej("S"));
     EXPECT_THAT(written(), testing::EndsWith("SPo 300 PLN zaliczka, SPo 100 PLN trzecia"));
@@ -56,7 +56,7 @@ TEST_F(PaymentRegister, FindsEditsAndDeletesPrepaymentsOfAllContractors)
 TEST_F(PaymentRegister, NamesTheContractorInEveryRow)
 {
     console.look([&] { EXPECT_FALSE(console.shows(fit("Kowalski", 15))) << "a short name without the long one"; });
-    expect("50.00").press({key::esc});
+    sees("50.00").press({key::esc});
     EXPECT_TRUE(Plat_przej("s"));
 }
 

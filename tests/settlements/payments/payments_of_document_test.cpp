@@ -12,17 +12,13 @@ struct PaymentsOfDocument : Register {
         p_query = 1;
         EXPECT_TRUE(zapis_rozr(entry("Fa ", "1", 1230)));
     }
-    void expect(std::string_view said)
-    {
-        console.look([this, said = std::string{said}] { EXPECT_TRUE(console.shows(said)) << said; });
-    }
 };
 
 TEST_F(PaymentsOfDocument, AreDeletedWithTheirVat)
 {
     pay(100, 18.7);
     pay(200);
-    expect("Zapl`aty-nalex`nos`ci za: Fa  1 1 230.00 PLN 15.05.2024"_t);
+    sees("Zapl`aty-nalex`nos`ci za: Fa  1 1 230.00 PLN 15.05.2024"_t);
     console
         .press({key::del, key::enter}) // no is preselected
         .press({key::del})
@@ -45,14 +41,14 @@ TEST_F(PaymentsOfDocument, StandWithItsCorrections)
     ASSERT_TRUE(zapis_rozr(correction("K1", -230, "1")));
     find("1");
     pay(100);
-    expect("Korekta ");
-    expect("230.00 ");
+    sees("Korekta ");
+    sees("230.00 ");
     console.press({key::enter}); // a correction is not edited here
-    expect("Korekta nie mox`e byc` edytowana w tym miejscu!"_t);
+    sees("Korekta nie mox`e byc` edytowana w tym miejscu!"_t);
     console.press({key::enter, key::del});
-    expect("kompensaty :'Kf  K1'.");
+    sees("kompensaty :'Kf  K1'.");
     console.press({key::enter, key::down, key::f4}).type("gotowka").press({key::enter}).type("rata").press({key::enter});
-    expect("gotowka");
+    sees("gotowka");
     console.press({key::esc});
     podl_plat(rozrach);
     EXPECT_EQ(trim(platnosc.uwagi()), "rata");
@@ -67,15 +63,15 @@ TEST_F(PaymentsOfDocument, GiveWayToPrepayments)
 
     prepay(50, {2024, 5, 1});
     console.press({key::enter}); // yes, show them
-    expect("Przedpl`aty-nalex`nos`ci"_t);
+    sees("Przedpl`aty-nalex`nos`ci"_t);
     console.press({key::esc});
     podl_plat(rozrach);
 
     pay(100);
     console.answer("Przedpl`aty"_t);
-    expect("01.05.2024");
+    sees("01.05.2024");
     console.press({key::del}).answer("Tak"); // the last one
-    expect("Brak danych !");
+    sees("Brak danych !");
     console.press({key::enter});
     podl_plat(rozrach);
     EXPECT_EQ(platnosc.count(), 1u);

@@ -138,7 +138,7 @@ TEST_F(Payments, AreNotWrittenTwice)
 
     payment.zaplaty.pop_back();
     payment.zaplaty.push_back({.kwota = zl(10)});
-    expect("jux` cal`kowicie zapl`acony"_t);
+    sees("jux` cal`kowicie zapl`acony"_t);
     console.press({key::enter});
     EXPECT_FALSE(zapis_zapl(payment));
     EXPECT_EQ(platnosc.count(), 3u) << "all or nothing";

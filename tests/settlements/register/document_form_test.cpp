@@ -23,10 +23,6 @@ struct DocumentForm : Register {
             console.type(item).press({key::enter});
         return *this;
     }
-    void expect(std::string_view said)
-    {
-        console.look([this, said = std::string{said}] { EXPECT_TRUE(console.shows(said)) << said; }).press({key::enter});
-    }
 
     static bool add(std::string_view symbol, std::string_view number, double value)
     {
@@ -115,7 +111,7 @@ TEST_F(DocumentForm, TakesTheValueOfAForeignDocumentInItsCurrency)
 
 TEST_F(DocumentForm, LetsTheUserEnterAMissingRate)
 {
-    fill({"Fe", "1", "14052024", "Kowalski", "", "", "USD"}).expect("Symbol waluty USD nie istnieje w bazie walut !"_t);
+    fill({"Fe", "1", "14052024", "Kowalski", "", "", "USD"}).is_told("Symbol waluty USD nie istnieje w bazie walut !"_t);
     console.answer("Tak");
     fill({"", "", "3.90", "3.98"}).console.press({key::ctrl_w});
     fill({"", "100"}).console.press({key::ctrl_w});
@@ -140,11 +136,11 @@ TEST_F(DocumentForm, RefusesWhatMakesNoSense)
         {{"Fr", "12345678901234567890123"}, "Numer dokumentu ratalnego mox`e miec` najwyx`ej 22 znaki !"_t},
     };
     for (const auto& [items, said] : cases) {
-        fill(items).expect(said);
+        fill(items).is_told(said);
         console.press({key::esc});
         dodaj_nowy("s");
     }
-    fill({"Fa", "1", "", "Kowalski", "1", "", "EUR"}).expect("nie jest dewizowy");
+    fill({"Fa", "1", "", "Kowalski", "1", "", "EUR"}).is_told("nie jest dewizowy");
     console.look([&] { EXPECT_NE(console.row(12).find("PLN"), std::string::npos) << "the type is for zloty"; });
     console.press({key::esc});
     dodaj_nowy("s");
@@ -179,9 +175,9 @@ TEST_F(DocumentForm, OffersTheTypesOfTheSide)
 TEST_F(DocumentForm, WarnsWhenACopyKeepsItsNumber)
 {
     ASSERT_TRUE(add("Fa ", "1", 100));
-    fill({"", ""}).expect("Wprowadzany numer dokumentu jest taki sam");
+    fill({"", ""}).is_told("Wprowadzany numer dokumentu jest taki sam");
     fill({"", "Nowak   ", "50"}).console.press({key::ctrl_w});
-    expect("W roku 2024 wprowadzono jux` dokument o takim numerze."_t); // back to the form
+    is_told("W roku 2024 wprowadzono jux` dokument o takim numerze."_t); // back to the form
     console.press({key::ctrl_w}).answer("Nie");
     copy_document(rozrach);
     EXPECT_EQ(rozrach.kontrahent(), "     2");
@@ -241,7 +237,7 @@ TEST_F(EditedDocument, IsRemovedOrKeptUnderAnotherName)
 {
     change(rozrach, {{"dok_noty", "No "}, {"nr_noty", "N1"}});
     fill({"", "3"}).console.press({key::ctrl_w});
-    expect("Zmieniono numer dokumentu."); // back to the form: it has been paid
+    is_told("Zmieniono numer dokumentu."); // back to the form: it has been paid
     console.press({key::ctrl_w}).answer("Nie");
     edit_document(rozrach);
     EXPECT_EQ(to_pay("1"), zl(60)) << "kept";
@@ -263,7 +259,7 @@ TEST_F(DocumentForm, LeavesOnePostingForEachDocumentOfTheRegister)
     rr_fk = 1;
     Journal::add<table::Opis>({{"opis", "   1"}, {"rok", ""}, {"opis_zdarz", "Faktury"}});
     const auto post = [&] {
-        expect("Brak zdefiniowanych schemato`w"_t);
+        is_told("Brak zdefiniowanych schemato`w"_t);
         console.press({key::enter, key::enter, key::esc}); // the event, its detail, no lines by hand
     };
     const auto edit = [&](std::string_view number) {
@@ -296,7 +292,7 @@ TEST_F(DocumentForm, PostsTheCurrencyAmountOfADocumentTypedInZloty)
     add_rate("EUR", 4.3);
     Journal::add<table::Opis>({{"opis", "   1"}, {"rok", ""}, {"opis_zdarz", "Faktury"}});
     fill({"Fe", "1", "", "Kowalski", "4300", "", "EUR"}).console.press({key::ctrl_w});
-    expect("Brak zdefiniowanych schemato`w"_t);
+    is_told("Brak zdefiniowanych schemato`w"_t);
     console.press({key::enter, key::enter, key::esc});
     dodaj_nowy("s");
     EXPECT_EQ(to_pay("1", "Fe "), zl(1000));
@@ -508,13 +504,13 @@ TEST_F(Correction, GetsABaseInItsOwnCurrency)
 TEST_F(Correction, IsNotOlderThanItsBase)
 {
     fill({"", "", "14052024"}).console.press({key::ctrl_w, key::enter});
-    expect("Data korekty nie mox`e byc` wczes`niejsza nix` data dokumentu !"_t);
+    is_told("Data korekty nie mox`e byc` wczes`niejsza nix` data dokumentu !"_t);
     console.press({key::esc});
     edit_document(rozrach);
     EXPECT_EQ(to_pay("1"), zl(70));
 
     fill({"Kf", "K2", "14052024", "Kowalski", "-20"}).console.press({key::ctrl_w, key::f2, key::enter, key::enter});
-    expect("Data korekty nie mox`e byc` wczes`niejsza nix` data dokumentu !"_t);
+    is_told("Data korekty nie mox`e byc` wczes`niejsza nix` data dokumentu !"_t);
     console.press({key::esc});
     dodaj_nowy("s");
     EXPECT_EQ(to_pay("1"), zl(70));

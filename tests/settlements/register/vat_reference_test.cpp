@@ -25,7 +25,7 @@ struct VatReference : Invoices {
 TEST_F(VatReference, IsOnlyTakenOffWhenTheUserKeepsTheDocument)
 {
     EXPECT_TRUE(del_rozr("      ", OfVatEntry::remove) && del_rozr("    99"));
-    expect("dla kontrahenta: Kowalski.").press({key::enter});
+    is_told("dla kontrahenta: Kowalski.");
     EXPECT_TRUE(del_rozr(entry_71));
     EXPECT_FALSE(is_referred_to());
     EXPECT_EQ(owed(), "60 200 300");
@@ -41,7 +41,7 @@ TEST_F(VatReference, GoesWithItsDocumentsAndGivesOthersTheirPaymentsBack)
     platnosc.vat_odn = entry_71;
     ASSERT_TRUE(change.commit());
 
-    expect("zostana` usunie`te jego zapl`aty"_t).answer("Tak");
+    sees("zostana` usunie`te jego zapl`aty"_t).answer("Tak");
     EXPECT_TRUE(del_rozr(entry_71));
     EXPECT_FALSE(find("1"));
     EXPECT_EQ(written(), "");
@@ -69,7 +69,7 @@ TEST_F(VatReference, StaysWhenAnOffsetHoldsADocument)
     offset.sides[1] = {"z", "     1", {as_marked(rozrach)}};
     ASSERT_TRUE(save_offset(offset));
 
-    expect("powia`zany z kompensata`"_t).press({key::enter});
+    is_told("powia`zany z kompensata`"_t);
     EXPECT_FALSE(del_rozr(entry_71, OfVatEntry::remove));
     EXPECT_EQ(owed(), "50 200 300");
 }
