@@ -127,11 +127,7 @@ void PaymentList::remove()
 void PaymentList::erase()
 {
     Transaction change;
-    if (!change.lock(document_) || !change.lock(payment_))
-        return;
-    take_back(payment_, document_);
-    change.erase(payment_);
-    if (settle_corrections(change, document_))
+    if (change.lock(document_) && change.lock(payment_) && erase_payment(change, payment_, document_))
         (void)change.commit();
 }
 

@@ -318,4 +318,11 @@ bool take_back_corrections(Transaction& change, table::Rozrach& document)
     return true;
 }
 
+bool erase_payment(Transaction& change, table::Platnosc& payment, table::Rozrach& document)
+{
+    take_back(payment, document);
+    change.erase(payment);
+    return settle_corrections(change, document);
+}
+
 }

@@ -73,4 +73,7 @@ std::vector<RecordNumber> correction_family(const table::Rozrach& member);
 // Undoes that for a correction, or for all corrections of a base: each document has its own amount to pay again.
 [[nodiscard]] bool take_back_corrections(Transaction& change, table::Rozrach& document);
 
+// Erases a payment. Its document owes the money again, and may set it off against its corrections. False when a lock is refused.
+[[nodiscard]] bool erase_payment(Transaction& change, table::Platnosc& payment, table::Rozrach& document);
+
 }

@@ -33,11 +33,8 @@ bool remove_parts(Transaction& change, const table::Rozrach& offset, const std::
         return part.kontrahent() == offset.kontrahent() || part.kontrahent() == other_contractor;
     });
     while (parts.next()) {
-        if (!change.lock(part) || !find_document_of(part, settled) || !change.lock(settled))
-            return false;
-        take_back(part, settled);
-        change.erase(part);
-        if (!settle_corrections(change, settled))
+        if (!change.lock(part) || !find_document_of(part, settled) || !change.lock(settled) ||
+            !erase_payment(change, part, settled))
             return false;
     }
     return true;

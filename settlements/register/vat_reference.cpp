@@ -31,13 +31,12 @@ bool wants_removal(Range documents, const table::Rozrach& document)
 bool remove_payment(Transaction& change, table::Platnosc& payment)
 {
     table::Rozrach document;
-    const bool has_document = find_document_of(payment, document);
-    if (!payment.dok_komp.empty() || (has_document && !change.lock(document)))
+    if (!payment.dok_komp.empty())
         return false;
-    if (has_document)
-        take_back(payment, document);
+    if (find_document_of(payment, document))
+        return change.lock(document) && erase_payment(change, payment, document);
     change.erase(payment);
-    return !has_document || settle_corrections(change, document);
+    return true;
 }
 
 bool release(std::string_view odnosnik, bool removes, Removal& removal)

@@ -89,10 +89,9 @@ struct Register : testing::Test, Installation {
         dorva::Transaction change;
         ASSERT_TRUE(change.lock(payment));
         if (dorva::table::Rozrach document; find_document_of(payment, document)) {
-            ASSERT_TRUE(change.lock(document));
-            take_back(payment, document);
-        }
-        change.erase(payment);
+            ASSERT_TRUE(change.lock(document) && erase_payment(change, payment, document));
+        } else
+            change.erase(payment);
         ASSERT_TRUE(change.commit());
     }
     static void prepay(double amount, dorva::Date day, std::string_view remarks = {})

@@ -134,9 +134,8 @@ private:
         if (!go_to_any() || !change.lock(rozrach) || !payments_of(rozrach, platnosc).first() || !change.lock(platnosc) ||
             !platnosc.dok_komp.empty())
             return;
-        take_back(platnosc, rozrach);
-        change.erase(platnosc);
-        (void)change.commit();
+        if (erase_payment(change, platnosc, rozrach))
+            (void)change.commit();
     }
 
     ScriptedConsole& console_;

@@ -422,9 +422,7 @@ TEST_F(Registration, GivesTheInvoiceBackADeletedPaymentOfItsCorrection)
 
     Transaction change;
     ASSERT_TRUE(change.lock(rozrach) && payments_of(rozrach, platnosc).first() && change.lock(platnosc));
-    take_back(platnosc, rozrach);
-    change.erase(platnosc);
-    ASSERT_TRUE(settle_corrections(change, rozrach) && change.commit());
+    ASSERT_TRUE(erase_payment(change, platnosc, rozrach) && change.commit());
     EXPECT_EQ(documents(), "1/2024 900, K1/2024 0");
 }
 

@@ -141,11 +141,7 @@ TEST_F(Races, APaymentThatIsGoneBearsNoInterest)
 {
     meanwhile(comes_to_the_charge(), [] {
         Transaction change;
-        if (!change.lock(document()) || !change.lock(platnosc, 1))
-            return false;
-        take_back(platnosc, rozrach);
-        change.erase(platnosc);
-        return change.commit();
+        return change.lock(document()) && change.lock(platnosc, 1) && erase_payment(change, platnosc, rozrach) && change.commit();
     }).answer("Tak");
     is_told("Odsetki nie zostal`y zapisane."_t);
     Payment payment{.oper_kier = "s", .kontrahent = "     1", .data_zapl = end_of_october};
