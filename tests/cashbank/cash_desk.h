@@ -3,11 +3,11 @@
 
 #include "cashbank/registers/balances.h"
 #include "cashbank/registers/registers.h"
-#include "platform/files/files.h"
 #include "suite/parameters.h"
 #include "suite/settings/cash_settings.h"
 #include "tables/dokument.h"
 #include "tests/settlements/register.h"
+#include "tests/support/printed.h"
 
 #include <gmock/gmock.h>
 #include <set>
@@ -92,16 +92,6 @@ struct CashDesk : Register {
     }
 
     ScriptedConsole& prints_nothing() { return sees("Liczba kopii").type("0").press({key::enter}); }
-    ScriptedConsole& prints_to_file()
-    {
-        return console.answer("Plik tekstowy").press({key::ctrl_y}).type("wydruk.txt").press({key::enter, key::enter});
-    }
-    static std::string printed()
-    {
-        const std::string text = from_utf8(replaced(read_file("wydruk.txt").value_or(""), "\r\n", "\n"));
-        remove_files("wydruk.txt");
-        return text;
-    }
 
     // The first register that breaks the rule of the balances or of the numbers, summed up without the code under test.
     // The last number of a type counts only where nobody edits it by hand.

@@ -82,7 +82,7 @@ TEST_F(ChangedRate, IsFoundInAllEnterprisesByItsKind)
     const std::string text = report("1 1");
     EXPECT_THAT(text, HasSubstr("|   0   |0     |SPRZEDAZ|FV  |S/1                      |Tak|   12|   |zakupu   |"));
     EXPECT_THAT(squeezed(text),
-                HasSubstr("|0|0|VAT||V/2||0||zakupu|\r\n|0|0|VAT|FV|V/1||0||zakupu|\r\n|1|0|VIZIVOR||R/1||0||s`redni|"_t));
+                HasSubstr("|0|0|VAT||V/2||0||zakupu|\n|0|0|VAT|FV|V/1||0||zakupu|\n|1|0|VIZIVOR||R/1||0||s`redni|"_t));
     EXPECT_THAT(text, HasSubstr("Waluta: EUR, kurs NBP, data waluty: 13.05.2024"));
     EXPECT_THAT(text, Not(testing::ContainsRegex("Z/1|K/1|INNY")));
 

@@ -1,11 +1,11 @@
 #include "records/tax_offices.h"
 
-#include "platform/files/files.h"
 #include "records/tax_office_dictionary.h"
 #include "tables/skarbowy.h"
 #include "tables/urzedy.h"
 #include "tables/zaklad.h"
 #include "tests/support/installation.h"
+#include "tests/support/printed.h"
 
 #include <gtest/gtest.h>
 
@@ -85,10 +85,7 @@ TEST_F(TaxOffices, AreTakenFromTheDictionaryAndPrinted)
     ASSERT_TRUE(skarbowy.by_code.seek("  1"));
     EXPECT_EQ(trim(skarbowy.nazwa()) + skarbowy.kod_urzedu() + skarbowy.kod(), "US Kl`odzko020812345"_t);
     EXPECT_EQ(trim(skarbowy.konto()) + trim(skarbowy.bank[4]()) + trim(skarbowy.konto[4]()), "0208-0NBP0208-4");
-    const Lines printouts = files_like("WYDRUKI\\*");
-    ASSERT_EQ(printouts.size(), 1u);
-    const std::string printed = read_file("WYDRUKI\\" + printouts[0]).value_or("");
-    EXPECT_TRUE(like("*Nazwa*US K*odzko*", printed)) << printouts[0] << printed;
+    EXPECT_TRUE(like("*Nazwa*US Kl`odzko*"_t, printed()));
 }
 
 TEST_F(TaxOffices, HaveADictionaryWithASelectionForEachOrder)

@@ -22,12 +22,14 @@ inline dorva::ScriptedConsole& print_to_file(
     return console.press({dorva::key::enter});
 }
 
-// The last printout; its file is removed.
+// The printout, whatever the name of its file, which is removed.
 inline std::string printed()
 {
-    const std::string text = dorva::read_file("wydruki/wydruk.txt").value_or("");
-    dorva::remove_files("wydruki/wydruk.txt");
-    return dorva::from_utf8(text);
+    const dorva::Lines files = dorva::files_like("wydruki/*");
+    EXPECT_EQ(files.size(), 1u) << dorva::join(files, " ");
+    const std::string text = files.empty() ? "" : dorva::read_file("wydruki/" + files.front()).value_or("");
+    dorva::remove_files("wydruki/*");
+    return dorva::from_utf8(dorva::replaced(text, "\r\n", "\n"));
 }
 
 // F6 of a list: its report, as it is proposed, goes to the screen. All these texts have to be there.

@@ -92,11 +92,4 @@ struct Fleet : Journal {
     {
         return console.go_to(label).press({key::ctrl_y}).type(text);
     }
-    // The one printout made so far, whatever its name; its file is removed.
-    static std::string printout()
-    {
-        const std::filesystem::path file = *std::filesystem::directory_iterator{real_path("wydruki")};
-        rename(file, file.parent_path() / "wydruk.txt");
-        return replaced(printed(), "\r", "");
-    }
 };

@@ -98,7 +98,7 @@ TEST_F(Trips, are_printed_each_rounded_by_itself_with_what_earlier_months_carry_
     opens("marzec").press({key::f6}).go_to("UWAGI").press({key::space}).go_to("opis pojazdu").press({key::space, key::esc});
     print_to_file(console).press({key::esc});
     Eksploat(false);
-    const std::string log = printout();
+    const std::string log = printed();
     for (const Text line : {"31.03.2024"_t, "KombiNrrejestracyjnypojazdu:WA12345"_t, "pojazduzamarzec2024"_t,
                             "|3|07.03.2024|Radom||7|0.1235|0.86||"_t, "||||pilne|||||"_t, "miesia`ca|2.58||"_t,
                             "miesie`cy|126.50||"_t, "miesia`ca|129.08||"_t})
@@ -171,7 +171,7 @@ TEST_F(Costs, are_printed_with_their_contractors_as_the_settings_say)
         kk_kontrah = style;
         print_to_file(opens("marzec").press({key::f6, key::ctrl_w})).press({key::esc});
         Eksploat(true);
-        const std::string costs = printout();
+        const std::string costs = printed();
         EXPECT_THAT(costs, HasSubstr(std::string{"|"} + name));
         for (const Text line : {"|2|01.03.2024|Fo7|"_t, "|Radom,Polna3/4|"_t, "|Faktury|"_t, "miesia`ca|250.00|"_t})
             EXPECT_THAT(squeezed(costs), HasSubstr(line));

@@ -93,7 +93,7 @@ TEST_F(VehicleRegister, prints_the_vehicles)
 {
     print_to_file(console.press({key::f6, key::ctrl_w})).press({key::esc, key::esc});
     obsl_samoch();
-    EXPECT_THAT(squeezed(printout()), HasSubstr("|WA12345|>900cm3|Tak|Nie|"));
+    EXPECT_THAT(squeezed(printed()), HasSubstr("|WA12345|>900cm3|Tak|Nie|"));
 }
 
 TEST_F(Rates, apply_from_their_day_on_and_to_their_class_alone)
@@ -116,7 +116,7 @@ TEST_F(Rates, are_kept_one_a_day_and_printed)
     enters("Podaj stawk", "0.89").press({key::enter});
     print_to_file(console.press({key::f6})).type("2024").press({key::del}).answer("Tak").press({key::esc});
     Stawki(1);
-    EXPECT_THAT(printout(), HasSubstr("| 01.01.2024 |      0.8358 |"));
+    EXPECT_THAT(printed(), HasSubstr("| 01.01.2024 |      0.8358 |"));
     EXPECT_THAT(listed<table::Stawka>({"pojemnosc", "data", "stawka"}), ElementsAre("2 20240101 1.1500", "1 20250101 0.8900"));
 }
 
@@ -134,7 +134,7 @@ TEST_F(TripDictionary, gives_the_chosen_entry_and_can_be_emptied)
     print_to_file(console.press({key::f6, key::ctrl_w})).press({key::esc, key::f8}).answer("Tak");
     sees("jest pusty").answer("Nie");
     EXPECT_FALSE(Sl_jazdy(trip));
-    EXPECT_THAT(squeezed(printout()), HasSubstr("|1|Kielce||"));
+    EXPECT_THAT(squeezed(printed()), HasSubstr("|1|Kielce||"));
 }
 
 TEST_F(TripDictionary, loses_the_entry_under_the_cursor)

@@ -76,7 +76,7 @@ TEST_F(Settlement, posts_the_lower_sum_since_january_less_what_was_posted)
     EXPECT_THAT(book(), ElementsAre("1 20240331 1 za marzec 115.00", "2 20240430 1 za kwiecien` 85.00"_t));
     EXPECT_EQ(totals(4).auto_lp(), 2);
     EXPECT_EQ(totals(4).auto_ksieg(), zl(85));
-    const std::string statement = squeezed(printout());
+    const std::string statement = squeezed(printed());
     EXPECT_THAT(statement, HasSubstr("|1|WA12345|200.00|230.00|200.00|115.00|85.00|"));
     EXPECT_THAT(statement, HasSubstr("|RAZEM:|200.00|115.00|85.00|"));
 }

@@ -1,7 +1,7 @@
 #include "accounting/cost_centres/split_print.h"
-#include "platform/files/files.h"
 #include "tests/accounting/posting/journal.h"
 #include "tests/support/meanwhile.h"
+#include "tests/support/printed.h"
 
 namespace {
 
@@ -104,27 +104,18 @@ TEST_F(Split, is_not_stored_for_a_centre_that_has_been_deleted_meanwhile)
 
 TEST_F(Split, is_printed_for_a_line_or_the_document)
 {
-    p_graf = false;
     p_10_cali = true;
     add_share("  1", "1", "60");
     add_share("  1", "9", "40");
     add_share("  2", "2", "7");
-    const auto printed = [&](const std::function<void()>& print) {
-        print();
-        Lines rows;
-        for (const std::string& row : read_lines("wydruki/wydruk.txt").value_or(Lines{}))
-            rows.push_back(replaced(replaced(row, " ", ""), "-", ""));
-        remove_files("wydruki/wydruk.txt");
-        return join(rows, "\n");
-    };
-    const auto to_file = [&]() -> ScriptedConsole& { return console.answer("Plik").press({key::enter, key::enter}); };
-    to_file();
-    EXPECT_THAT(printed([&] { dr_koszty(SplitOf::document, line, document); }),
-                HasSubstr("|1|400|K1|60.00|0.00||\n||||40.00|0.00||\n|+++++|\n|2|700|K2|0.00|7.00||\n|+++++|\n"
-                          "|||Suma|100.00|7.00||\n|++++|\n|||Suma(Wn+M|107.00||\n\\/"));
-    console.press({key::f6});
-    to_file().press({key::esc});
-    const std::string one = printed([&] { fk_koszty_(line, document, SplitMode::view); });
+    const auto page = [] { return replaced(squeezed(printed()), "-", ""); };
+    print_to_file(console);
+    dr_koszty(SplitOf::document, line, document);
+    EXPECT_THAT(page(), HasSubstr("|1|400|K1|60.00|0.00||\n||||40.00|0.00||\n|+++++|\n|2|700|K2|0.00|7.00||\n|+++++|\n"
+                                  "|||Suma|100.00|7.00||\n|++++|\n|||Suma(Wn+M|107.00||\n\\/"));
+    print_to_file(console.press({key::f6})).press({key::esc});
+    fk_koszty_(line, document, SplitMode::view);
+    const std::string one = page();
     EXPECT_THAT(one, HasSubstr("Dokument:Pk1Data:15.05.2024Kwota:100.00"));
     EXPECT_THAT(one, HasSubstr("|||Suma|100.00|0.00||"));
 }

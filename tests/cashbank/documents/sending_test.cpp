@@ -317,12 +317,7 @@ TEST_F(Sending, printout_has_the_grosze_in_figures_when_the_words_do_not_fit)
     ASSERT_TRUE(write_file("Wplata.txt", "#25\r\n#26\r\n~~"));
     for (const auto& [number, amount, ending] : {std::tuple{1, 999'999.99, "groszy"}, {2, 9'999'999.99, "99/100"}}) {
         book({{"Kp", number, amount}});
-        remove_files("wydruk.txt");
-        console.press({key::enter})
-            .answer("Plik tekstowy")
-            .press({key::ctrl_y})
-            .type("wydruk.txt")
-            .press({key::enter, key::enter});
+        print_to_file(console.press({key::enter}));
         EXPECT_TRUE(Druk_dok(kasa, document));
         EXPECT_THAT(printed(), HasSubstr(ending));
     }
@@ -335,8 +330,7 @@ TEST_F(Sending, printout_breaks_long_texts_and_names_the_account)
     set(document, "tresc", "Zakup papieru do drukarki oraz,tonera i kopert");
     set(document, "uwagi", std::string(34, 'x') + "reszta");
     ASSERT_TRUE(write_file("Wyplata.txt", "#13\r\n#14\r\n#17\r\n#22               |#23\r\n#25\r\n#99\r\n~~ uwagi"));
-    console.type("2").press({key::enter}).answer("Plik tekstowy").press({key::ctrl_y}).type("wydruk.txt").press({key::enter});
-    sees("na nowej stronie").answer("Tak").press({key::enter});
+    print_to_file(console.type("2").press({key::enter}), [this] { sees("na nowej stronie").answer("Tak"); });
     EXPECT_TRUE(Druk_dok(kasa, document));
     const Lines pages = split(printed(), "\f");
     ASSERT_EQ(pages.size(), 2u);

@@ -43,7 +43,7 @@ TEST_F(Posting, of_a_paid_invoice_adds_the_first_register_and_prints_the_receipt
     console.go_to("Otwarcie:").type("100").press({key::ctrl_w, key::enter});
     console.press({key::enter, key::ctrl_w, key::ctrl_w, key::ctrl_w});
     sees("Liczba kopii").press({key::enter});
-    prints_to_file();
+    print_to_file(console);
     PaymentEntry typed{.oper_kier = "s", .kontrahent = "     1", .data_zapl = {2024, 5, 20}};
     EXPECT_TRUE(zapl_rozr(typed));
 

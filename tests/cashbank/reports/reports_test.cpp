@@ -29,7 +29,7 @@ struct Reports : CashDesk {
     std::string report(const DocumentSelection& selection, std::string_view columns)
     {
         console.press({key::f2, key::ctrl_w}).answer(columns);
-        prints_to_file();
+        print_to_file(console);
         EXPECT_TRUE(print_cash_report(kasa, selection));
         return printed();
     }
@@ -104,10 +104,10 @@ TEST_F(Reports, selected_documents_are_listed_printed_and_deleted)
 {
     book({{"Kp", 1, 1230}, {"Kw", 1, 200}, {"Kp", 2, 5, {2024, 5, 10}, "     2"}});
     console.answer("Generator").press({key::ctrl_w});
-    prints_to_file().look(
+    print_to_file(console).look(
         [] { EXPECT_THAT(printed(), testing::AllOf(HasSubstr("Obroty dla kasy: Glowna"), HasSubstr("1 235.00"))); });
     console.press({key::esc}).answer("Wydruki").press({key::ctrl_w});
-    prints_to_file().look([] { EXPECT_EQ(split(printed(), "K A S A").size(), 4u); }).press({key::esc, key::esc});
+    print_to_file(console).look([] { EXPECT_EQ(split(printed(), "K A S A").size(), 4u); }).press({key::esc, key::esc});
     G_kasa(kasa, CashReports::of_selection);
 
     console.answer("Kontrahent").answer("Wybrany").type("Kowalski").press({key::enter});
@@ -121,7 +121,7 @@ TEST_F(Reports, list_of_registers_has_one_kind)
 {
     add_register("b", "Rachunek");
     console.press({key::ctrl_w});
-    prints_to_file().press({key::esc});
+    print_to_file(console).press({key::esc});
     Wydr_kas("b");
     EXPECT_THAT(printed(), testing::AllOf(HasSubstr("Wykaz banko`w"_t), HasSubstr("Rachunek"), Not(HasSubstr("Glowna"))));
 }

@@ -52,7 +52,7 @@ TEST_F(RepeatedOrder, does_not_take_the_money_twice)
 {
     Transfer printed_again = order(50, 11), written_again = order(50, 11);
     console.press({key::ctrl_w});
-    prints_to_file();
+    print_to_file(console);
     sees("drugi raz ?").press({key::enter});
     EXPECT_TRUE(dr_przel(printed_again, {.do_kasy = true}));
     console.press({key::ctrl_w});
@@ -74,7 +74,7 @@ TEST_F(RepeatedOrder, is_not_posted_again_after_its_bank_document_was_deleted)
 
     qen_data = Date{2024, 5, 11};
     console.press({key::ctrl_w});
-    prints_to_file().answer("Banku").press({key::enter, key::ctrl_w, key::ctrl_w, key::ctrl_w});
+    print_to_file(console).answer("Banku").press({key::enter, key::ctrl_w, key::ctrl_w, key::ctrl_w});
     prints_nothing();
     sees("W FK jest jux` zapis Bw R1"_t).press({key::enter});
     Transfer again = order(50, 11);
@@ -85,7 +85,7 @@ TEST_F(RepeatedOrder, is_not_posted_again_after_its_bank_document_was_deleted)
     // Now the bank's statement is to bring the document.
     printed();
     console.press({key::ctrl_w});
-    prints_to_file().answer("Rezygnacja");
+    print_to_file(console).answer("Rezygnacja");
     sees("W FK jest jux` zapis Bw R1"_t).press({key::enter});
     EXPECT_TRUE(dr_przel(again, {.do_kasy = true}));
     EXPECT_EQ(table::FkNagl{}.count(), 1u);

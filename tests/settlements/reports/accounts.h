@@ -1,15 +1,12 @@
 // A register with the history of one invoice, and ways to print it.
 #pragma once
 
-#include "platform/files/files.h"
-#include "platform/print/settings.h"
 #include "settlements/offsets/offsets.h"
 #include "suite/settings/settlement_settings.h"
 #include "tests/settlements/register.h"
+#include "tests/support/printed.h"
 
 #include <gmock/gmock.h>
-
-#include <filesystem>
 
 using namespace dorva;
 using testing::HasSubstr;
@@ -63,15 +60,5 @@ struct Accounts : Register {
     ScriptedConsole& enter(std::string_view label, Date day) { return console.go_to(label).type(replaced(day.text(), ".", "")); }
     ScriptedConsole& to_file() { return console.answer("Plik tekstowy").press({key::ctrl_w, key::enter}); }
 
-    // The one file that was printed, without blanks; it is removed.
-    static std::string printout()
-    {
-        std::string text;
-        for (const auto& file : std::filesystem::directory_iterator{real_path("WYDRUKI")}) {
-            text = from_utf8(replaced(read_file(file.path().string()).value_or(""), "\f", "<page>"));
-            std::filesystem::remove(file);
-        }
-        std::erase_if(text, [](char sign) { return sign == ' ' || sign == '\r'; });
-        return text;
-    }
+    static std::string printout() { return replaced(squeezed(printed()), "\f", "<page>"); }
 };

@@ -52,7 +52,7 @@ struct BankDocument : CashDesk {
         console.answer("Zerazad").answer("Nie").press({key::enter}).go_to("Kwota  zapl`acona:"_t).type("500");
         console.go_to("Kwota podatku:").type("50").press({key::ctrl_w}).answer("Przenies`c`"_t).answer("Tak");
         console.go_to("Podaj kwote`:"_t).type(amount).press({key::ctrl_w});
-        return prints_to_file();
+        return print_to_file(console);
     }
     // A payout of 1000.00 goes to the settlements, where invoices of 300.00 and 500.00 wait.
     ScriptedConsole& sends_payout()
@@ -74,7 +74,7 @@ TEST_F(BankDocument, of_a_paid_invoice_is_made_once_for_the_amount_of_the_order)
 {
     ASSERT_TRUE(zapis_rozr(entry("Fo ", "7", 1230)));
     console.answer("Przelewy").press({key::enter}).go_to("Podaj kwote`:"_t).type("1000.01").press({key::ctrl_w});
-    prints_to_file();
+    print_to_file(console);
     goes_to_the_bank().press({key::esc});
     PaymentEntry typed{.oper_kier = "z", .kontrahent = "     1", .data_zapl = {2024, 5, 20}};
     zapl_rozr(typed);
@@ -117,7 +117,7 @@ TEST_F(BankDocument, gets_its_prepayment_after_an_abandoned_order)
 TEST_F(BankDocument, offers_the_rest_that_its_transfers_leave)
 {
     sends_payout().answer("Przelewy").press({key::enter}).answer("Tak").press({key::ctrl_w});
-    prints_to_file().press({key::enter}); // the order for a further invoice opens at once, with that invoice's amount
+    print_to_file(console).press({key::enter}); // the order for a further invoice opens at once, with that invoice's amount
     sees("Na kwote`:"_t);
     sees("500.00").press({key::esc, key::esc});
     sees("pozostal`a kwota: 700.00"_t).answer("Przedpl`ata"_t);
@@ -130,11 +130,11 @@ TEST_F(BankDocument, of_a_statement_pays_no_second_invoice_with_the_money_of_an_
     ASSERT_TRUE(zapis_rozr(entry("Fo ", "7", 1230)) && zapis_rozr(entry("Fo ", "8", 1230)));
     set(kasa, "typwycbank", "4");
     console.answer("Przelewy").press({key::enter, key::ctrl_w});
-    prints_to_file();
+    print_to_file(console);
     sees("Rezygnacja").press({key::enter, key::esc}); // the statement will bring the money
     PaymentEntry typed{.oper_kier = "z", .kontrahent = "     1", .data_zapl = {2024, 5, 20}};
     zapl_rozr(typed);
-    remove_files("wydruk.txt");
+    printed();
 
     book({{"Bw", 1, 1230, {2024, 5, 21}}});
     console.press({key::enter});
@@ -155,7 +155,7 @@ TEST_F(BankDocument, of_a_printed_order_is_followed_by_the_posting_to_the_suppli
 {
     Journal::keep_full_accounts();
     console.press({key::ctrl_w});
-    prints_to_file();
+    print_to_file(console);
     goes_to_the_bank();
     sees("Czy przesl`ac` kwote` 77.70 do FK ?"_t).answer("Tak").press({key::enter, key::enter});
     is_told("Brak zdefiniowanych schemato`w"_t).press({key::esc});

@@ -5,6 +5,7 @@
 #include "tables/dochodow.h"
 #include "tax/law/scale.h"
 #include "tests/support/installation.h"
+#include "tests/support/printed.h"
 
 #include <gtest/gtest.h>
 
@@ -36,7 +37,7 @@ struct ScaleEditor : testing::Test, Installation {
     {
         console.press({key::f6}).answer("Plik").press({key::ctrl_w, key::enter, key::esc});
         run(year);
-        return replaced(from_utf8(read_file("WYDRUKI\\Wydruk.txt").value_or("")), "\r\n", "\n");
+        return ::printed();
     }
 };
 

@@ -7,6 +7,7 @@
 #include "tax/taxpayers/monthly_rows.h"
 #include "tax/taxpayers/taxpayer_year.h"
 #include "tests/support/installation.h"
+#include "tests/support/printed.h"
 #include "tests/support/stations.h"
 
 #include <gtest/gtest.h>
@@ -184,7 +185,7 @@ TEST_F(Sheet, Prints)
     go(1, "zal_d").type("984").press({key::enter, key::down, key::left}).type("5184").press({key::enter});
     console.press({key::f6, key::ctrl_w}).answer("Plik").press({key::ctrl_w, key::enter, key::esc});
     run();
-    const std::string page = from_utf8(read_file("WYDRUKI\\" + files_like("WYDRUKI\\*.txt").at(0)).value_or(""));
+    const std::string page = printed();
     for (const Text text : {"podatnika Jan Nowak"_t, "w roku 2024"_t, "Styczen`"_t, "5 184.00"_t, "6 168.00"_t})
         EXPECT_NE(page.find(text), page.npos) << text << page;
 }
@@ -205,7 +206,7 @@ TEST_F(Sheet, TellsColumnsOfOneHeadingApartInASavedLayout)
     console.press({key::f6, key::f3}).answer("Decyzja");
     console.press({key::ctrl_w}).answer("Plik").press({key::ctrl_w, key::enter, key::esc});
     run();
-    const std::string page = read_file("WYDRUKI\\" + files_like("WYDRUKI\\*.txt").at(0)).value_or("");
+    const std::string page = printed();
     EXPECT_NE(page.find("222.00"), page.npos) << page;
     EXPECT_EQ(page.find("111.00"), page.npos) << page;
 }

@@ -1,6 +1,5 @@
 #include "tax/taxpayers/taxpayer_register.h"
 
-#include "platform/files/files.h"
 #include "tables/keduzakl.h"
 #include "tables/pit_malz.h"
 #include "tables/podatn_s.h"
@@ -10,6 +9,7 @@
 #include "tax/taxpayers/taxpayer.h"
 #include "tax/taxpayers/taxpayer_report.h"
 #include "tax/taxpayers/taxpayer_year.h"
+#include "tests/support/printed.h"
 #include "tests/tax/taxpayers/taxpayers.h"
 
 namespace dorva {
@@ -183,8 +183,8 @@ TEST_F(Register, ShowsAndPrintsTheShares)
         .answer("Plik tekstowy")
         .press({key::ctrl_w, key::enter, key::esc, key::esc});
     Podatnik();
-    const std::string printed = read_file("WYDRUKI\\Wykaz podatniko`w.txt"_t).value_or("");
-    EXPECT_TRUE(like("*Adamek*Ewa*Nowak*Jan* 0.00 *66.67*", printed)) << printed;
+    const std::string shares = printed();
+    EXPECT_TRUE(like("*Adamek*Ewa*Nowak*Jan* 0.00 *66.67*", shares)) << shares;
 }
 
 TEST_F(Register, PicksValuesForConditionsOfItsReport)

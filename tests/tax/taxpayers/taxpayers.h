@@ -38,8 +38,6 @@ struct Taxpayers : testing::Test, Installation {
         add_taxpayer(adamek, "Adamek", "Ewa");
     }
 
-    // Steps of the script.
-
     table::Podatnik taxpayer;
 };
 
