@@ -3,7 +3,6 @@
 #include "contractors/contractor_checks.h"
 #include "contractors/contractor_details.h"
 #include "contractors/statuses.h"
-#include "platform/console/dialog.h"
 #include "platform/console/menu.h"
 #include "platform/files/files.h"
 #include "platform/table/transaction.h"

@@ -6,7 +6,6 @@
 #include "platform/text/number.h"
 #include "suite/ask.h"
 #include "suite/enterprise_folder.h"
-#include "suite/parameters.h"
 #include "tables/samoch_s.h"
 #include "tables/zaklad_s.h"
 

@@ -19,8 +19,6 @@
 #include "tables/wlasnosc.h"
 #include "tables/zaklad.h"
 
-#include <algorithm>
-
 namespace dorva {
 
 namespace {

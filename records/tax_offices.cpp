@@ -16,8 +16,6 @@
 #include "tables/skarbowy.h"
 #include "tables/zaklad.h"
 
-#include <array>
-
 namespace dorva {
 
 namespace {

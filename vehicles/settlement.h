@@ -2,7 +2,7 @@
 // costs; a month posts that amount less what the earlier months have posted, which may be negative.
 #pragma once
 
-#include "platform/table/order.h"
+#include "platform/text/money.h"
 #include "suite/period.h"
 
 #include <algorithm>

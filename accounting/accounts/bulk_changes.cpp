@@ -11,7 +11,6 @@
 #include "platform/table/transaction.h"
 #include "platform/text/number.h"
 #include "suite/ask.h"
-#include "suite/parameters.h"
 #include "tables/fk_cjpk.h"
 
 namespace dorva {

@@ -9,7 +9,6 @@
 #include "platform/text/number.h"
 #include "records/identifiers.h"
 #include "suite/amount_in_words.h"
-#include "suite/parameters.h"
 #include "suite/settings/settlement_settings.h"
 
 #include <map>

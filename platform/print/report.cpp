@@ -6,8 +6,6 @@
 #include "platform/print/internal/report_parts.h"
 #include "platform/print/internal/report_print.h"
 
-#include <algorithm>
-
 namespace dorva {
 
 Report::Report(std::string_view key, Lines title)

@@ -14,7 +14,6 @@
 #include "settlements/register/register_screen.h"
 #include "suite/ask.h"
 #include "suite/parameters.h"
-#include "suite/settings/settlement_settings.h"
 #include "suite/side.h"
 #include "tables/kontrahe.h"
 

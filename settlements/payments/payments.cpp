@@ -13,8 +13,6 @@
 #include "suite/parameters.h"
 #include "tables/kasa_obr.h"
 
-#include <algorithm>
-
 namespace dorva {
 
 namespace {

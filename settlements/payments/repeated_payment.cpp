@@ -8,7 +8,6 @@
 #include "platform/text/number.h"
 #include "settlements/payments/contractor_money.h"
 #include "settlements/register/amounts.h"
-#include "suite/parameters.h"
 #include "suite/side.h"
 #include "tables/fk_nagl.h"
 #include "tables/kasa.h"

@@ -13,7 +13,6 @@
 #include "platform/text/number.h"
 #include "records/dictionaries.h"
 #include "settlements/interest/earlier_charges.h"
-#include "settlements/interest/interest_notes.h"
 #include "settlements/payments/exchange_differences.h"
 #include "settlements/register/amounts.h"
 #include "settlements/register/base_document.h"

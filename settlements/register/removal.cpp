@@ -4,7 +4,6 @@
 #include "documents/types.h"
 #include "platform/console/dialog.h"
 #include "platform/table/transaction.h"
-#include "platform/text/number.h"
 #include "settlements/interest/earlier_charges.h"
 #include "settlements/payments/prepayments.h"
 #include "settlements/register/amounts.h"

@@ -1,7 +1,6 @@
 #include "tax/forms/payment_cells.h"
 
 #include "suite/amount_in_words.h"
-#include "suite/parameters.h"
 
 namespace dorva::pit5 {
 

@@ -2,7 +2,6 @@
 
 #include "platform/console/keys.h"
 #include "platform/console/scripted_console.h"
-#include "platform/table/transaction.h"
 #include "suite/parameters.h"
 #include "suite/program.h"
 #include "suite/settings/settlement_settings.h"

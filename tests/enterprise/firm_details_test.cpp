@@ -1,6 +1,5 @@
 #include "enterprise/further_parameters.h"
 
-#include "contractors/contractor_form.h"
 #include "enterprise/e_invoices.h"
 #include "enterprise/enterprise_form.h"
 #include "enterprise/firm_card.h"

@@ -1,4 +1,3 @@
-#include "enterprise/firm_names.h"
 #include "enterprise/monthly_totals.h"
 #include "enterprise/pattern.h"
 #include "platform/files/files.h"

@@ -2,8 +2,6 @@
 
 #include "tests/support/main_folder.h"
 
-#include <limits>
-
 #include <gtest/gtest.h>
 
 using namespace dorva;

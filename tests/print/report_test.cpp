@@ -1,7 +1,6 @@
 #include "platform/console/keys.h"
 #include "platform/console/scripted_console.h"
 #include "platform/files/ini.h"
-#include "platform/files/process.h"
 #include "platform/print/internal/report_layouts.h"
 #include "platform/print/internal/report_parts.h"
 #include "platform/print/settings.h"

@@ -4,7 +4,6 @@
 #include "tests/support/stations.h"
 #include "tests/table/fixture.h"
 
-#include <algorithm>
 #include <fstream>
 #include <map>
 #include <random>

@@ -1,4 +1,3 @@
-#include "platform/table/errors.h"
 #include "platform/table/transaction.h"
 #include "platform/table/upkeep.h"
 #include "tests/table/fixture.h"

@@ -4,7 +4,6 @@
 #include "platform/text/number.h"
 
 #include <algorithm>
-#include <array>
 
 namespace dorva::detail {
 

@@ -4,7 +4,6 @@
 #include "settlements/payments/payment_steps.h"
 #include "settlements/payments/payments.h"
 #include "settlements/payments/prepayments.h"
-#include "suite/settings/settlement_settings.h"
 #include "tests/cashbank/cash_desk.h"
 
 namespace {

@@ -1,7 +1,6 @@
 #include "tests/settlements/register.h"
 #include "tests/support/stations.h"
 
-#include "platform/table/errors.h"
 #include "settlements/offsets/offsets.h"
 #include "settlements/payments/payments.h"
 #include "suite/settings/settlement_settings.h"

@@ -1,5 +1,4 @@
 #include "settlements/payments/payment_allocation.h"
-#include "settlements/payments/payment_screen.h"
 #include "settlements/register/registration.h"
 #include "tables/platnosc.h"
 #include "tables/rozrach.h"

@@ -1,6 +1,5 @@
 #include "tax/taxpayers/taxpayer_year.h"
 
-#include "suite/settings/accounting_settings.h"
 #include "tables/podatn_s.h"
 #include "tax/taxpayers/monthly_rows.h"
 #include "tax/taxpayers/options_form.h"
