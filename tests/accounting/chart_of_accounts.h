@@ -52,17 +52,12 @@ struct ChartOfAccounts : testing::Test, Installation {
     // "2*" is the synthetic account. No sums are kept.
     static void given(std::string_view number, Fields fields = {})
     {
-        put<Account>({{"konto", stored(number)},
-                      {"typ_konta", is_synthetic(number) ? "s" : "a"},
-                      {"nazwa", "Konto " + std::string{number}},
-                      {"rozrach", "N"},
-                      {"regula", "1"}});
-        Account added;
-        Transaction change;
-        ASSERT_TRUE(added.all().last() && change.lock(added));
-        for (const auto& [name, value] : fields)
-            added.field(name)->from_text(value);
-        ASSERT_TRUE(change.commit());
+        fields.merge(Fields{{"konto", stored(number)},
+                            {"typ_konta", is_synthetic(number) ? "s" : "a"},
+                            {"nazwa", "Konto " + std::string{number}},
+                            {"rozrach", "N"},
+                            {"regula", "1"}});
+        put<Account>(fields);
     }
 
     static void line(std::string_view number, Date day, std::string side, double amount, std::string status = "0",

@@ -8,6 +8,7 @@
 #include "tables/dokument.h"
 #include "tests/settlements/register.h"
 #include "tests/support/printed.h"
+#include "tests/support/records.h"
 
 #include <gmock/gmock.h>
 #include <set>
@@ -66,13 +67,7 @@ struct CashDesk : Register {
             ASSERT_TRUE(Obr_zamien(change, kasa, document, {DocumentChange::add, entry}));
         ASSERT_TRUE(change.commit());
     }
-    template <class Row> static void set(Row& record, std::string_view field, std::string_view value)
-    {
-        Transaction change;
-        ASSERT_TRUE(change.lock(record));
-        record.field(field)->from_text(value);
-        ASSERT_TRUE(change.commit());
-    }
+    static void set(Table& record, const std::string& field, const std::string& value) { change(record, {{field, value}}); }
 
     // "1330" or, with a VAT account, "1330 VAT 23".
     std::string balance()

@@ -9,7 +9,7 @@
 #include "tables/kontrahe.h"
 #include "tables/przelwez.h"
 #include "tables/zaklad.h"
-#include "tests/support/installation.h"
+#include "tests/support/records.h"
 
 #include <gtest/gtest.h>
 
@@ -47,23 +47,18 @@ struct Suppliers : testing::Test, Installation {
         edit(own);
         ASSERT_TRUE(change.commit());
     }
-    static void add_supplier(std::string_view number, std::string_view skrot, std::string_view name, std::string_view account)
+    static void add_supplier(std::string number, std::string skrot, std::string name, std::string account)
     {
-        Transaction change;
-        table::Kontrahe supplier;
-        ASSERT_TRUE(change.append(supplier));
-        supplier.przeds = p_przds();
-        supplier.kontrahent = number;
-        supplier.skrot = skrot;
-        supplier.nazwa = name;
-        supplier.nip = "526-025-09-95";
-        supplier.ulica = "Kwiatowa";
-        supplier.nr_d = "5";
-        supplier.nr_m = "3";
-        supplier.kod = "90001";
-        supplier.miasto = "L`o`dz`"_t;
-        supplier.konto = account;
-        ASSERT_TRUE(change.commit());
+        put<table::Kontrahe>({{"kontrahent", number},
+                              {"skrot", skrot},
+                              {"nazwa", name},
+                              {"nip", "526-025-09-95"},
+                              {"ulica", "Kwiatowa"},
+                              {"nr_d", "5"},
+                              {"nr_m", "3"},
+                              {"kod", "90001"},
+                              {"miasto", "L`o`dz`"_t},
+                              {"konto", account}});
     }
 
     static Transfer invoice(std::string kontrahent = "     1")

@@ -7,7 +7,7 @@
 #include "settlements/register/removal.h"
 #include "tables/kontrahe.h"
 #include "tests/support/amounts_to_pay.h"
-#include "tests/support/installation.h"
+#include "tests/support/records.h"
 
 #include <gtest/gtest.h>
 
@@ -27,14 +27,8 @@ struct Register : testing::Test, Installation {
 
     static void add_contractor(std::string_view number, std::string_view name)
     {
-        dorva::Transaction change;
-        dorva::table::Kontrahe contractor;
-        ASSERT_TRUE(change.append(contractor));
-        contractor.przeds = dorva::p_przds();
-        contractor.kontrahent = number;
-        contractor.skrot = name;
-        contractor.nazwa = name;
-        ASSERT_TRUE(change.commit());
+        const std::string both{name};
+        put<dorva::table::Kontrahe>({{"kontrahent", std::string{number}}, {"skrot", both}, {"nazwa", both}});
     }
 
     static dorva::Money zl(double amount) { return dorva::round2(amount); }

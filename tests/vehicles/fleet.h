@@ -31,7 +31,7 @@ struct Fleet : Journal {
     {
         add<table::Stawka>({{"pojemnosc", str(pojemnosc)}, {"data", from.key()}, {"stawka", str(amount)}});
     }
-    template <class Row> static void add_item(Date day, Values values, std::string_view nr_rej)
+    template <class Row> static void add_item(Date day, const Fields& values, std::string_view nr_rej)
     {
         table::Samochod vehicle;
         Row item;

@@ -158,8 +158,13 @@ TEST_F(Costs, from_the_vat_register_are_changed_after_a_warning)
 
 TEST_F(Costs, are_printed_with_their_contractors_as_the_settings_say)
 {
-    add<table::Kontrahe>({{"kontrahent", "     1"}, {"skrot", "cpn"}, {"nazwa", "Stacja"}},
-                         {{"miasto", "Radom"}, {"ulica", "Polna"}, {"nr_d", "3"}, {"nr_m", "4"}});
+    add<table::Kontrahe>({{"kontrahent", "     1"},
+                          {"skrot", "cpn"},
+                          {"nazwa", "Stacja"},
+                          {"miasto", "Radom"},
+                          {"ulica", "Polna"},
+                          {"nr_d", "3"},
+                          {"nr_m", "4"}});
     add_cost({2024, 2, 1}, 50);
     add_item<table::ZestSam>(
         {2024, 3, 1}, {{"opis", "   1"}, {"kontrahent", "     1"}, {"dokument", "Fo"}, {"nr_dowodu", "7"}, {"kwota", "200"}},

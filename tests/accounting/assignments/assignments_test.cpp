@@ -16,15 +16,15 @@ struct Assignments : Journal {
     }
     ~Assignments() override { sp.release(); }
 
-    static void assign(std::string item, std::string account, std::string side, int code, Values more = {})
+    static void assign(std::string item, std::string account, std::string side, int code, Fields values = {})
     {
-        add<table::Matkonta>({{"klucz", item},
-                              {"konto", account},
-                              {"strona", side},
-                              {"operacja", "s"},
-                              {"kod_kwoty", str(code)},
-                              {"procent", "100"}},
-                             more);
+        values.merge(Fields{{"klucz", item},
+                            {"konto", account},
+                            {"strona", side},
+                            {"operacja", "s"},
+                            {"kod_kwoty", str(code)},
+                            {"procent", "100"}});
+        add<table::Matkonta>(values);
     }
     static Lines stored(table::AccountAssignment&& each)
     {
@@ -37,7 +37,7 @@ struct Assignments : Journal {
     }
 
     // Values of the line, and with "type." of its document type.
-    void given(Values values)
+    void given(const Fields& values)
     {
         for (const auto& [name, value] : values)
             (name.starts_with("type.") ? type.field(name.substr(5)) : line.field(name))->from_text(value);

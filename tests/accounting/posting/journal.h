@@ -13,7 +13,7 @@
 #include "tables/fk_s_poz.h"
 #include "tables/fk_stat.h"
 #include "tables/opis.h"
-#include "tests/support/installation.h"
+#include "tests/support/records.h"
 
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
@@ -22,8 +22,6 @@ using namespace dorva;
 using testing::Contains, testing::ElementsAre, testing::HasSubstr;
 
 struct Journal : testing::Test, Installation {
-    using Values = std::initializer_list<std::pair<std::string_view, std::string>>;
-
     Journal()
     {
         fk.load(p_przds(), p_zkld());
@@ -44,28 +42,21 @@ struct Journal : testing::Test, Installation {
     static Money zl(double amount) { return round2(amount); }
 
     // A record of this establishment and of 2024, unless the values say otherwise.
-    template <class Row> static void add(Values values, Values more = {})
+    template <class Row> static void add(const Fields& values)
     {
         Row record;
-        Transaction change;
-        ASSERT_TRUE(change.append(record));
-        for (const Values each : {Values{{"przeds", p_przds()}, {"zaklad", p_zkld()}, {"rok", "2024"}}, values, more})
-            for (const auto& [name, value] : each)
-                if (Field* field = record.field(name))
-                    field->from_text(value);
-        ASSERT_TRUE(change.commit());
+        ::add(record, values, {{"przeds", p_przds()}, {"zaklad", p_zkld()}, {"rok", "2024"}});
     }
-    template <class Row> static void set(RecordNumber number, std::string_view field, std::string_view value)
+    template <class Row> static void set(RecordNumber number, const std::string& field, const std::string& value)
     {
         Row record;
-        Transaction change;
-        ASSERT_TRUE(record.go(number) && change.lock(record));
-        record.field(field)->from_text(value);
-        ASSERT_TRUE(change.commit());
+        ASSERT_TRUE(record.go(number));
+        change(record, {{field, value}});
     }
-    static void add_account(std::string number, Values more = {})
+    static void add_account(const std::string& number, Fields values = {})
     {
-        add<table::FkKonta>({{"konto", number}, {"typ_konta", "a"}, {"nazwa", "Konto " + number}, {"rozrach", "N"}}, more);
+        values.merge(Fields{{"konto", number}, {"typ_konta", "a"}, {"nazwa", "Konto " + number}, {"rozrach", "N"}});
+        add<table::FkKonta>(values);
     }
 
     // For other fixtures: the enterprise keeps full accounts, in which Kowalski has the account 201.
@@ -86,8 +77,13 @@ struct Journal : testing::Test, Installation {
         const std::string reference = str(static_cast<double>(table::FkSNag{}.count() + 1), 6);
         add<table::FkSNag>({{"operacja", operation}, {"dokument", symbol}, {"nazwa", name}, {"odnosnik", reference}});
         for (const auto& [quantity, konto, strona, procent] : lines)
-            add<table::FkSPoz>({{"operacja", operation}, {"odnosnik", reference}, {"zmienna", str(quantity)}},
-                               {{"konto", konto}, {"strona", strona}, {"procent", str(procent)}, {"opis", name}});
+            add<table::FkSPoz>({{"operacja", operation},
+                                {"odnosnik", reference},
+                                {"zmienna", str(quantity)},
+                                {"konto", konto},
+                                {"strona", strona},
+                                {"procent", str(procent)},
+                                {"opis", name}});
     }
 
     // Two ready lines under "Pk", posted without a question.

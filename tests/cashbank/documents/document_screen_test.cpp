@@ -308,17 +308,8 @@ TEST_F(Documents, are_only_shown_to_an_operator_without_the_rights)
 {
     book({{"Kp", 1, 10}});
     const Temporarily<std::string> running{qenconfig, std::string{program::settlements}}, login{qenoperator, "anna"};
-    {
-        Transaction change;
-        table::UprOper right;
-        ASSERT_TRUE(change.append(right));
-        right.operator_ = "anna";
-        right.rodzaj = "f";
-        right.modul = program::settlements;
-        right.kod = "011"; // the only one granted
-        right.dostep = true;
-        ASSERT_TRUE(change.commit());
-    }
+    const std::string only_granted = "011", modul{program::settlements};
+    put<table::UprOper>({{"operator", "anna"}, {"rodzaj", "f"}, {"modul", modul}, {"kod", only_granted}, {"dostep", "T"}});
     in_may();
     for (const int key : {key::ins, key::f4, key::del, key::shift_f6, key::f8}) {
         console.press({key});

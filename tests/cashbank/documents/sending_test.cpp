@@ -69,17 +69,7 @@ TEST_F(Sending, replaces_by_default_only_the_posting_of_a_document_that_was_sent
     send([] {}, [&] { is_told("dotyczy innego dokumentu").type("B1").press({key::enter}); });
     EXPECT_THAT(journal(), ElementsAre("201 m 100", "201 m 100"));
 
-    table::FkKonta account;
-    ASSERT_TRUE(account.go(1));
-    auto second = detached(account);
-    second.konto = "202";
-    second.kontrahent = "     2";
-    {
-        Transaction change;
-        ASSERT_TRUE(change.append(account));
-        account.take(second);
-        ASSERT_TRUE(change.commit());
-    }
+    Journal::add_account("202", {{"rozrach", "T"}, {"kontrahent", "     2"}});
     send([&] { document.kontrahent = "     2"; }, [&] { console.answer("Tak").press({key::enter}); });
     EXPECT_THAT(journal(), ElementsAre("201 m 100", "202 m 100"));
 }

@@ -11,16 +11,6 @@ namespace {
 struct Registers : CashDesk {
     Registers() { p_query = 1; }
 
-    template <class Row> static void add_to_first_bank()
-    {
-        Row record;
-        Transaction change;
-        ASSERT_TRUE(change.append(record));
-        record.przeds = p_przds();
-        record.zaklad = p_zkld();
-        record.numer_ks = "   1";
-        ASSERT_TRUE(change.commit());
-    }
     static std::size_t statement_records()
     {
         return table::Wyciag{}.count() + table::WycBank{}.count() + table::WycBPo{}.count();
@@ -101,9 +91,10 @@ TEST_F(Registers, do_not_lose_a_receipt_that_another_station_books_meanwhile)
 
 TEST_F(Registers, deleted_bank_takes_its_documents_and_statements_along)
 {
-    add_to_first_bank<table::Wyciag>();
-    add_to_first_bank<table::WycBank>();
-    add_to_first_bank<table::WycBPo>();
+    const Fields of_first_bank{{"numer_ks", "   1"}};
+    put<table::Wyciag>(of_first_bank);
+    put<table::WycBank>(of_first_bank);
+    put<table::WycBPo>(of_first_bank);
     ASSERT_TRUE(Usun_poz(kasa));
     EXPECT_EQ(statement_records(), 3u) << "a cash desk of the same number has none";
 

@@ -35,7 +35,7 @@ struct Import : CashDesk {
     table::Kontrahe contractor;
     table::Wyciag statement;
 
-    void give_account(int number, std::string_view field, std::string_view account)
+    void give_account(int number, const std::string& field, const std::string& account)
     {
         ASSERT_TRUE(contractor.by_number.seek(p_przds, str(number, 6)));
         set(contractor, field, account);

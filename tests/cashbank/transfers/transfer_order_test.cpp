@@ -33,23 +33,18 @@ struct Orders : Suppliers {
     }
     static Transfer tax_advance()
     {
-        Transaction change;
-        table::Podatnik taxpayer;
-        table::Skarbowy office;
-        EXPECT_TRUE(change.append(taxpayer) && change.append(office));
-        taxpayer.podatnik = "   1";
-        taxpayer.imie1 = "Jan";
-        taxpayer.nazwisko = "Kos";
-        taxpayer.pesel = "44051401359";
-        taxpayer.mikrorach = "10 1010 0071 2221 4405 1401 3590";
-        office.skarbowy = "  1";
-        office.nazwa = "US Praga";
-        office.miasto = "Warszawa";
-        office.ulica = "Jasna";
-        office.nr_d = "2";
-        office.nr_m = "9";
-        office.konto = "111-222";
-        EXPECT_TRUE(change.commit());
+        put<table::Podatnik>({{"podatnik", "   1"},
+                              {"imie1", "Jan"},
+                              {"nazwisko", "Kos"},
+                              {"pesel", "44051401359"},
+                              {"mikrorach", "10 1010 0071 2221 4405 1401 3590"}});
+        put<table::Skarbowy>({{"skarbowy", "  1"},
+                              {"nazwa", "US Praga"},
+                              {"miasto", "Warszawa"},
+                              {"ulica", "Jasna"},
+                              {"nr_d", "2"},
+                              {"nr_m", "9"},
+                              {"konto", "111-222"}});
         return {.kto = Transfer::Payer::taxpayer,
                 .komu = Transfer::Payee::tax_office,
                 .podatnik = "   1",

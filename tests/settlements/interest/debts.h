@@ -25,14 +25,8 @@ struct Debts : Register {
 
     static void add_rate(Date from, double percent, std::string_view table = "P")
     {
-        Transaction change;
-        table::Odsetki rate;
-        ASSERT_TRUE(change.append(rate));
-        rate.rodzaj = table;
-        rate.data_ods = from;
-        rate.rodz_proc = 365;
-        rate.procent = percent;
-        ASSERT_TRUE(change.commit());
+        put<table::Odsetki>(
+            {{"rodzaj", std::string{table}}, {"data_ods", from.key()}, {"rodz_proc", "365"}, {"procent", str(percent, 6, 2)}});
     }
     static void add_rates()
     {

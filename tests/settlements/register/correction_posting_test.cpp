@@ -48,7 +48,7 @@ struct CorrectionPosting : JournalOfDocuments {
         takes_default_and_number(other);
         posts(number, SavedAs::merged, amount);
     }
-    void edits(RecordNumber number, double value, std::string_view new_number = {})
+    void edits(RecordNumber number, double value, const std::string& new_number = {})
     {
         const table::Rozrach before = state(number);
         set<table::Rozrach>(number, "wartosc", str(value, 12, 2));
@@ -75,7 +75,7 @@ struct CorrectionPosting : JournalOfDocuments {
         table::Rozrach correction;
         EXPECT_TRUE(correction.go(number) && erase_record(correction));
     }
-    static void renumbers_base(RecordNumber correction, std::string_view base)
+    static void renumbers_base(RecordNumber correction, const std::string& base)
     {
         set<table::Rozrach>(correction, "nr_dow_r", base);
     }

@@ -15,12 +15,7 @@ struct LedgerPosting : testing::Test, Installation {
     LedgerPosting()
     {
         _brv_vivuvu = true;
-        Transaction change;
-        table::Opis opis;
-        EXPECT_TRUE(change.append(opis));
-        opis.opis = "   1";
-        opis.opis_zdarz = "Faktury";
-        EXPECT_TRUE(change.commit());
+        put<table::Opis>({{"opis", "   1"}, {"opis_zdarz", "Faktury"}});
     }
     ~LedgerPosting() override { EXPECT_TRUE(console.finished()); }
 
