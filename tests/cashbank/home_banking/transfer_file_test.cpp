@@ -31,14 +31,9 @@ struct Files : Suppliers {
     }
     static Transfer split_payment_of_document_with(double do_zaplaty, double kw_pod_doz)
     {
-        Transaction change;
-        table::Rozrach document;
-        EXPECT_TRUE(change.append(document));
-        document.do_zaplaty = round2(do_zaplaty);
-        document.kw_pod_doz = round2(kw_pod_doz);
-        EXPECT_TRUE(change.commit());
         Transfer transfer = split_payment();
-        transfer.document = document.number();
+        transfer.document =
+            put<table::Rozrach>({{"do_zaplaty", str(do_zaplaty, 12, 2)}, {"kw_pod_doz", str(kw_pod_doz, 12, 2)}}).number();
         return transfer;
     }
     static void change_payee(const std::function<void(table::Kontrahe&)>& edit)
@@ -55,16 +50,11 @@ struct Files : Suppliers {
     // The record of a transfer for so many marked invoices, numbered from 101/05/2024.
     std::string written_for_marked(Transfer transfer, int count)
     {
-        table::Rozrach document;
-        for (int number = 101; number < 101 + count; ++number) {
-            Transaction change;
-            EXPECT_TRUE(change.append(document));
-            document.dokument = "Fz ";
-            document.nr_dowodu = str(number) + "/05/2024";
-            document.do_zaplaty = document.kw_pod_doz = round2(1);
-            transfer.zaplaty.push_back(document.number());
-            EXPECT_TRUE(change.commit());
-        }
+        for (int number = 101; number < 101 + count; ++number)
+            transfer.zaplaty.push_back(
+                put<table::Rozrach>(
+                    {{"dokument", "Fz "}, {"nr_dowodu", str(number) + "/05/2024"}, {"do_zaplaty", "1"}, {"kw_pod_doz", "1"}})
+                    .number());
         return written(transfer, {.opis = getZaCo_lines(transfer.zaplaty)});
     }
 };

@@ -33,10 +33,7 @@ struct Allocation : Invoices {
 
     void book(double amount, std::string_view symbol = "", std::string_view number = "")
     {
-        Transaction change;
-        ASSERT_TRUE(change.append(cash_document));
-        cash_document.status2 = "N";
-        ASSERT_TRUE(change.commit());
+        add(cash_document, {{"status2", "N"}});
         typed.cash_document = cash_document.number();
         typed.kwota = zl(amount);
         typed.waluta = "PLN";
