@@ -1,6 +1,6 @@
 #include "settlements/reports/settled_documents.h"
 
-#include "contractors/contractors.h"
+#include "contractors/contractor_line.h"
 #include "platform/console/dialog.h"
 #include "platform/console/form.h"
 #include "platform/table/transaction.h"
@@ -38,7 +38,7 @@ Text name_of_side(std::string_view side)
 
 bool ask_limits(Limits& limits, std::string_view side)
 {
-    std::string skrot(10, ' ');
+    std::string skrot;
     Form form{{4, 3, 20, 75}, "Usuwanie zapiso`w"_t, "F2/F3/F4-Lista kontrahento`w,Enter/Ctrl_W-Potwierdzenie,Esc-Rezygnacja"_t};
     form.label(6, 5, "Zostana` usunie`te zbilansowane rozrachunki z ewidencji "_t + name_of_side(side));
     form.label(7, 5, "dla dokumento`w o dacie powstania mniejszej lub ro`wnej:"_t);
@@ -49,17 +49,12 @@ bool ask_limits(Limits& limits, std::string_view side)
     });
     form.label(15, 5, "Aby wybrac` wszystkich kontrahento`w nalex`y wpisac` znak: * "_t);
     const auto means_all = [&] { return trim(skrot) == "*"; };
-    auto& contractor = form.field(17, 5, "Kontrahent: ", skrot).leave([&] {
+    const ContractorPick somebody{.may_be_empty = false};
+    contractor_line(form, 17, 5, skrot, limits.contractor, somebody).leave([&] {
         if (means_all())
             limits.contractor.clear();
-        return means_all() || f_kontrah(skrot, limits.contractor, {.may_be_empty = false});
+        return means_all() || f_kontrah(skrot, limits.contractor, somebody);
     });
-    for (const auto& [key, kind] :
-         {std::pair{key::f2, contractor_kind::all}, {key::f3, contractor_kind::regular}, {key::f4, contractor_kind::one_off}})
-        contractor.on(
-            key, [&, kind] { f_kontrah(skrot, limits.contractor, {.kind = kind, .always_list = true, .may_be_empty = false}); });
-    form.label(17, 28, "Nazwa:");
-    form.shown(17, 35, [&] { return fit(limits.contractor.empty() ? "" : kontrahe.nazwa(), 40); });
     form.field(19, 5, "Czy rozrachunki usuwac` po zapytaniu: "_t, limits.asks);
     form.abandon(leave_form);
     form.accept([&] {
