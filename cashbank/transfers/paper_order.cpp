@@ -2,6 +2,7 @@
 
 #include "cashbank/transfers/register_entry.h"
 #include "cashbank/transfers/titles.h"
+#include "documents/types.h"
 #include "platform/console/dialog.h"
 #include "platform/console/form.h"
 #include "platform/text/number.h"
@@ -16,7 +17,7 @@ Subject purpose_of(const Transfer& transfer, const TransferOrder& order)
 {
     using enum Transfer::Purpose;
     using Payee = Transfer::Payee;
-    const std::string symbol = trim(transfer.dokument), day = transfer.data_dok.text();
+    const std::string symbol = fit(trim(transfer.dokument), 3), day = transfer.data_dok.text();
     const Lines named{trim(transfer.nr_dowodu) + " z dnia: " + day};
 
     if (!transfer.zaplaty.empty()) // a split payment needs a line for its VAT
@@ -25,9 +26,9 @@ Subject purpose_of(const Transfer& transfer, const TransferOrder& order)
         return {Subject::payout, "Wypl`ata z "_t + (transfer.wybor == cash_payout ? "kasy " : "banku ") + day, {transfer.tresc}};
     if (transfer.wybor == prepayment)
         return {Subject::prepayment, "Realizacji zapl`aty"_t};
-    if (symbol == "Ow" || symbol == "Oo")
+    if (settlement_type::interest.has(symbol))
         return {Subject::interest, "Zapl`aty odsetek:"_t, named};
-    if (symbol == "Nw" || symbol == "No" || symbol == "Dw" || symbol == "Do")
+    if (is_interest_note(symbol))
         return {Subject::note, "Zapl`aty noty odsetkowej:"_t, named};
     if (transfer.komu == Payee::contractor)
         return {Subject::document, "Zapl`aty za dokument:"_t, named};
