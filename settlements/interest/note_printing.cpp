@@ -206,13 +206,10 @@ std::optional<NoteTotals> print_copies(const Rozrach& record, const NoteParts& p
     return printed ? std::optional{totals} : std::nullopt;
 }
 
+// After a failure the memo still has its lines.
 void keep_parts(Rozrach& note, const NoteParts& parts)
 {
-    Transaction change;
-    if (!change.lock(note))
-        return;
-    note.opis = memo_of(parts);
-    static_cast<void>(change.commit()); // after a failure the memo still has its lines
+    change_record(note, [&] { note.opis = memo_of(parts); });
 }
 
 // The letter has the interest that was computed for its documents. The user may have entered another value since.
