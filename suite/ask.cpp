@@ -10,6 +10,12 @@ bool ask(const std::string& question, bool preselected, const Lines& explanation
     return p_query() <= 1 || confirm(preselected, question, explanation);
 }
 
+bool ask_by_setting(int setting, const std::string& question)
+{
+    constexpr int always = 1, asks = 3;
+    return setting == always || (setting == asks && confirm(true, question));
+}
+
 bool ask_to_add(bool is_empty, const std::string& question, const std::string& there_is_none)
 {
     return is_empty ? confirm(true, question, {there_is_none}) : ask(question);

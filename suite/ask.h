@@ -9,6 +9,8 @@ namespace dorva {
 
 // A yes-or-no question; true without asking when p_query is 1.
 bool ask(const std::string& question, bool preselected = true, const Lines& explanation = {});
+// For settings with the values 1 always, 3 asks, else never. A question proposes "Tak".
+bool ask_by_setting(int setting, const std::string& question);
 // Before an entry is added to a register. An empty one asks in any case, and says why.
 bool ask_to_add(bool is_empty, const std::string& question, const std::string& there_is_none);
 

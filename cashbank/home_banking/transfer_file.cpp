@@ -52,8 +52,7 @@ Title title_of(const Transfer& transfer, Lines opis)
 
 void offer_confirmation(const RegisterEntry& entry)
 {
-    constexpr int always = 1, asks = 3;
-    if (rr_przel_o() != always && (rr_przel_o() != asks || !confirm(true, "Czy drukowac` potwierdzenie przelewu ?"_t)))
+    if (!ask_by_setting(rr_przel_o(), "Czy drukowac` potwierdzenie przelewu ?"_t))
         return;
     table::Przelwez transfer; // in memory: the register may not have it
     transfer.detach();

@@ -8,6 +8,7 @@
 #include "platform/text/number.h"
 #include "records/address.h"
 #include "records/identifiers.h"
+#include "suite/ask.h"
 #include "suite/parameters.h"
 
 namespace dorva {
@@ -16,12 +17,6 @@ namespace {
 
 // The arrangements in which the form itself is printed too.
 constexpr int complete_ordinary = 5, complete_tax = 3;
-
-bool wants_tax_form(const std::string& question)
-{
-    constexpr int always = 1, asks = 3;
-    return pro_pod() == always || (pro_pod() == asks && confirm(true, question));
-}
 
 bool is_tax_symbol(std::string_view symbol)
 {
@@ -124,7 +119,7 @@ FormLayout layout_of(const FormData& data, const FormOptions& options)
     }
     if (options.ktory == complete_tax)
         return FormLayout::complete_tax;
-    if (data.tax && wants_tax_form("Nadruk na wzo`r przelewo`w \"PODATKOWYCH\" ?"_t))
+    if (data.tax && ask_by_setting(pro_pod(), "Nadruk na wzo`r przelewo`w \"PODATKOWYCH\" ?"_t))
         return options.ktory == 2 ? FormLayout::tax_two : FormLayout::tax_one;
     return options.ktory == 2 ? FormLayout::two : FormLayout::one;
 }
@@ -164,7 +159,7 @@ bool newprzel(Transfer& transfer, const TransferOrder& order)
     if (!title)
         return false;
     const auto& [payer, payee] = *parties;
-    const bool is_tax = is_tax_symbol(order.form_okr) && wants_tax_form("Wydruk przelewu na wzorze PODATKI ?");
+    const bool is_tax = is_tax_symbol(order.form_okr) && ask_by_setting(pro_pod(), "Wydruk przelewu na wzorze PODATKI ?");
     const bool with_addresses = is_tax && pro_wzpod() == complete_tax;
     const FormData data{.payee = payee.name + (with_addresses ? address_of(payee) : ""),
                         .payer = payer.name + (with_addresses ? payer_address_of(payer) : ""),

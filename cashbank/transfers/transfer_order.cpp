@@ -88,8 +88,7 @@ bool dr_przel(Transfer& transfer, const TransferOrder& order)
 
 bool goes_on_paper()
 {
-    constexpr int always = 1, asks = 3;
-    return rr_przel_f() == always || (rr_przel_f() == asks && confirm(true, "Dokument przelewu w formie wydruku ?"));
+    return ask_by_setting(rr_przel_f(), "Dokument przelewu w formie wydruku ?");
 }
 
 void Rob_ksieg(Money sumka, const std::string& kontrahent)

@@ -186,10 +186,7 @@ void offer_interest(const Payment& payment)
         return;
     if (!Sa_odsetki() || !Ost_dok_noty(false, payment.oper_kier))
         return;
-    constexpr int always = 1, asks = 3;
-    const bool counts_payments = rr_ods_dat() == always ||
-                                 (rr_ods_dat() == asks && confirm(true, "Podczas naliczania odsetek uwzgle`dniac` zapl`aty ?"_t));
-    odsetki_(late, counts_payments);
+    odsetki_(late, ask_by_setting(rr_ods_dat(), "Podczas naliczania odsetek uwzgle`dniac` zapl`aty ?"_t));
 }
 
 void offer_differences(const Payment& payment)
