@@ -4,6 +4,7 @@
 #include "accounting/posting/earlier_postings.h"
 #include "cashbank/registers/balances.h"
 #include "cashbank/registers/registers.h"
+#include "cashbank/registers/turnover.h"
 #include "contractors/contractors.h"
 #include "currency/rates.h"
 #include "documents/types.h"
@@ -129,15 +130,10 @@ MoneyEntries find_cash_documents(const SoughtMoney& sought, const CashTest& fits
     for (Range registers = kasa.by_number.range(p_przds(), p_zkld()); registers.next();) {
         if (!same_currency(kasa.waluta(), sought.waluta))
             continue;
-        const auto between = [&](Order& order, const auto&... key) {
-            return order.range_between({kasa.przeds, kasa.zaklad, kasa.typ, kasa.numer_ks, key..., sought.first},
-                                       {kasa.przeds, kasa.zaklad, kasa.typ, kasa.numer_ks, key..., sought.last});
-        };
         Range all = sought.paid ? in_register(document.by_external_document, kasa, sought.paid->dokument, sought.paid->nr_dowodu,
                                               sought.kontrahent)
                                       .where([&] { return document.data_zewn() == sought.paid->data_dok(); })
-                    : sought.kontrahent.empty() ? between(document.by_date)
-                                                : between(document.by_contractor_and_date, sought.kontrahent);
+                                : selected_documents(document, kasa, {sought.first, sought.last, sought.kontrahent});
         for (all = all.where([&] { return fits(document); }); all.next();) {
             find_document_type(type, kasa.przeds(), kasa.zaklad(), document.dokument());
             const std::string paid = document_name(document.dok_zewn, document.nr_zewn);
