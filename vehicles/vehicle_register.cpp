@@ -71,11 +71,7 @@ bool offer_to_add(Samochod& vehicle, bool is_first)
 void change_class(Samochod& vehicle)
 {
     const int pojemnosc = choose_class();
-    Transaction change;
-    if (pojemnosc == 0 || !change.lock(vehicle))
-        return;
-    vehicle.pojemnosc = pojemnosc;
-    if (change.commit())
+    if (pojemnosc != 0 && change_record(vehicle, [&] { vehicle.pojemnosc = pojemnosc; }))
         report_success("Pojemnos`c` wybranego pojazdu zostal`a zmieniona !"_t);
 }
 

@@ -20,11 +20,8 @@ namespace {
 
 void store(table::PodatnS& row, MoneyField& field, Money amount)
 {
-    const Reservation reserved{row};
-    if (Transaction change; reserved && change.lock(row)) {
-        field = amount;
-        (void)change.commit();
-    }
+    if (const Reservation reserved{row}; reserved)
+        change_record(row, [&] { field = amount; });
 }
 
 }

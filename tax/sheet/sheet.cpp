@@ -159,10 +159,7 @@ void Sheet::edit(int typed)
     auto entered = detached(row_);
     if (!edit_cell(list_, edited.in(entered), [&] { return edited.accepts(entered); }))
         return;
-    if (Transaction change; change.lock(row_)) {
-        edited.in(row_).from_text(edited.in(entered).as_text());
-        (void)change.commit();
-    }
+    change_record(row_, [&] { edited.in(row_).from_text(edited.in(entered).as_text()); });
     push_key(key::right);
 }
 
