@@ -25,7 +25,7 @@ struct Journal : testing::Test, Installation {
     Journal()
     {
         fk.load(p_przds(), p_zkld());
-        add<table::Opis>({{"opis", "   1"}, {"rok", ""}, {"opis_zdarz", "Faktury"}});
+        put<table::Opis>({{"opis", "   1"}, {"opis_zdarz", "Faktury"}});
         add_account("100");
         add_account("700");
         add_account("201", {{"rozrach", "T"}, {"kontrahent", "     1"}});

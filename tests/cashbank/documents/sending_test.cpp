@@ -18,7 +18,7 @@ struct Sending : CashDesk {
     {
         p_query = 1;
         Journal::keep_full_accounts();
-        Journal::add<table::Opis>({{"opis", "   1"}, {"rok", ""}, {"opis_zdarz", "Kasa"}});
+        put<table::Opis>({{"opis", "   1"}, {"opis_zdarz", "Kasa"}});
     }
     // There is no schema, so only the contractor's account gets a line.
     ScriptedConsole& posts_to_the_account()

@@ -93,7 +93,7 @@ struct Extremes : CashDesk {
     Dialogue second_negative_book_entry()
     {
         _brv_vivuvu = true;
-        Journal::add<table::Opis>({{"opis", "   1"}, {"rok", ""}, {"opis_zdarz", "Faktury"}});
+        put<table::Opis>({{"opis", "   1"}, {"opis_zdarz", "Faktury"}});
         const auto book = [] {
             z_do_ksieg({.oper_kier = "s", .dokument = "Fa ", .nr_dowodu = "1", .kontrahent = "     1", .kwota = zl(5)});
         };

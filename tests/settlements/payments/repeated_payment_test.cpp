@@ -291,7 +291,7 @@ struct PostedPayment : RepeatedPayment {
         Journal::keep_full_accounts();
         rr_fk = 1;
         rr_na_rozr = true;
-        Journal::add<table::Opis>({{"opis", "   1"}, {"rok", ""}, {"opis_zdarz", "Faktury"}});
+        put<table::Opis>({{"opis", "   1"}, {"opis_zdarz", "Faktury"}});
         delete_payments();
     }
     void fills_posting(const char* number)

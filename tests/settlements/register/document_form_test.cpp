@@ -257,7 +257,7 @@ TEST_F(DocumentForm, LeavesOnePostingForEachDocumentOfTheRegister)
     Journal::keep_full_accounts();
     Journal::add_account("201", {{"rok", "2023"}, {"rozrach", "T"}, {"kontrahent", "     1"}});
     rr_fk = 1;
-    Journal::add<table::Opis>({{"opis", "   1"}, {"rok", ""}, {"opis_zdarz", "Faktury"}});
+    put<table::Opis>({{"opis", "   1"}, {"opis_zdarz", "Faktury"}});
     const auto post = [&] {
         is_told("Brak zdefiniowanych schemato`w"_t);
         console.press({key::enter, key::enter, key::esc}); // the event, its detail, no lines by hand
@@ -290,7 +290,7 @@ TEST_F(DocumentForm, PostsTheCurrencyAmountOfADocumentTypedInZloty)
     Journal::keep_full_accounts();
     rr_fk = 1;
     add_rate("EUR", 4.3);
-    Journal::add<table::Opis>({{"opis", "   1"}, {"rok", ""}, {"opis_zdarz", "Faktury"}});
+    put<table::Opis>({{"opis", "   1"}, {"opis_zdarz", "Faktury"}});
     fill({"Fe", "1", "", "Kowalski", "4300", "", "EUR"}).console.press({key::ctrl_w});
     is_told("Brak zdefiniowanych schemato`w"_t);
     console.press({key::enter, key::enter, key::esc});

@@ -17,7 +17,7 @@ struct DocumentPosting : Register {
         _brv_vivuvu = true;
         p_vivuvu = true;
         rr_ksieg = 1;
-        Journal::add<table::Opis>({{"opis", "   1"}, {"rok", ""}, {"opis_zdarz", "Faktury"}});
+        put<table::Opis>({{"opis", "   1"}, {"opis_zdarz", "Faktury"}});
     }
     void keep_journal_instead()
     {

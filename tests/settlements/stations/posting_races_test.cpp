@@ -55,7 +55,7 @@ struct CashMoney : CashDesk {
     {
         p_query = 1;
         Journal::keep_full_accounts();
-        Journal::add<table::Opis>({{"opis", "   1"}, {"rok", ""}, {"opis_zdarz", "Kasa"}});
+        put<table::Opis>({{"opis", "   1"}, {"opis_zdarz", "Kasa"}});
         book({{"Kp", 1, 100}});
     }
     ~CashMoney() override { EXPECT_THAT(Journal::documents(), ElementsAre()); }
