@@ -4,13 +4,12 @@
 #include "platform/console/menu.h"
 #include "platform/table/transaction.h"
 #include "platform/text/number.h"
+#include "records/monthly_records.h"
 #include "suite/ask.h"
 #include "suite/enterprise_folder.h"
 #include "tables/samoch_s.h"
 #include "tables/zaklad_s.h"
 
-#include <algorithm>
-#include <ranges>
 #include <utility>
 
 namespace dorva {
@@ -55,23 +54,14 @@ void find_surplus(Order& order, std::initializer_list<const Field*> month, bool 
 bool Dod_sum_zakl(int year, std::string_view przeds, std::string_view zaklad)
 {
     table::ZakladS totals{folder_of_enterprise(przeds)};
-    const auto is_there = [&](int month) { return totals.by_month.seek(przeds, zaklad, year, month); };
-    const auto add_missing = [&] {
-        Transaction change;
-        if (!change.lock_all(totals))
-            return false;
-        for (int month = 1; month <= 12; ++month)
-            if (!is_there(month)) {
-                if (!change.append(totals))
-                    return false;
-                totals.przeds = przeds;
-                totals.zaklad = zaklad;
-                totals.rok = year;
-                totals.miesiac = month;
-            }
-        return change.commit();
+    const auto seek = [&](int month) { return totals.by_month.seek(przeds, zaklad, year, month); };
+    const auto fill = [&](int month) {
+        totals.przeds = przeds;
+        totals.zaklad = zaklad;
+        totals.rok = year;
+        totals.miesiac = month;
     };
-    if (std::ranges::all_of(std::views::iota(1, 13), is_there) || add_missing())
+    if (add_missing_months(totals, seek, fill))
         return true;
     if (!Transaction::open())
         message("Bl`a`d dodania podsumowan` dla zakl`adu !"_t);

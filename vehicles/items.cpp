@@ -44,7 +44,7 @@ bool Zmien_status(Transaction& change, const VehicleMonth& month)
 {
     const auto& [vehicle, period] = month;
     table::SamochS summary;
-    if (!change.lock(vehicle) || !add_summaries(change, period.year, vehicle.nr_rej()))
+    if (!change.lock(vehicle) || !add_summaries(period.year, vehicle.nr_rej()))
         return false;
     for (const int unsettled : {period.month, 12}) {
         if (!summary.by_vehicle_and_month.seek(p_przds, p_zkld, vehicle.nr_rej, period.year, unsettled) || !change.lock(summary))

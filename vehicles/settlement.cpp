@@ -104,7 +104,7 @@ std::optional<VehicleSettlement> settle_vehicles(Period month)
         return {};
     for (Range vehicles = vehicle.by_registration_number.range(p_przds, p_zkld); vehicles.next();) {
         VehicleShare share{vehicle.nr_rej()};
-        if (!add_summaries(change, month.year, share.nr_rej))
+        if (!add_summaries(month.year, share.nr_rej))
             return {};
         for (Range months = months_until(summary, share.nr_rej, month); months.next();) {
             if (!settle(change, summary))

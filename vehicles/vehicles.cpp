@@ -2,6 +2,7 @@
 
 #include "platform/table/transaction.h"
 #include "platform/text/number.h"
+#include "records/monthly_records.h"
 #include "suite/ask.h"
 #include "suite/parameters.h"
 #include "suite/period.h"
@@ -9,9 +10,6 @@
 #include "tables/samoch_s.h"
 #include "tables/samochod.h"
 #include "tables/zest_sam.h"
-
-#include <algorithm>
-#include <ranges>
 
 namespace dorva {
 
@@ -80,30 +78,20 @@ bool dod_sum_auto(int year, std::string_view nr_rej)
     if (year < 1900)
         return refuse({"Bl`a`d wywol`ania funkcji \"DOD_SUM_AUTO ()\"."_t,
                        "Parametr \"YEAR\" jest mniejszy od 1900 i wynosi " + str(year) + " !"});
-    Transaction change;
-    return add_summaries(change, year, nr_rej) && change.commit();
+    return add_summaries(year, nr_rej);
 }
 
-bool add_summaries(Transaction& change, int year, std::string_view nr_rej)
+bool add_summaries(int year, std::string_view nr_rej)
 {
     table::SamochS summary;
-    const auto is_there = [&](int month) { return summary.by_vehicle_and_month.seek(p_przds, p_zkld, nr_rej, year, month); };
-    if (std::ranges::all_of(std::views::iota(1, 13), is_there))
-        return true;
-    if (!change.lock_all(summary))
-        return false;
-    for (int month = 1; month <= 12; ++month) {
-        if (is_there(month))
-            continue;
-        if (!change.append(summary))
-            return false;
+    const auto seek = [&](int month) { return summary.by_vehicle_and_month.seek(p_przds, p_zkld, nr_rej, year, month); };
+    return add_missing_months(summary, seek, [&](int month) {
         summary.przeds = p_przds();
         summary.zaklad = p_zkld();
         summary.nr_rej = nr_rej;
         summary.rok = year;
         summary.miesiac = month;
-    }
-    return true;
+    });
 }
 
 Renamed rename_vehicle(table::Samochod& vehicle, std::string_view nr_rej)

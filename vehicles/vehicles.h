@@ -9,7 +9,6 @@
 
 namespace dorva {
 
-class Transaction;
 namespace table {
 struct Samochod;
 }
@@ -30,7 +29,7 @@ bool cd_dod(const NewVehicle& vehicle);
 
 // Both add those of a vehicle's twelve monthly summaries of a year that are missing. False when some still are.
 bool dod_sum_auto(int year, std::string_view nr_rej); // refuses a year before 1900 with a message
-[[nodiscard]] bool add_summaries(Transaction& change, int year, std::string_view nr_rej);
+[[nodiscard]] bool add_summaries(int year, std::string_view nr_rej);
 
 // The cursor's vehicle changes in all four tables or in none.
 enum class Renamed { yes, number_taken, refused };

@@ -6,6 +6,7 @@
 #include "platform/console/dialog.h"
 #include "platform/table/transaction.h"
 #include "platform/text/number.h"
+#include "records/monthly_records.h"
 #include "tables/fk_obr.h"
 #include "tables/fk_poz.h"
 
@@ -70,26 +71,16 @@ void set_opening_balance(table::FkKonta& locked, Amounts balance)
 bool Dod_fk_obr(std::string_view year, std::string_view number)
 {
     table::FkObr turnover;
-    const auto is_there = [&](int month) {
+    const auto seek = [&](int month) {
         return turnover.by_account.seek(p_przds, books_keeper(), number, year, month_key(month));
     };
-    if (std::ranges::all_of(std::views::iota(1, 13), is_there))
-        return true;
-    Transaction change;
-    if (!change.lock_all(turnover))
-        return false;
-    for (int month = 1; month <= 12; ++month) {
-        if (is_there(month))
-            continue;
-        if (!change.append(turnover))
-            return false;
+    return add_missing_months(turnover, seek, [&](int month) {
         turnover.przeds = p_przds();
         turnover.zaklad = books_keeper();
         turnover.konto = number;
         turnover.rok = year;
         turnover.miesiac = month_key(month);
-    }
-    return change.commit();
+    });
 }
 
 bool Kasuj_k(std::string_view year, std::string_view number)

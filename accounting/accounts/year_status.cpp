@@ -2,11 +2,8 @@
 
 #include "accounting/accounts/books.h"
 #include "platform/console/dialog.h"
-#include "platform/table/transaction.h"
+#include "records/monthly_records.h"
 #include "tables/fk_stat.h"
-
-#include <algorithm>
-#include <ranges>
 
 namespace dorva {
 
@@ -24,24 +21,15 @@ bool closes_year(const table::FkStat& month)
 void Zrob_statusy(std::string_view year)
 {
     table::FkStat status;
-    const auto is_there = [&](int month) { return status.by_month.seek(p_przds, books_keeper(), year, month_key(month)); };
-    if (std::ranges::all_of(std::views::iota(1, 13), is_there))
-        return;
-    Transaction change;
-    if (!change.lock_all(status))
-        return;
-    for (int month = 1; month <= 12; ++month) {
-        if (is_there(month))
-            continue;
-        if (!change.append(status))
-            return;
+    const auto seek = [&](int month) { return status.by_month.seek(p_przds, books_keeper(), year, month_key(month)); };
+    const auto fill = [&](int month) {
         status.przeds = p_przds();
         status.zaklad = books_keeper();
         status.rok = year;
         status.miesiac = month_key(month);
         status.status = open_month;
-    }
-    (void)change.commit(); // tells by itself what went wrong
+    };
+    (void)add_missing_months(status, seek, fill); // tells by itself what went wrong
 }
 
 bool is_month_closed(Date day)

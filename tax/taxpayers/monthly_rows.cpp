@@ -3,6 +3,7 @@
 #include "platform/console/dialog.h"
 #include "platform/table/transaction.h"
 #include "platform/text/number.h"
+#include "records/monthly_records.h"
 #include "suite/ask.h"
 #include "suite/program.h"
 #include "suite/settings/program_options.h"
@@ -12,24 +13,6 @@
 namespace dorva {
 
 namespace {
-
-bool add_missing_months(Transaction& change, table::PodatnS& row, std::string_view taxpayer, int year)
-{
-    for (int month = 1; month <= 12; ++month) {
-        if (row.by_month.seek(taxpayer, year, month))
-            continue;
-        if (!change.lock_all(row))
-            return false;
-        if (row.by_month.seek(taxpayer, year, month)) // another station was quicker
-            continue;
-        if (!change.append(row))
-            return false;
-        row.podatnik = taxpayer;
-        row.rok = year;
-        row.miesiac = month;
-    }
-    return true;
-}
 
 bool has_no_advance(const table::PodatnS& row)
 {
@@ -46,7 +29,13 @@ bool Dod_sum_po(int year, std::string_view taxpayer)
 bool change_all_months(std::string_view taxpayer, int year, const std::function<void(table::PodatnS&)>& write)
 {
     table::PodatnS row;
-    if (Transaction change; add_missing_months(change, row, taxpayer, year)) {
+    const auto seek = [&](int month) { return row.by_month.seek(taxpayer, year, month); };
+    const auto fill = [&](int month) {
+        row.podatnik = taxpayer;
+        row.rok = year;
+        row.miesiac = month;
+    };
+    if (Transaction change; add_missing_months(row, seek, fill)) {
         Range months = row.by_month.range(taxpayer, year);
         while (months.next()) {
             table::PodatnS written = detached(row);
