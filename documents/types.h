@@ -49,5 +49,10 @@ inline bool find_document_type(table::Dokument& cursor, std::string_view przeds,
 {
     return cursor.by_symbol.seek(przeds, zaklad, symbol);
 }
+// On that of a document in the settlements, a cash desk or a bank.
+bool find_document_type(table::Dokument& cursor, const auto& document)
+{
+    return find_document_type(cursor, document.przeds(), document.zaklad(), document.dokument());
+}
 
 }

@@ -85,7 +85,7 @@ void show_contractor_of(const table::KasaObr& document)
 void show_rozrach(const table::KasaObr& document)
 {
     table::Dokument type;
-    find_document_type(type, document.przeds(), document.zaklad(), document.dokument());
+    find_document_type(type, document);
     table::Rozrach paid;
     Lines lines;
     const auto add = [&](Range found) {

@@ -87,9 +87,8 @@ std::optional<Money> st_vat_doki(const table::Kasa& kasa)
         return !document.split_pay() || document.kwota_vat.empty() ||
                confirm(false, "Chcesz mimo to kontynuopwac` obliczenia?"_t,
                        {"Dokument: " + trim(document.dokument()),
-                        find_document_type(type, document.przeds(), document.zaklad(), document.dokument())
-                            ? "Bl`e`dnie okres`lony kierunek operacji w bazie dokumento`w!"_t
-                            : "Brak w bazie dokumento`w!"_t,
+                        find_document_type(type, document) ? "Bl`e`dnie okres`lony kierunek operacji w bazie dokumento`w!"_t
+                                                           : "Brak w bazie dokumento`w!"_t,
                         "Wartos`c` dokumentu zostanie pominie`ta w obliczeniach."_t});
     };
     const Turnover turnover = turnover_of(kasa, {}, "obliczanie konta VAT z dokumento`w..."_t, may_skip);

@@ -68,8 +68,7 @@ void leave_out(Reductions& all, const Reduction& payment)
 DocumentState Daj_stan(const table::Rozrach& document, Date day, bool with_corrections, const ChargedApart& apart)
 {
     table::Dokument type;
-    if (document.data_dok() > day || !find_document_type(type, document.przeds(), document.zaklad(), document.dokument()) ||
-        !has_state(document, type))
+    if (document.data_dok() > day || !find_document_type(type, document) || !has_state(document, type))
         return {};
     DocumentState state{document.wartosc()};
     for (const Reduction& entry : ust_l_zapl(document, with_corrections, apart)) {

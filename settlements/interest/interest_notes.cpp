@@ -185,7 +185,7 @@ bool NoteIssue::store()
             document.dok_noty = note_.dokument;
             document.nr_noty = note_.nr_dowodu;
         }
-        return find_document_type(type, note_.przeds(), note_.zaklad(), note_.dokument()) &&
+        return find_document_type(type, note_) &&
                issue_number(change, type, number_.number, [this] { return number_is_taken(); }) &&
                append_charge(change, note_, stored_) && change.commit();
     };
@@ -228,7 +228,7 @@ bool NoteIssue::Spr_note()
         return true;
     message("Nota odsetkowa " + trim(note_.dokument()) + " o nr " + rtrim(note_.nr_dowodu()) + " jux` istnieje !"_t);
     table::Dokument type;
-    if (number_.number == offered_ && find_document_type(type, note_.przeds(), note_.zaklad(), note_.dokument()))
+    if (number_.number == offered_ && find_document_type(type, note_))
         number_.number = offered_ = type.nr_dow_os() + 1;
     return false;
 }

@@ -235,8 +235,7 @@ Range corrections_of(const table::Rozrach& base, table::Rozrach& correction)
 bool is_correction(const table::Rozrach& document)
 {
     table::Dokument type;
-    return find_document_type(type, document.przeds(), document.zaklad(), document.dokument()) &&
-           type.rozrach() == settlement_meaning::correction;
+    return find_document_type(type, document) && type.rozrach() == settlement_meaning::correction;
 }
 
 bool acts_as_correction(const table::Rozrach& document)

@@ -128,7 +128,7 @@ bool Removal::remove_offset(Transaction& change, table::Rozrach& document)
 bool Removal::remove_document(Transaction& change, table::Rozrach& document)
 {
     table::Dokument type;
-    if (document.wartosc() < zero_zl && !find_document_type(type, document.przeds(), document.zaklad(), document.dokument())) {
+    if (document.wartosc() < zero_zl && !find_document_type(type, document)) {
         remark_ = {"W bazie dokumento`w brak symbolu dok."_t, "Prosze` zrobic` porza`dkowanie baz danych przedsie`biorstwa !"_t};
         return false;
     }

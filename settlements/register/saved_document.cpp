@@ -79,8 +79,7 @@ std::optional<PostedDocument> series_of(const table::Rozrach& document)
     PostedDocument series = as_posted(document);
     series.nr_dowodu = series_number(document.nr_dowodu());
     table::Dokument type;
-    if (series.nr_dowodu.empty() || !find_document_type(type, document.przeds(), document.zaklad(), document.dokument()) ||
-        type.rozrach() != settlement_meaning::instalments)
+    if (series.nr_dowodu.empty() || !find_document_type(type, document) || type.rozrach() != settlement_meaning::instalments)
         return {};
     return series;
 }

@@ -11,15 +11,10 @@ namespace {
 
 using table::Rozrach;
 
-bool find_type_of(const Rozrach& document, table::Dokument& type)
-{
-    return find_document_type(type, document.przeds(), document.zaklad(), document.dokument());
-}
-
 bool has_known_type(const Rozrach& document)
 {
     table::Dokument type{dokument};
-    return find_type_of(document, type);
+    return find_document_type(type, document);
 }
 
 bool names_a_base(const Rozrach& document)
@@ -129,7 +124,7 @@ SumOfStates::Type SumOfStates::type_of(const Rozrach& document)
     const auto [known, is_new] = types_.try_emplace(document.dokument(), Type::unknown);
     latest_ = known;
     if (is_new)
-        if (table::Dokument type; find_type_of(document, type))
+        if (table::Dokument type; find_document_type(type, document))
             known->second = type.oper_kier() != "i" && !is_payment_type(type) ? Type::debt : Type::other;
     return known->second;
 }
