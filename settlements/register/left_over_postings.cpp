@@ -159,10 +159,11 @@ PostedDocuments own_entries(const table::Rozrach& document, RecordNumber stored)
     const Range of_its_name = other.by_contractor_and_number.range(p_przds, p_zkld, document.kontrahent, document.oper_kier,
                                                                    document.dokument, document.nr_dowodu);
     for (Range others = of_its_name.where(has_other_base); others.next();) {
-        const auto its_entry = std::ranges::find_if(
-            own, [&](const PostedDocument& entry) { return may_be_booked_as(entry.amount, other, entry.day); });
-        if (its_entry != own.end())
+        const auto is_its = [&](const PostedDocument& entry) { return may_be_booked_as(entry.amount, other, entry.day); };
+        if (const auto its_entry = std::ranges::find_if(own, is_its); its_entry != own.end())
             own.erase(its_entry);
+        else if (std::ranges::any_of(sums_of(own), is_its))
+            own.clear();
     }
     return sums_of(own);
 }

@@ -462,13 +462,21 @@ TEST_F(DocumentPosting, TellsDocumentsOfOneDayAndAmountApart)
 
 TEST_F(DocumentPosting, BooksACorrectionOfTwoInvoicesForEach)
 {
+    const auto changes = [&](RecordNumber correction, std::string_view value) {
+        console.go_to("Wartos`c` w zl`:"_t).type(value).press({key::ctrl_w, key::ctrl_w});
+        books();
+        ASSERT_TRUE(rozrach.go(correction));
+        edit_document(rozrach);
+    };
     for (const std::string_view number : {"1", "2"}) {
         ASSERT_TRUE(zapis_rozr(entry("Fa ", number, 100)));
         saves({"Kf", "K1", "", "Kowalski", "-10"}).press({key::enter, key::ctrl_page_down, key::enter});
         books();
         dodaj_nowy("s");
+        changes(rozrach.number(), "-30");
     }
-    EXPECT_EQ(book().size(), 2u);
+    changes(2, "-25");
+    EXPECT_THAT(book(), ElementsAre("Kf K1 -10.00", "Kf K1 -20.00", "Kf K1 -10.00", "Kf K1 -20.00", "Kf K1 5.00"));
 }
 
 TEST_F(DocumentPosting, LeavesInterestToItsPayment)
