@@ -28,7 +28,8 @@ public:
         window_.clear(2, 5);
         show(2, "Przedsie`biorstwo"_t, trim(p_przds()) + "  " + p_nazwa_p());
         show(3, "Zakl`ad"_t, p_zkld() + "  " + p_nazwa_z());
-        const int behind = show(4, "Data"_t, working_day().text());
+        const Date day = working_day(), today = Date::today();
+        const int behind = show(4, "Data"_t, day.text() + (day == today ? "" : " (dzisiaj " + today.text() + ")"));
         window_.labelled(4, behind + 4, "Operator  "_t, operator_name());
         if (p_nazwa_p().starts_with(unnamed_enterprise))
             window_.print(5, 2,
@@ -63,6 +64,7 @@ void run_menu(const ProgramMenu& lines, std::string_view title, std::string_view
             message({failure.what(), "Operacja zostal`a przerwana."_t});
         }
         menu.preselected = chosen;
+        formatka(); // midnight may have passed
     }
 }
 

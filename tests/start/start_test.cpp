@@ -159,7 +159,7 @@ TEST_F(Start, works_on_what_the_station_worked_on)
     for (const auto& [file, symbol, day] : cases) {
         write_file(station, file);
         qen_data.reset();
-        console.press(leave);
+        console.look([&] { EXPECT_EQ(console.shows("(dzisiaj " + Date::today().text()), day != Date::today()); }).press(leave);
         EXPECT_EQ(start(program::settlements), 0);
         EXPECT_EQ(p_przds(), "  12");
         EXPECT_EQ(p_zkld(), symbol) << file;
