@@ -3,6 +3,7 @@
 
 #include "currency/rate_register.h"
 #include "currency/rates.h"
+#include "platform/text/text.h"
 
 namespace dorva {
 
@@ -19,6 +20,7 @@ double exchange_difference(std::string_view side, Money paid, double rate_of_doc
 
 // Of a payment that was settled, at the stored rates; else 0.
 Money difference_of(const table::Platnosc& payment);
+inline constexpr Text differences_stay = "Zaksie`gowane ro`x`nice kursowe pozostana` w ksie`gach !"_t; // when it is deleted
 
 // Settles the differences of a saved payment, document by document: asks for both rates, stores them with the document and its
 // payment, and offers the posting and the attachment.

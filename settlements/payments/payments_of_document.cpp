@@ -3,7 +3,6 @@
 #include "accounting/posting/posting_choice.h"
 #include "contractors/contractor_card.h"
 #include "contractors/contractors.h"
-#include "currency/rates.h"
 #include "documents/types.h"
 #include "platform/console/dialog.h"
 #include "platform/console/form.h"
@@ -13,6 +12,7 @@
 #include "platform/table/transaction.h"
 #include "records/dictionaries.h"
 #include "settlements/interest/earlier_charges.h"
+#include "settlements/payments/exchange_differences.h"
 #include "settlements/payments/payment_table.h"
 #include "settlements/payments/prepayments.h"
 #include "settlements/payments/unpaid_documents.h"
@@ -218,8 +218,8 @@ bool agrees_to_delete(const table::Platnosc& payment)
         warnings.emplace_back("Pozostanie tex` jej zapis w FK."_t);
     if (keeps_ledger() && is_interest_or_note(payment.dokument()))
         warnings.emplace_back("Zaksie`gowane odsetki pozostana` w ksie`dze !"_t);
-    if (keeps_ledger() && !is_pln(payment.waluta()) && !is_prepayment(payment))
-        warnings.emplace_back("Jej ro`x`nica kursowa, jes`li ja` zaksie`gowano, pozostanie w ksie`dze !"_t);
+    if (difference_of(payment) != zero_zl)
+        warnings.emplace_back(differences_stay);
     for (const std::string& charge : names_of(charges_since(payment)))
         warnings.push_back("Pozostana` odsetki: "_t + charge);
     return confirm(false, is_prepayment(payment) ? "Czy skasowac` przedpl`ate` ?"_t : "Czy skasowac` zapl`ate` ?"_t, warnings);

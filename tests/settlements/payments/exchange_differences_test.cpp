@@ -8,6 +8,7 @@
 #include "settlements/payments/payments_of_document.h"
 #include "settlements/register/document_form.h"
 #include "settlements/register/left_over_postings.h"
+#include "settlements/register/removal.h"
 #include "suite/settings/settlement_settings.h"
 #include "tables/opis.h"
 #include "tables/vivuvu.h"
@@ -437,11 +438,12 @@ TEST_F(PostedDifferences, KeepTheirSignInTheJournalAndHaveNoCurrencyAmount)
     ASSERT_TRUE(line.go(1));
     EXPECT_EQ(line.wart_w_dew(), zero_zl);
 
-    rr_ksieg = 3;
+    p_vivuvu = false;
     add_rate({2024, 5, 20}, 4.25, 4.40, 4.35);
     for (const int day : {20, 21}) {
+        EXPECT_THAT(effects_of_removal(rozrach), Contains(HasSubstr("kursowe pozostana`"_t)));
         console.press({key::del});
-        sees("pozostanie w ksie`dze"_t).answer("Tak").press({key::enter});
+        sees("kursowe pozostana`"_t).answer("Tak").press({key::enter});
         podl_plat(rozrach);
         choose_rates();
         sees("Fe R001 z dnia 20.05.2024"_t).press({key::enter});
