@@ -50,6 +50,13 @@ DueDifference due(Money difference, PostedDocuments posted, Range others, const 
     return {is_posted ? difference : lacking, is_posted, list_entries(place + " jest jux` zapis:"_t, posted, effect)};
 }
 
+// A correction of two invoices is registered for each of them, under one name.
+Range payments_under_name_of(const table::Rozrach& document, table::Platnosc& payment)
+{
+    return payment.by_number_and_contractor.range(document.przeds, document.zaklad, document.dokument, document.nr_dowodu,
+                                                  document.kontrahent);
+}
+
 // Those that name the document as their source. Numbers begin anew each year.
 Range postings_under(const PostedDocument& document, table::FkNagl& header)
 {
@@ -116,7 +123,11 @@ DueDifference due_in_journal(const table::Rozrach& document, const table::Platno
             of_former_contractor = posted; // another supplier may have an invoice of the same name
     }
     table::Platnosc other;
-    const Range others = payments_of(document, other).where([&] { return other.number() != payment.number(); });
+    table::Rozrach paid;
+    const Range others = payments_under_name_of(document, other).where([&] {
+        return other.number() != payment.number() && find_document_of(other, paid) &&
+               paid.data_dok().year() == document.data_dok().year();
+    });
     DueDifference result = due(difference, differences, others, other, "W FK");
     result.replaced = of_former_contractor;
     return result;
@@ -143,10 +154,9 @@ DueDifference due_in_book(const table::Rozrach& document, const table::Platnosc&
             differences.erase(taken_back);
     }
     table::Platnosc other;
-    const Range others =
-        other.by_number_and_contractor
-            .range(document.przeds, document.zaklad, document.dokument, document.nr_dowodu, document.kontrahent)
-            .where([&] { return other.number() != payment.number() && other.data_zapl() >= document.data_dok(); });
+    const Range others = payments_under_name_of(document, other).where([&] {
+        return other.number() != payment.number() && other.data_zapl() >= document.data_dok();
+    });
     return due(difference, differences, others, other, "W ksie`dze"_t);
 }
 

@@ -498,6 +498,24 @@ TEST_F(PostedDifferences, MoveInTheJournalToTheContractorWhoGotTheInvoice)
     EXPECT_THAT(Journal::documents(), ElementsAre("Bp R184: 201 m 5.00", "Bp R284: 202 m 5.00", "Bp R294: 202 m 5.00"));
 }
 
+TEST_F(PostedDifferences, OfACorrectionOfTwoInvoicesAreThoseOfBothParts)
+{
+    Journal::keep_full_accounts();
+    rr_fk = 1;
+    rr_ksieg = 3;
+    for (const std::string base : {"1", "2"}) {
+        ASSERT_TRUE(base == "1" || zapis_rozr(in_euro("Fe ", base, 1000)));
+        pay(1000);
+        SettlementEntry correction = in_euro("Ke ", "1", -200);
+        correction.dokument_r = "Fe ";
+        correction.nr_dow_r = base;
+        ASSERT_TRUE(zapis_rozr(correction));
+        settles_and_posts("R" + base);
+        pay_and_settle(-100);
+    }
+    EXPECT_THAT(Journal::documents(), ElementsAre("Bp R124: 201 m 5.00", "Bp R224: 201 m 5.00"));
+}
+
 TEST_F(PostedDifferences, StartFromTheNewDayWhenThatOfTheSaleIsPutRight)
 {
     rr_ksieg = 1;
