@@ -339,6 +339,23 @@ TEST_F(PostedDifferences, FollowAPaymentThatGetsItsFirstAmountBack)
     }
 }
 
+TEST_F(PostedDifferences, AreNoValueOfAnInvoiceThatIsPaidOnItsOwnDay)
+{
+    rr_ksieg = 1;
+    add_rate({2024, 5, 14}, 4.25, 4.40, 4.35);
+    books_by_hand(4400, {2024, 5, 15}); // in the column of the differences
+    for (const auto& [paid, change, booked] : {std::tuple{100, "", "5.00"}, {300, "(10.00) ?", "10.00"}}) {
+        choose_rates();
+        if (*change)
+            expect(change).press({key::enter});
+        books(booked);
+        pay_and_settle(paid, {2024, 5, 15});
+        EXPECT_EQ(find_left_in_book(rozrach, rozrach.number()).front().amount, zl(4400));
+        console.press({key::del}).answer("Tak").press({key::enter});
+        podl_plat(rozrach);
+    }
+}
+
 TEST_F(PostedDifferences, AreTakenBackWhenThePaymentBelongsToADayWithoutAny)
 {
     rr_ksieg = 1;
