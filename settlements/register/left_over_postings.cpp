@@ -170,26 +170,25 @@ PostedDocuments own_entries(const table::Rozrach& document, RecordNumber stored)
 
 }
 
-// They are other revenue or other costs, and small beside the invoice. In the column of the invoice, an entry of its day is a change of
-// its value, unless another one holds the whole of that.
+// They are other revenue or other costs, and small beside the invoice. So may be a part or a change of its value: on its own day, when no
+// other entry holds the whole, and else in its column on the day of another invoice of the same name.
 bool is_left_difference(const PostedDocument& entry, const PostedDocuments& entries, const table::Rozrach& document)
 {
     const Date day = document.data_dok();
     const auto size = [](const PostedDocument& each) { return abs(each.amount); };
     const auto is_whole = [&](const PostedDocument& each) { return may_be_booked_as(each.amount, document, day); };
-    const auto is_of_invoice = [&] {
-        table::Rozrach namesake; // numbers begin anew each year
+    const auto is_of_namesake = [&] { // numbers begin anew each year
+        table::Rozrach namesake;
         const auto has_its_day = [&] { return namesake.data_dok() == entry.day; };
         return entry.kolumna == std::ranges::max(entries, {}, size).kolumna &&
-               (entry.day == day
-                    ? std::ranges::none_of(entries, is_whole)
-                    : !namesake.by_contractor_and_number
-                           .range(p_przds, p_zkld, document.kontrahent, document.oper_kier, document.dokument, document.nr_dowodu)
-                           .where(has_its_day)
-                           .empty());
+               !namesake.by_contractor_and_number
+                    .range(p_przds, p_zkld, document.kontrahent, document.oper_kier, document.dokument, document.nr_dowodu)
+                    .where(has_its_day)
+                    .empty();
     };
     return (entry.kolumna == book_column::other_revenue || entry.kolumna == book_column::other_costs) &&
-           size(entry) < round2(abs(in_zloty(document.wartosc(), document, day)) / 5) && !is_of_invoice();
+           size(entry) < round2(abs(in_zloty(document.wartosc(), document, day)) / 5) &&
+           (entry.day == day ? std::ranges::any_of(entries, is_whole) : !is_of_namesake());
 }
 
 bool is_registered(const PostedDocument& posted, const std::string& side)

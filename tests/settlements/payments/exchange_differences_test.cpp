@@ -322,7 +322,7 @@ TEST_F(PostedDifferences, FollowAPaymentThatIsPutRight)
 TEST_F(PostedDifferences, FollowAPaymentThatGetsItsFirstAmountBack)
 {
     rr_ksieg = 1;
-    books_by_hand(4300, {2024, 5, 15}, book_column::sales);
+    books_by_hand(4400, {2024, 5, 15}, book_column::sales);
     add_rate({2024, 5, 14}, 4.25, 4.40, 4.35);
     for (const auto& [paid, day, change, booked] : {std::tuple{100, 20, "", "5.00"},
                                                     {300, 20, "(10.00) ?", "10.00"},
@@ -354,6 +354,16 @@ TEST_F(PostedDifferences, AreNoValueOfAnInvoiceThatIsPaidOnItsOwnDay)
         console.press({key::del}).answer("Tak").press({key::enter});
         podl_plat(rozrach);
     }
+}
+
+TEST_F(PostedDifferences, AreNoPartOfAnInvoiceThatIsSplitOverTwoColumns)
+{
+    rr_ksieg = 1;
+    books_by_hand(3900, {2024, 5, 15}, book_column::sales);
+    books_by_hand(500, {2024, 5, 15});
+    choose_rates();
+    books("5.00");
+    pay_and_settle(100);
 }
 
 TEST_F(PostedDifferences, AreTakenBackWhenThePaymentBelongsToADayWithoutAny)
