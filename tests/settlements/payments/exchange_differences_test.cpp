@@ -55,11 +55,6 @@ struct ExchangeDifferences : Register {
     }
     // Takes the proposed rate of the sale, and the one on which the register opens for the payment.
     ScriptedConsole& choose_rates() { return console.press({key::enter, key::enter, key::enter}); }
-    ScriptedConsole& expect(std::string_view said)
-    {
-        return console.look(
-            [this, said = std::string{said}] { EXPECT_TRUE(console.shows(said)) << said << join(console.rows(), "\n"); });
-    }
     static std::string difference(const std::string& paper)
     {
         const std::string rest = part(paper, paper.find("kursowa:") + 8);
@@ -101,7 +96,7 @@ TEST_F(ExchangeDifferences, TakeNoRateOfAnotherTimeUnasked)
 {
     ASSERT_TRUE(zapis_rozr(in_euro("Fe ", "1", 1000)));
     choose_rates();
-    expect("Czy podany kurs jest nadal aktualny ?").press({key::enter, key::enter, key::ins});
+    sees("Czy podany kurs jest nadal aktualny ?").press({key::enter, key::enter, key::ins});
     sees("20.06.2024").press({key::enter}).type("4.35").press({key::enter}).type("4.45").press({key::enter, key::ctrl_w});
     print_to_file(console.press({key::enter}));
     pay_and_settle(1000, {2024, 6, 20});
@@ -166,7 +161,7 @@ TEST_F(ExchangeDifferences, NeedTheDateOfTheSaleAndTwoRates)
     pay_and_settle(1);
 
     console.answer("Tak").type("10052024").press({key::enter});
-    expect("09.05.2024").press({key::ctrl_w, key::esc}).answer("Tak"); // one rate is not enough
+    sees("09.05.2024").press({key::ctrl_w, key::esc}).answer("Tak"); // one rate is not enough
     pay_and_settle(1);
     EXPECT_EQ(rozrach.data_sp(), (Date{2024, 5, 10}));
     EXPECT_TRUE(rozrach.id_kurs.empty());
@@ -174,12 +169,12 @@ TEST_F(ExchangeDifferences, NeedTheDateOfTheSaleAndTwoRates)
     add_rate({2024, 5, 24}, 0, 0, 4.5);
     rr_kurs = 2;
     choose_rates();
-    expect("Kurs waluty EUR wynosi zero !").press({key::enter});
+    sees("Kurs waluty EUR wynosi zero !").press({key::enter});
     pay_and_settle(1, {2024, 5, 25});
 
     rr_kurs = 1;
     choose_rates();
-    expect("Wartos`c` ro`x`nic kursowych wynosi zero !"_t).press({key::enter});
+    sees("Wartos`c` ro`x`nic kursowych wynosi zero !"_t).press({key::enter});
     pay_and_settle(997, {2024, 5, 10});
 }
 
@@ -238,7 +233,7 @@ struct PostedDifferences : ExchangeDifferences {
 TEST_F(PostedDifferences, GoToTheBookAsRevenueWhenTheyAreGains)
 {
     choose_rates();
-    expect("ro`x`nice` kursowa` (5.00) ?"_t).press({key::enter});
+    sees("ro`x`nice` kursowa` (5.00) ?"_t).press({key::enter});
     books("5.00");
     pay_and_settle(100);
     table::Vivuvu entry;
@@ -284,12 +279,12 @@ TEST_F(PostedDifferences, FollowAPaymentThatIsPutRight)
         const bool is_change = !asked.empty();
         choose_rates();
         if (is_change) {
-            expect("Nowy zapis obejmie tylko zmiane` wartos`ci."_t);
-            expect(asked).press({key::enter});
+            sees("Nowy zapis obejmie tylko zmiane` wartos`ci."_t);
+            sees(asked).press({key::enter});
         }
         books(booked);
         if (is_change)
-            expect(asked).press({key::enter});
+            sees(asked).press({key::enter});
         posts("R00" + std::to_string(++posted), symbol);
         pay_and_settle(paid, {2024, 5, day});
     };
@@ -331,7 +326,7 @@ TEST_F(PostedDifferences, FollowAPaymentThatGetsItsFirstAmountBack)
                                                     {100, 15, "(-15.00) ?", "15.00"}}) {
         choose_rates();
         if (*change)
-            expect(change).press({key::enter});
+            sees(change).press({key::enter});
         books(booked);
         pay_and_settle(paid, {2024, 5, day});
         console.press({key::del}).answer("Tak").press({key::enter});
@@ -347,7 +342,7 @@ TEST_F(PostedDifferences, AreNoValueOfAnInvoiceThatIsPaidOnItsOwnDay)
     for (const auto& [paid, change, booked] : {std::tuple{100, "", "5.00"}, {300, "(10.00) ?", "10.00"}}) {
         choose_rates();
         if (*change)
-            expect(change).press({key::enter});
+            sees(change).press({key::enter});
         books(booked);
         pay_and_settle(paid, {2024, 5, 15});
         EXPECT_EQ(find_left_in_book(rozrach, rozrach.number()).front().amount, zl(4400));
@@ -376,7 +371,7 @@ TEST_F(PostedDifferences, AreTakenBackWhenThePaymentBelongsToADayWithoutAny)
     podl_plat(rozrach);
     choose_rates();
     is_told("wynosi zero");
-    expect("ro`x`nice` kursowa` (-5.00) ?"_t).press({key::enter});
+    sees("ro`x`nice` kursowa` (-5.00) ?"_t).press({key::enter});
     books("5.00");
     pay_and_settle(100, {2024, 5, 10});
     choose_rates();
@@ -555,7 +550,7 @@ TEST_F(PostedDifferences, StartFromTheNewDayWhenThatOfTheSaleIsPutRight)
     pay_and_settle(100);
     console.go_to("Data sprzedax`y:").type("14052024").press({key::ctrl_w, key::enter});
     choose_rates();
-    expect("ro`x`nice` kursowa` (-6.00) ?"_t).press({key::enter});
+    sees("ro`x`nice` kursowa` (-6.00) ?"_t).press({key::enter});
     books("6.00");
     edit_document(rozrach);
 }
