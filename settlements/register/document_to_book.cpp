@@ -25,12 +25,6 @@ bool is_of_month(Date day, Date other)
     return day.month_key() == other.month_key();
 }
 
-// VAT is neither revenue nor a cost for a firm that pays and deducts it.
-Money booked_value(Money value, Money vat)
-{
-    return p_vat() ? value - vat : value;
-}
-
 // In the currency in which the value was typed.
 Money typed_value(const SavedDocument& saved)
 {

@@ -24,6 +24,11 @@ Money in_zloty(Money value, const table::Rozrach& document, Date day)
     return expected_zloty(value, {document.waluta(), day, RateFor::income_tax}, document.oper_kier());
 }
 
+Money booked_value(Money value, Money vat)
+{
+    return p_vat() ? value - vat : value;
+}
+
 bool may_be_booked_as(Money amount, const table::Rozrach& document, Date day)
 {
     const Money gross = in_zloty(document.wartosc(), document, day),
@@ -139,18 +144,27 @@ bool is_exchange_difference(const PostedDocument& entry, const PostedDocument& d
                 .empty();
 }
 
+PostedDocuments entries_under_name_of(const PostedDocument& document)
+{
+    auto entries = booked_under({document.dokument, document.nr_dowodu, document.kontrahent, document.day.year()});
+    std::erase_if(entries, [&](const PostedDocument& entry) { return is_exchange_difference(entry, document); });
+    return entries;
+}
+
+bool is_taken_back(const PostedDocuments& entries)
+{
+    Money sum;
+    for (const PostedDocument& entry : entries)
+        sum += entry.amount;
+    return sum == zero_zl;
+}
+
 PostedDocuments own_entries(const table::Rozrach& document, RecordNumber stored)
 {
-    PostedDocuments own = entries_of(as_posted(document));
+    PostedDocuments own = entries_under_name_of(as_posted(document));
     if (!is_pln(document.waluta()))
         std::erase_if(own, [&, all = own](const PostedDocument& entry) { return is_left_difference(entry, all, document); });
-    // In closed months the entries of other documents keep a name that has since been corrected.
-    const auto is_of_month = [&](const PostedDocument& entry) {
-        return entry.day.month_key() == document.data_dok().month_key();
-    };
-    if (std::ranges::none_of(own, is_of_month))
-        leave_to_others(document, stored, own, book);
-    // A correction of two invoices is registered for each of them, under one name.
+    // A correction of two invoices is registered for each of them, under one name. What the others leave of its entries is its own.
     table::Rozrach other;
     const auto has_other_base = [&] {
         return other.data_dok().year() == document.data_dok().year() &&
@@ -159,13 +173,23 @@ PostedDocuments own_entries(const table::Rozrach& document, RecordNumber stored)
     const Range of_its_name = other.by_contractor_and_number.range(p_przds, p_zkld, document.kontrahent, document.oper_kier,
                                                                    document.dokument, document.nr_dowodu);
     for (Range others = of_its_name.where(has_other_base); others.next();) {
-        const auto is_its = [&](const PostedDocument& entry) { return may_be_booked_as(entry.amount, other, entry.day); };
+        const Date day = other.data_dok();
+        const auto is_of_its_month = [&](const PostedDocument& entry) { return entry.day.month_key() == day.month_key(); };
+        const auto is_its = [&](const PostedDocument& entry) {
+            return is_of_its_month(entry) && may_be_booked_as(entry.amount, other, day);
+        };
         if (const auto its_entry = std::ranges::find_if(own, is_its); its_entry != own.end())
             own.erase(its_entry);
-        else if (std::ranges::any_of(sums_of(own), is_its))
-            own.clear();
+        else if (const auto any = std::ranges::find_if(own, is_of_its_month); any != own.end()) // its amount was changed
+            any->amount -= in_zloty(booked_value(other.wartosc(), other.kw_podatku()), other, day);
     }
-    return sums_of(own);
+    // In closed months the entries of other documents keep a name that has since been corrected.
+    const auto is_of_month = [&](const PostedDocument& entry) {
+        return entry.day.month_key() == document.data_dok().month_key();
+    };
+    if (std::ranges::none_of(own, is_of_month))
+        leave_to_others(document, stored, own, book);
+    return is_taken_back(own) ? PostedDocuments{} : sums_of(own);
 }
 
 }
@@ -207,12 +231,8 @@ bool is_registered(const PostedDocument& posted, const std::string& side)
 
 PostedDocuments entries_of(const PostedDocument& document)
 {
-    auto entries = booked_under({document.dokument, document.nr_dowodu, document.kontrahent, document.day.year()});
-    std::erase_if(entries, [&](const PostedDocument& entry) { return is_exchange_difference(entry, document); });
-    Money sum;
-    for (const PostedDocument& entry : entries)
-        sum += entry.amount;
-    return sum == zero_zl ? PostedDocuments{} : entries;
+    const PostedDocuments entries = entries_under_name_of(document);
+    return is_taken_back(entries) ? PostedDocuments{} : entries;
 }
 
 bool is_in_book(const PostedDocument& document)

@@ -15,6 +15,7 @@ PostedDocuments entries_of(const PostedDocument& document);
 bool is_in_book(const PostedDocument& document);
 // What the book gets of a document that is booked on the day.
 Money in_zloty(Money value, const table::Rozrach& document, Date day);
+Money booked_value(Money value, Money vat); // VAT is neither revenue nor a cost for a firm that pays and deducts it
 // Who deducts VAT books the net amount. Only half the VAT on the costs of a car is deducted.
 bool may_be_booked_as(Money amount, const table::Rozrach& document, Date day);
 

@@ -460,23 +460,68 @@ TEST_F(DocumentPosting, TellsDocumentsOfOneDayAndAmountApart)
     EXPECT_EQ(Journal::documents().size(), 6u);
 }
 
-TEST_F(DocumentPosting, BooksACorrectionOfTwoInvoicesForEach)
-{
-    const auto changes = [&](RecordNumber correction, std::string_view value) {
-        console.go_to("Wartos`c` w zl`:"_t).type(value).press({key::ctrl_w, key::ctrl_w});
-        books();
-        ASSERT_TRUE(rozrach.go(correction));
-        edit_document(rozrach);
-    };
-    for (const std::string_view number : {"1", "2"}) {
-        ASSERT_TRUE(zapis_rozr(entry("Fa ", number, 100)));
-        saves({"Kf", "K1", "", "Kowalski", "-10"}).press({key::enter, key::ctrl_page_down, key::enter});
+// It is registered for each invoice, under one name.
+struct CorrectionOfTwoInvoices : DocumentPosting {
+    ScriptedConsole& types(std::string_view amount) // the corrected invoice is the last one of the list
+    {
+        return saves({"Kf", "K1", "", "Kowalski", amount}).press({key::enter, key::ctrl_page_down, key::enter});
+    }
+    void enter(std::string_view invoice, std::string_view amount)
+    {
+        ASSERT_TRUE(zapis_rozr(entry("Fa ", invoice, 100)));
+        types(amount);
         books();
         dodaj_nowy("s");
-        changes(rozrach.number(), "-30");
+        parts.push_back(rozrach.number());
     }
-    changes(2, "-25");
-    EXPECT_THAT(book(), ElementsAre("Kf K1 -10.00", "Kf K1 -20.00", "Kf K1 -10.00", "Kf K1 -20.00", "Kf K1 5.00"));
+    void change(std::size_t part, std::string_view amount)
+    {
+        console.go_to("Wartos`c` w zl`:"_t).type(amount).press({key::ctrl_w, key::ctrl_w});
+        books();
+        ASSERT_TRUE(rozrach.go(parts[part]));
+        edit_document(rozrach);
+    }
+    std::vector<RecordNumber> parts;
+};
+
+TEST_F(CorrectionOfTwoInvoices, IsBookedForEach)
+{
+    for (const std::size_t part : {0, 1}) {
+        enter(part == 0 ? "1" : "2", "-10");
+        change(part, "-30");
+    }
+    change(0, "-25");
+    const Lines entries{"Kf K1 -10.00", "Kf K1 -20.00", "Kf K1 -10.00", "Kf K1 -20.00", "Kf K1 5.00"};
+    EXPECT_EQ(book(), entries);
+
+    ASSERT_TRUE(rozrach.go(parts[1]) && kasuj_rekord(rozrach));
+    types("-30");
+    is_warned("Kf K1 z dnia 15.05.2024 na kwote` -30.00"_t);
+    dodaj_nowy("s");
+    EXPECT_EQ(book(), entries);
+}
+
+TEST_F(CorrectionOfTwoInvoices, MovesToAnotherMonthPartByPart)
+{
+    enter("1", "-10");
+    enter("2", "-20");
+    for (const RecordNumber part : parts) {
+        console.go_to("Data:").type("16062024").go_to("Data pl`atnos`ci:"_t).type("16062024").press({key::ctrl_w, key::ctrl_w});
+        books();
+        books();
+        ASSERT_TRUE(rozrach.go(part));
+        edit_document(rozrach);
+    }
+    EXPECT_THAT(book(),
+                ElementsAre("Kf K1 -10.00", "Kf K1 -20.00", "Kf K1 10.00", "Kf K1 -10.00", "Kf K1 20.00", "Kf K1 -20.00"));
+}
+
+TEST_F(CorrectionOfTwoInvoices, MayAddUpToNothing)
+{
+    enter("1", "10");
+    enter("2", "-10");
+    change(1, "-30");
+    EXPECT_THAT(book(), ElementsAre("Kf K1 10.00", "Kf K1 -10.00", "Kf K1 -20.00"));
 }
 
 TEST_F(DocumentPosting, LeavesInterestToItsPayment)
