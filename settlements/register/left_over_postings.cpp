@@ -194,17 +194,23 @@ PostedDocuments own_entries(const table::Rozrach& document, RecordNumber stored)
 
 }
 
-// They are other revenue or other costs, and small beside the invoice. So may be a part or a change of its value: on its own day, when no
-// other entry holds the whole, and else in its column on the day of another invoice of the same name.
+// They are other revenue or other costs, and small beside the invoice. On the invoice's day, so may be a part of its value, which is whole
+// with the largest entry, or a change of it, which has the column of that entry.
 bool is_left_difference(const PostedDocument& entry, const PostedDocuments& entries, const table::Rozrach& document)
 {
     const Date day = document.data_dok();
     const auto size = [](const PostedDocument& each) { return abs(each.amount); };
-    const auto is_whole = [&](const PostedDocument& each) { return may_be_booked_as(each.amount, document, day); };
+    const auto is_whole = [&](Money amount) { return may_be_booked_as(amount, document, day); };
+    const PostedDocument largest = std::ranges::max(entries, {}, size);
+    const bool has_its_column = entry.kolumna == largest.kolumna;
+    const auto is_of_invoice = [&] {
+        return is_whole(largest.amount + entry.amount) ||
+               (has_its_column && std::ranges::none_of(entries, is_whole, &PostedDocument::amount));
+    };
     const auto is_of_namesake = [&] { // numbers begin anew each year
         table::Rozrach namesake;
         const auto has_its_day = [&] { return namesake.data_dok() == entry.day; };
-        return entry.kolumna == std::ranges::max(entries, {}, size).kolumna &&
+        return has_its_column &&
                !namesake.by_contractor_and_number
                     .range(p_przds, p_zkld, document.kontrahent, document.oper_kier, document.dokument, document.nr_dowodu)
                     .where(has_its_day)
@@ -212,7 +218,7 @@ bool is_left_difference(const PostedDocument& entry, const PostedDocuments& entr
     };
     return (entry.kolumna == book_column::other_revenue || entry.kolumna == book_column::other_costs) &&
            size(entry) < round2(abs(in_zloty(document.wartosc(), document, day)) / 5) &&
-           (entry.day == day ? std::ranges::any_of(entries, is_whole) : !is_of_namesake());
+           !(entry.day == day ? is_of_invoice() : is_of_namesake());
 }
 
 bool is_registered(const PostedDocument& posted, const std::string& side)

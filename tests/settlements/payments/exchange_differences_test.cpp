@@ -354,11 +354,19 @@ TEST_F(PostedDifferences, AreNoValueOfAnInvoiceThatIsPaidOnItsOwnDay)
 TEST_F(PostedDifferences, AreNoPartOfAnInvoiceThatIsSplitOverTwoColumns)
 {
     rr_ksieg = 1;
-    books_by_hand(3900, {2024, 5, 15}, book_column::sales);
+    books_by_hand(3820, {2024, 5, 15}, book_column::sales);
     books_by_hand(500, {2024, 5, 15});
     choose_rates();
     books("5.00");
     pay_and_settle(100);
+}
+
+TEST_F(PostedDifferences, AreNoPartOfAnInvoiceThatIsEnteredAgainWithAnotherValue)
+{
+    books_by_hand(4300, {2024, 5, 15}, book_column::sales);
+    books_by_hand(5, {2024, 5, 15});
+    books_by_hand(20, {2024, 5, 20}, book_column::other_costs); // with the first entry it makes the whole by chance
+    EXPECT_EQ(find_left_in_book(rozrach, rozrach.number()).size(), 1u);
 }
 
 TEST_F(PostedDifferences, AreTakenBackWhenThePaymentBelongsToADayWithoutAny)
