@@ -140,10 +140,8 @@ DueDifference due_in_book(const table::Rozrach& document, const table::Platnosc&
     PostedDocuments differences;
     for (PostedDocument entry : booked) {
         const bool is_revenue = entry.kolumna == book_column::sales || entry.kolumna == book_column::other_revenue;
-        // What the book got when the invoice's day was put right may be as large, but is opposite.
-        const bool is_the_same = entry.amount == (is_revenue ? difference : -difference);
-        const bool is_difference = entry.day >= document.data_dok() && entry.amount > zero_zl &&
-                                   (is_the_same || is_left_difference(entry, booked, document));
+        const bool is_difference =
+            entry.day >= document.data_dok() && entry.amount > zero_zl && is_left_difference(entry, booked, document);
         if (!is_revenue)
             entry.amount = -entry.amount;
         // A negative entry takes back an earlier difference. So does an opposite one, which may have the invoice's day.

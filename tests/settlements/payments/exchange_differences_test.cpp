@@ -410,12 +410,13 @@ TEST_F(PostedDifferences, AreWholeAfterTheDayOfTheInvoiceWasPutRight)
 {
     rr_ksieg = 1;
     add_rate({2024, 5, 20}, 4.15, 4.35, 4.25);
-    books_by_hand(4250, {2024, 5, 21}, book_column::sales); // typed with the day of the payment
-    books_by_hand(50, {2024, 5, 15}, book_column::sales);
-    choose_rates();
-    books("50.00");
-    print_to_file(console);
-    pay_and_settle(1000, {2024, 5, 21});
+    books_by_hand(4250, {2024, 5, 21}, book_column::sales); // typed with the day of a payment
+    books_by_hand(20, {2024, 5, 15}, book_column::sales);
+    for (const int day : {20, 21}) { // a gain and a loss that are as large as the change
+        choose_rates();
+        books("20.00");
+        pay_and_settle(400, {2024, 5, day});
+    }
 }
 
 TEST_F(PostedDifferences, AreNotTakenForTheNextYearsInvoiceOfTheSameNumber)
