@@ -159,66 +159,69 @@ bool is_taken_back(const PostedDocuments& entries)
     return sum == zero_zl;
 }
 
+auto is_of_month(Date day)
+{
+    return [month = day.month_key()](const PostedDocument& entry) { return entry.day.month_key() == month; };
+}
+
+// A correction of two invoices is registered for each of them, under one name. What the others leave of its entries is its own.
+void leave_to_other_parts(const table::Rozrach& correction, PostedDocuments& entries)
+{
+    table::Rozrach other;
+    const auto has_other_base = [&] {
+        return other.data_dok().year() == correction.data_dok().year() &&
+               !(other.dokument_r() == correction.dokument_r() && other.nr_dow_r() == correction.nr_dow_r());
+    };
+    const Range of_its_name = other.by_contractor_and_number.range(p_przds, p_zkld, correction.kontrahent, correction.oper_kier,
+                                                                   correction.dokument, correction.nr_dowodu);
+    for (Range others = of_its_name.where(has_other_base); others.next();) {
+        const Date day = other.data_dok();
+        const auto is_of_its_month = is_of_month(day);
+        const auto is_its = [&](const PostedDocument& entry) {
+            return is_of_its_month(entry) && may_be_booked_as(entry.amount, other, day);
+        };
+        if (const auto its_entry = std::ranges::find_if(entries, is_its); its_entry != entries.end())
+            entries.erase(its_entry);
+        else if (const auto any = std::ranges::find_if(entries, is_of_its_month); any != entries.end()) // its amount was changed
+            any->amount -= in_zloty(booked_value(other.wartosc(), other.kw_podatku()), other, day);
+    }
+}
+
 PostedDocuments own_entries(const table::Rozrach& document, RecordNumber stored)
 {
     PostedDocuments own = entries_under_name_of(as_posted(document));
     if (!is_pln(document.waluta()))
         std::erase_if(own, [&, all = own](const PostedDocument& entry) { return is_left_difference(entry, all, document); });
-    // A correction of two invoices is registered for each of them, under one name. What the others leave of its entries is its own.
-    table::Rozrach other;
-    const auto has_other_base = [&] {
-        return other.data_dok().year() == document.data_dok().year() &&
-               !(other.dokument_r() == document.dokument_r() && other.nr_dow_r() == document.nr_dow_r());
-    };
-    const Range of_its_name = other.by_contractor_and_number.range(p_przds, p_zkld, document.kontrahent, document.oper_kier,
-                                                                   document.dokument, document.nr_dowodu);
-    for (Range others = of_its_name.where(has_other_base); others.next();) {
-        const Date day = other.data_dok();
-        const auto is_of_its_month = [&](const PostedDocument& entry) { return entry.day.month_key() == day.month_key(); };
-        const auto is_its = [&](const PostedDocument& entry) {
-            return is_of_its_month(entry) && may_be_booked_as(entry.amount, other, day);
-        };
-        if (const auto its_entry = std::ranges::find_if(own, is_its); its_entry != own.end())
-            own.erase(its_entry);
-        else if (const auto any = std::ranges::find_if(own, is_of_its_month); any != own.end()) // its amount was changed
-            any->amount -= in_zloty(booked_value(other.wartosc(), other.kw_podatku()), other, day);
-    }
+    leave_to_other_parts(document, own);
     // In closed months the entries of other documents keep a name that has since been corrected.
-    const auto is_of_month = [&](const PostedDocument& entry) {
-        return entry.day.month_key() == document.data_dok().month_key();
-    };
-    if (std::ranges::none_of(own, is_of_month))
+    if (std::ranges::none_of(own, is_of_month(document.data_dok())))
         leave_to_others(document, stored, own, book);
     return is_taken_back(own) ? PostedDocuments{} : sums_of(own);
 }
 
 }
 
-// They are other revenue or other costs, and small beside the invoice. On the invoice's day, so may be a part of its value, which is whole
-// with the largest entry, or a change of it, which has the column of that entry.
 bool is_left_difference(const PostedDocument& entry, const PostedDocuments& entries, const table::Rozrach& document)
 {
     const Date day = document.data_dok();
     const auto size = [](const PostedDocument& each) { return abs(each.amount); };
-    const auto is_whole = [&](Money amount) { return may_be_booked_as(amount, document, day); };
+    const bool is_other = entry.kolumna == book_column::other_revenue || entry.kolumna == book_column::other_costs;
+    if (!is_other || size(entry) >= round2(abs(in_zloty(document.wartosc(), document, day)) / 5))
+        return false;
+
+    // What is small may also be a part of the invoice's value, which is whole with the largest entry, or a change in its column.
     const PostedDocument largest = std::ranges::max(entries, {}, size);
     const bool has_its_column = entry.kolumna == largest.kolumna;
-    const auto is_of_invoice = [&] {
-        return is_whole(largest.amount + entry.amount) ||
-               (has_its_column && std::ranges::none_of(entries, is_whole, &PostedDocument::amount));
-    };
-    const auto is_of_namesake = [&] { // numbers begin anew each year
-        table::Rozrach namesake;
-        const auto has_its_day = [&] { return namesake.data_dok() == entry.day; };
-        return has_its_column &&
-               !namesake.by_contractor_and_number
-                    .range(p_przds, p_zkld, document.kontrahent, document.oper_kier, document.dokument, document.nr_dowodu)
-                    .where(has_its_day)
-                    .empty();
-    };
-    return (entry.kolumna == book_column::other_revenue || entry.kolumna == book_column::other_costs) &&
-           size(entry) < round2(abs(in_zloty(document.wartosc(), document, day)) / 5) &&
-           !(entry.day == day ? is_of_invoice() : is_of_namesake());
+    const auto is_whole = [&](Money amount) { return may_be_booked_as(amount, document, day); };
+    if (entry.day == day)
+        return !is_whole(largest.amount + entry.amount) &&
+               (!has_its_column || std::ranges::any_of(entries, is_whole, &PostedDocument::amount));
+
+    // Or it belongs to a smaller invoice of the same name: numbers begin anew each year.
+    table::Rozrach namesake;
+    const Range namesakes = namesake.by_contractor_and_number.range(p_przds, p_zkld, document.kontrahent, document.oper_kier,
+                                                                    document.dokument, document.nr_dowodu);
+    return !has_its_column || namesakes.where([&] { return namesake.data_dok() == entry.day; }).empty();
 }
 
 bool is_registered(const PostedDocument& posted, const std::string& side)
