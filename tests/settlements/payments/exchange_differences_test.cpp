@@ -580,6 +580,15 @@ TEST_F(PostedDifferences, AreNoValueOfAServiceThatIsEnteredAgainWithAnotherNumbe
     EXPECT_EQ(find_left_in_book(rozrach, rozrach.number()).size(), 1u);
 }
 
+TEST_F(PostedDifferences, DoNotHideThatTheEntryOfADeletedInvoiceWasTakenBack)
+{
+    for (const double amount : {4320, 5, -4320}) // the loss stays
+        books_by_hand(amount, {2024, 5, 15}, book_column::other_costs);
+    remove_invoice();
+    ASSERT_TRUE(zapis_rozr(in_euro("Fe ", "2", 1000)));
+    EXPECT_TRUE(find_left_in_book(rozrach, rozrach.number()).empty());
+}
+
 TEST_F(PostedDifferences, AreNoEntryOfTheNextInvoiceWithTheNumberOfLastYears)
 {
     for (const int column : {book_column::other_revenue, book_column::other_costs}) {
