@@ -187,11 +187,17 @@ void leave_to_other_parts(const table::Rozrach& correction, PostedDocuments& ent
     }
 }
 
+void leave_out_differences(PostedDocuments& entries, const table::Rozrach& document)
+{
+    if (!is_pln(document.waluta()))
+        std::erase_if(entries,
+                      [&, all = entries](const PostedDocument& entry) { return is_left_difference(entry, all, document); });
+}
+
 PostedDocuments own_entries(const table::Rozrach& document, RecordNumber stored)
 {
     PostedDocuments own = entries_under_name_of(as_posted(document));
-    if (!is_pln(document.waluta()))
-        std::erase_if(own, [&, all = own](const PostedDocument& entry) { return is_left_difference(entry, all, document); });
+    leave_out_differences(own, document);
     leave_to_other_parts(document, own);
     // In closed months the entries of other documents keep a name that has since been corrected.
     if (std::ranges::none_of(own, is_of_month(document.data_dok())))
@@ -259,19 +265,8 @@ PostedDocuments find_left_in_book(const table::Rozrach& document, RecordNumber s
     std::ranges::copy_if(booked_under({document.dokument(), document.nr_dowodu(), {}, day.year()}), std::back_inserter(entries),
                          [&](const PostedDocument& entry) { return entry.kontrahent != document.kontrahent(); });
     std::erase_if(entries, [&](const PostedDocument& entry) { return !is_left_over(entry, document.oper_kier()); });
-    const PostedDocuments sums = sums_of(entries);
-    PostedDocuments left = left_for(document, stored, sums, book);
-    if (left.empty() && !is_pln(document.waluta())) {
-        // A loss may have the column of the cost and add to its sum. The sum is smaller when the entry was taken back.
-        const auto was_taken_back = [&](const PostedDocument& entry) {
-            const auto holds_it = [&](const PostedDocument& sum) {
-                return sum.name() == entry.name() && sum.amount >= entry.amount;
-            };
-            return std::ranges::none_of(sums, holds_it);
-        };
-        std::erase_if(entries, was_taken_back);
-        left = left_for(document, stored, entries, book);
-    }
+    leave_out_differences(entries, document);
+    PostedDocuments left = left_for(document, stored, sums_of(entries), book);
     if (left.size() > 1) // it takes the place of one document only
         left.resize(1);
     return left;
