@@ -60,7 +60,9 @@ bool find_named_document(const PaymentEntry& entry, table::Rozrach& document)
     if (entry.data_dok.empty())
         return namesakes.count() == 1 && Range{namesakes}.first();
     Range of_day = namesakes.where([&] { return document.data_dok() == entry.data_dok; });
-    return of_day.where([&] { return document.number() == entry.document; }).first() || of_day.first();
+    // A correction of two invoices is registered for each of them, under one name.
+    return of_day.where([&] { return document.number() == entry.document; }).first() ||
+           of_day.where([&] { return document.do_zaplaty() != zero_zl; }).first() || of_day.first();
 }
 
 std::optional<Payment::Parts> Dokum_kontr(PaymentEntry& entry, const DocumentChoice& choice)

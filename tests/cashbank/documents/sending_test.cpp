@@ -273,6 +273,27 @@ TEST_F(Sending, a_refund_goes_by_default_to_the_paid_invoice_that_it_names)
     }
 }
 
+TEST_F(Sending, the_refunds_of_a_correction_of_two_invoices_go_to_one_each)
+{
+    p_fk = false;
+    const auto each = {std::pair{"1", 50}, {"2", 30}};
+    for (const auto& [invoice, amount] : each) {
+        ASSERT_TRUE(zapis_rozr(entry("Fa ", invoice, 300)) && find(invoice));
+        pay(300);
+        ASSERT_TRUE(zapis_rozr(correction("K", -amount, invoice)));
+    }
+    p_query = 2;
+    for (const auto& [number, amount] : each) {
+        book({{"Kw", std::stoi(number), static_cast<double>(amount), {2024, 5, 21}}});
+        for (const auto& [field, value] : {std::pair{"dok_zewn", "Kf"}, {"nr_zewn", "K"}, {"data_zewn", "15.05.2024"}})
+            set(document, field, value);
+        console.press({key::enter, key::enter, key::enter, key::ctrl_w});
+        sees("potwierdzenie zapl`aty"_t).press({key::enter});
+        EXPECT_TRUE(Przeslij(kasa, document));
+    }
+    EXPECT_TRUE(rozrach.all().where([] { return rozrach.do_zaplaty() != zero_zl; }).empty());
+}
+
 TEST_F(Sending, the_refund_of_a_split_payment_gives_its_vat_back)
 {
     ASSERT_TRUE(zapis_rozr(entry("Fa ", "7", 100)) && find("7"));
