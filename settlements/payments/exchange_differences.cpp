@@ -286,6 +286,11 @@ Money difference_of(const table::Platnosc& payment)
                          : zero_zl;
 }
 
+bool may_leave_difference(const table::Platnosc& payment)
+{
+    return (keeps_ledger() || keeps_full_accounting()) && difference_of(payment) != zero_zl;
+}
+
 // The rates are subtracted first, and cut to the decimals that a rate can have, so that half a grosz stays exactly a half.
 double exchange_difference(std::string_view side, Money paid, double rate_of_document, double rate_of_payment)
 {

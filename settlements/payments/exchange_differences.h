@@ -20,7 +20,9 @@ double exchange_difference(std::string_view side, Money paid, double rate_of_doc
 
 // Of a payment that was settled, at the stored rates; else 0.
 Money difference_of(const table::Platnosc& payment);
-inline constexpr Text differences_stay = "Zaksie`gowane ro`x`nice kursowe pozostana` w ksie`gach !"_t; // when it is deleted
+// Whether the books may keep such a difference when the payment is deleted, and what the user is told then.
+bool may_leave_difference(const table::Platnosc& payment);
+inline constexpr Text differences_stay = "Zaksie`gowane ro`x`nice kursowe pozostana` w ksie`gach !"_t;
 
 // Settles the differences of a saved payment, document by document: asks for both rates, stores them with the document and its
 // payment, and offers the posting and the attachment.

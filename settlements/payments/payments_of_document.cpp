@@ -218,7 +218,7 @@ bool agrees_to_delete(const table::Platnosc& payment)
         warnings.emplace_back("Pozostanie tex` jej zapis w FK."_t);
     if (keeps_ledger() && is_interest_or_note(payment.dokument()))
         warnings.emplace_back("Zaksie`gowane odsetki pozostana` w ksie`dze !"_t);
-    if (difference_of(payment) != zero_zl)
+    if (may_leave_difference(payment))
         warnings.emplace_back(differences_stay);
     for (const std::string& charge : names_of(charges_since(payment)))
         warnings.push_back("Pozostana` odsetki: "_t + charge);

@@ -51,7 +51,7 @@ Lines postings_that_stay(const table::Rozrach& document)
         for (const PostedDocument& former : find_left_in_book(document, document.number()))
             add(former, "w ksie`dze"_t);
     table::Platnosc payment;
-    if (!payments_of(document, payment).where([&] { return difference_of(payment) != zero_zl; }).empty())
+    if (!payments_of(document, payment).where([&] { return may_leave_difference(payment); }).empty())
         lines.emplace_back(differences_stay);
     return lines;
 }

@@ -19,8 +19,8 @@ Money booked_value(Money value, Money vat); // VAT is neither revenue nor a cost
 // Who deducts VAT books the net amount. Only half the VAT on the costs of a car is deducted.
 bool may_be_booked_as(Money amount, const table::Rozrach& document, Date day);
 
-// Exchange differences bear the name of their invoice. Whether an entry under it is one, made by a payment that may be gone.
-// `entries` are all of that name.
+// Exchange differences bear the name of their invoice. Whether an entry is one beside the document's own, made by a payment that may be
+// gone. `entries` are all among which it stands.
 bool is_left_difference(const PostedDocument& entry, const PostedDocuments& entries, const table::Rozrach& document);
 
 bool is_registered(const PostedDocument& posted, const std::string& side); // some document has the name of the posting

@@ -470,6 +470,9 @@ TEST_F(PostedDifferences, KeepTheirSignInTheJournalAndHaveNoCurrencyAmount)
     EXPECT_EQ(line.wart_w_dew(), zero_zl);
 
     p_vivuvu = false;
+    p_fk = false; // without any books nothing can stay there
+    EXPECT_THAT(effects_of_removal(rozrach), Not(Contains(HasSubstr("kursowe pozostana`"_t))));
+    p_fk = true;
     add_rate({2024, 5, 20}, 4.25, 4.40, 4.35);
     for (const int day : {20, 21}) {
         EXPECT_THAT(effects_of_removal(rozrach), Contains(HasSubstr("kursowe pozostana`"_t)));
