@@ -5,8 +5,9 @@
 
 #include "tests/clerk/work.h"
 
-// The two questions with which a payment goes on after what follows its save.
-inline const std::string about_rest = "Do rozdysponowania pozostała kwota", about_advance = "Czy po zrealizowaniu przedpłaty";
+// The questions with which a payment goes on after its save.
+inline const std::string about_rest = "Do rozdysponowania pozostała kwota", about_advance = "Czy po zrealizowaniu przedpłaty",
+                         about_interest = "Czy naliczać odsetki";
 
 // documents.cpp
 void enter_document(Work& work);
@@ -14,14 +15,13 @@ void enter_again(Work& work);
 void enter_correction(Work& work);
 void edit_document(Work& work);
 void delete_document(Work& work);
-void clear_settled(Work& work);
 
 // payments.cpp
 void pay(Work& work);
 void pay_in_advance(Work& work);
 void pay_by_transfer(Work& work);
-void delete_payment(Work& work);    // and sometimes enter it again
-void delete_prepayment(Work& work); // the same
+void delete_payment(Work& work);
+void delete_prepayment(Work& work);
 void offset(Work& work);
 void settle(Work& work, CashDocument& document); // from the menu of the kinds of payment on
 
@@ -29,11 +29,7 @@ void settle(Work& work, CashDocument& document); // from the menu of the kinds o
 void charge_interest(Work& work);
 void issue_note(Work& work);
 
-struct Part {
-    Document* document;
-    Grosze amount;
-};
-void charge_late_payment(Work& work, const std::vector<Part>& parts, Day day, bool are_marked); // after its save
+void charge_late_payment(Work& work, const Document* paid, Day day); // at that question; no document when several were paid
 
 // cash.cpp
 void enter_cash_document(Work& work);
@@ -41,4 +37,3 @@ void send_cash_document(Work& work);
 void edit_cash_document(Work& work);
 void delete_cash_document(Work& work);
 void import_statements(Work& work);
-void delete_statement(Work& work);

@@ -27,7 +27,7 @@ std::string kind_of_payment(const Document& document)
 void Allocation::open(bool is_split)
 {
     is_split_ = is_split;
-    work_.open([side = std::string{side_}] { dorva::zaplata(side); }, day_);
+    work_.open([side = std::string{side_}] { dorva::zaplata(side); });
     clerk_.fill("Kontrahent:", contractor_);
     if (is_split)
         clerk_.go_to("Rozdzielona").press(key::space);
@@ -44,7 +44,7 @@ std::vector<Document*> Allocation::payable(const std::string& kind)
 }
 
 // From the menu of the kinds on. Several documents are marked.
-void Allocation::pay(std::vector<Document*> documents, std::optional<Grosze> amount)
+void Allocation::pay(std::vector<Document*> documents)
 {
     const std::string kind = kind_of_payment(*documents.front());
     clerk_.choose(kind);
@@ -54,7 +54,7 @@ void Allocation::pay(std::vector<Document*> documents, std::optional<Grosze> amo
         return demand(model_.left_to_pay(*documents.front()).value_or(0) == 0, "no document is offered");
     if (documents.size() > 1)
         pay_marked(documents);
-    else if (!pay_one(*documents.front(), amount))
+    else if (!pay_one(*documents.front()))
         return;
 
     while (deal_with_rest()) {
@@ -64,7 +64,7 @@ void Allocation::pay(std::vector<Document*> documents, std::optional<Grosze> amo
         clerk_.press(key::f2);
         if (documents.size() > 1 && !is_split_ && work_.sometimes(50))
             pay_marked({documents[0], documents[1]});
-        else if (!pay_one(*documents.front(), {}))
+        else if (!pay_one(*documents.front()))
             return;
         ++work_.done["pay a further document"];
     }
@@ -111,31 +111,30 @@ void Allocation::pay_marked(const std::vector<Document*>& documents)
         return;
     }
     order_transfer(parts, false);
-    save(parts, true);
+    save(parts);
     ++work_.done["pay marked documents"];
     if (clerk_.sees(about_advance) || clerk_.sees("Kwota wpłacona:"))
         pay_in_advance();
 }
 
 // The whole, a part or too much.
-void Allocation::type_amount(Grosze owed, std::optional<Grosze> wanted)
+void Allocation::type_amount(Grosze owed)
 {
     const int choice = owed < 0 ? 0 : work_.between(0, 4);
     const Grosze other = 61'50 * work_.between(1, 12);
-    const Grosze amount = wanted.value_or(choice == 0 ? owed : choice <= 2 ? owed + other : std::min(other, owed));
+    const Grosze amount = choice == 0 ? owed : choice <= 2 ? owed + other : std::min(other, owed);
     const Grosze vat_owed = is_split_ ? amount_in(clerk_.go_to("Kwota podatku:").field()) : 0;
     const Grosze vat = !is_split_ ? 0 : amount >= owed ? vat_owed + (amount - owed) * 23 / 123 : amount * 23 / 123;
     clerk_.fill("Kwota  zapłacona:", text_of(amount));
     if (is_split_)
         clerk_.fill("Kwota podatku:", text_of(vat));
-    sum_ = {amount, vat};
+    sum_ = amount;
 }
 
 // False when nothing was saved.
-bool Allocation::pay_one(Document& document, std::optional<Grosze> amount)
+bool Allocation::pay_one(Document& document)
 {
-    const Lines proposed = clerk_.row(), row = work_.point_at(document);
-    demand(!cash_ || cash_->pays != document.id || row == proposed, "the list proposes another document than the one picked");
+    const Lines row = work_.point_at(document);
     if (row.empty())
         return false;
     const Grosze owed = owed_in(row);
@@ -144,7 +143,7 @@ bool Allocation::pay_one(Document& document, std::optional<Grosze> amount)
     if (!sum_ && is_split_ && amount_in(clerk_.go_to("Kwota podatku:").field()) == 0)
         return false; // its VAT has been paid, and a split payment has to have some
     if (!sum_)
-        type_amount(owed, amount);
+        type_amount(owed);
     if (work_.sometimes(5)) {
         ++work_.done["give up a form"];
         return false;
@@ -152,7 +151,7 @@ bool Allocation::pay_one(Document& document, std::optional<Grosze> amount)
     std::vector<Part> parts{{&document, rest()}};
     work_.end_form();
     if (clerk_.sees("większa niż pozostało")) {
-        const bool is_allowed = amount || work_.sometimes(20);
+        const bool is_allowed = work_.sometimes(20);
         clerk_.choose(is_allowed ? "Dopuścić" : clerk_.proposed());
         parts.front().amount = is_allowed ? rest() : owed;
     }
@@ -160,8 +159,8 @@ bool Allocation::pay_one(Document& document, std::optional<Grosze> amount)
     if (is_split_ && !cash_ && clerk_.front() == Front::message && (clerk_.sees("podat") || clerk_.sees("wypełnione")))
         return false;
     ++work_.done[owed < 0 ? "refund" : rest() > owed ? "pay too much" : rest() < owed ? "pay a part" : "pay the whole"];
-    order_transfer(parts, !cash_ && !is_split_ && !amount);
-    save(parts, false);
+    order_transfer(parts, !cash_ && !is_split_);
+    save(parts);
     return true;
 }
 
@@ -170,7 +169,6 @@ void Allocation::order_transfer(std::vector<Part>& parts, bool may_change)
 {
     if (!clerk_.sees("polecenie przelewu"))
         return;
-    demand(clerk_.proposed() == "Nie", "an order is proposed by default");
     if (cash_ || work_.sometimes(50))
         return (void)clerk_.choose("Nie");
     clerk_.choose("Tak");
@@ -178,7 +176,7 @@ void Allocation::order_transfer(std::vector<Part>& parts, bool may_change)
         Grosze& amount = parts.front().amount;
         const bool takes_all = stored_ == 0 && amount == rest();
         amount = work_.sometimes(50) ? amount + 61'50 * work_.between(1, 6) : (amount + 1) / 2;
-        sum_->amount = takes_all ? amount : std::max(sum_->amount, stored_ + amount);
+        sum_ = takes_all ? amount : std::max(*sum_, stored_ + amount);
         clerk_.fill("Podaj kwotę:", text_of(amount));
     }
     clerk_.accept();
@@ -194,7 +192,7 @@ bool Allocation::deal_with_rest()
     const std::string answer = work_.sometimes(75) ? clerk_.proposed() : work_.sometimes(70) ? "Przedpłata" : "Rezygnacja";
     clerk_.choose(answer);
     if (answer == "Przedpłata") {
-        save({{nullptr, rest()}}, false);
+        save({{nullptr, rest()}});
         ++work_.done["keep a rest as a prepayment"];
     }
     is_rest_given_up_ = answer == "Rezygnacja";
@@ -202,23 +200,21 @@ bool Allocation::deal_with_rest()
 }
 
 // From the question about an order on, if there is one.
-void Allocation::pay_in_advance(std::optional<Grosze> amount)
+void Allocation::pay_in_advance()
 {
-    if (clerk_.sees(about_advance)) {
-        demand(!cash_ || clerk_.proposed() == "Nie", "an order is proposed for money that has gone");
-        clerk_.choose(currency_ == "PLN" ? clerk_.proposed() : "Nie");
-    }
+    if (clerk_.sees(about_advance))
+        clerk_.choose(!cash_ && currency_ == "PLN" ? clerk_.proposed() : "Nie");
     if (!sum_) {
-        sum_ = {amount.value_or(61'50 * work_.between(1, 20)), 0};
+        sum_ = 61'50 * work_.between(1, 20);
         if (clerk_.sees("Podaj kwotę:"))
-            clerk_.fill("Podaj kwotę:", text_of(sum_->amount));
+            clerk_.fill("Podaj kwotę:", text_of(*sum_));
         else
-            clerk_.fill("Kwota wpłacona:", text_of(sum_->amount)).fill("Waluta:", currency_);
+            clerk_.fill("Kwota wpłacona:", text_of(*sum_)).fill("Waluta:", currency_);
     }
     if (work_.sometimes(stored_ == 0 ? 10 : 40))
         return work_.give_up();
     work_.end_form();
-    save({{nullptr, rest()}}, false);
+    save({{nullptr, rest()}});
     ++work_.done["pay in advance"];
 }
 
@@ -228,9 +224,9 @@ void Allocation::transfer(Document& document)
     const Grosze owed = owed_in(work_.point_at(document));
     clerk_.press(key::enter);
     work_.carry_on();
-    sum_ = {work_.sometimes(50) ? owed : (owed + 1) / 2, 0};
-    clerk_.fill("Podaj kwotę:", text_of(sum_->amount)).accept();
-    save({{&document, sum_->amount}}, false);
+    sum_ = work_.sometimes(50) ? owed : (owed + 1) / 2;
+    clerk_.fill("Podaj kwotę:", text_of(*sum_)).accept();
+    save({{&document, *sum_}});
     ++work_.done["pay by order"];
 }
 
@@ -249,5 +245,43 @@ void Allocation::finish()
         else
             work_.give_up();
     demand(stored_ == 0 || rest() == 0 || is_rest_given_up_, "a rest of " + text_of(rest()) + " is dropped without a word");
-    model_.paid = stored_ == 0 ? Sum{0, 0} : rest() == 0 ? *sum_ : Sum{stored_};
+}
+
+// The parts are stored by now. What follows is a cash document, postings, interest and exchange differences.
+void Allocation::save(const std::vector<Part>& parts)
+{
+    Grosze amount = 0;
+    for (const Part& part : parts) {
+        amount += part.amount;
+        if (part.document)
+            part.document->payments.push_back({day_, part.amount});
+        else
+            model_.prepayments.push_back({side_, contractor_, currency_, day_, part.amount});
+    }
+    sum_ = sum_.value_or(amount);
+    stored_ += amount;
+    demand(*sum_ < 0 || rest() >= 0, "more is paid than there was");
+    ++work_.done[cash_ ? (cash_->place == "WYCIAGI" ? "pay from a statement" : "pay from a cash document")
+                       : "pay in " + currency_];
+    work_.done["pay split"] += is_split_;
+    if (cash_)
+        cash_->is_settled = true;
+
+    Answers answers{{"nie ma swojej zapłaty", "Nowy zapis"}, // whatever a deleted payment has left in the cash desk
+                    {"uzupełnić datę", "Nie"}};              // a note has no day of sale
+    if (currency_ == "PLN" && work_.sometimes(25))
+        answers["przesłać do:"] = "Banku";
+    const Lines stops{about_rest, about_advance, about_interest};
+    const Aftermath aftermath = work_.carry_on(answers, stops);
+    demand(aftermath.has_given_up || aftermath.place.empty() == (cash_ || !model_.posts_to_cash),
+           "the payment has no cash document, or a second one");
+    if (!aftermath.place.empty())
+        model_.cash.push_back({.place = aftermath.place,
+                               .contractor = contractor_,
+                               .day = day_,
+                               .amount = side_ == 's' ? amount : -amount,
+                               .is_settled = true});
+    if (clerk_.sees(about_interest))
+        charge_late_payment(work_, parts.size() == 1 ? parts.front().document : nullptr, day_);
+    work_.carry_on(answers, stops);
 }

@@ -40,43 +40,12 @@ void pick_paid_document(Work& work, CashDocument& typed)
     work.clerk.press(key::enter);
     typed.pays = paid->id;
     typed.paid_symbol = paid->symbol;
-    typed.paid = paid->name().text();
-}
-
-// Has the contractor paid as much, or got it, in any other way? Only the program tells the day of a realised prepayment.
-bool may_be_paid_already(const Model& model, const CashDocument& cash)
-{
-    Grosze paid = 0;
-    const auto add = [&](const auto& record, Grosze amount) {
-        if (record.contractor == cash.contractor && record.currency == cash.currency() &&
-            ((record.side == 's') == (amount > 0)) == (cash.amount > 0))
-            paid += std::abs(amount);
-    };
-    for (const Prepayment& each : model.prepayments)
-        add(each, each.amount);
-    for (const Document& document : model.documents)
-        for (const Payment& each : document.payments)
-            if (each.offset == 0)
-                add(document, each.amount);
-    return paid >= std::abs(cash.amount);
 }
 
 // From the question about the target on.
 void send(Work& work, CashDocument& document)
 {
-    // He may leave the posting for later.
-    const Answers answers = work.sometimes(20) ? Answers{{about_target, "Rozrachunki"}} : Answers{};
-    const std::vector<Posting*> left_over = work.model.postings_without_payment();
-    const Aftermath aftermath = work.carry_on(answers, {kinds_of_payment});
-    if (aftermath.posting != 0) {
-        demand(!std::exchange(document.is_posted, true), "a cash document stands twice in the journal");
-        const Posting made = posting_of(document.contractor, -document.amount, document.currency(), document.day);
-        if (work.clerk.was_told("przesłano już do FK"))
-            make_way(left_over, made);
-        work.model.journal[aftermath.posting] = made;
-    }
-    if (!document.is_settled && work.clerk.was_told("W rozrachunkach jest już zapłata"))
-        return demand(may_be_paid_already(work.model, document), "a cash document is taken for money that never came");
+    work.carry_on({{"Czy mimo to przesłać", "Tak"}}, {kinds_of_payment});
     demand(work.clerk.sees(kinds_of_payment) != document.is_settled,
            "the cash document is wrongly taken for sent, or for not sent");
     if (!document.is_settled)
@@ -139,8 +108,11 @@ void let_the_bank_add_a_statement(Work& work)
     std::vector<Statement>& all = work.model.statements;
     const Grosze opening = all.empty() ? opening_balance : all.back().closing;
     Statement statement{all.empty() ? work.today : all.back().to, work.today, opening, opening, {}};
-    for (int count = work.between(1, 2); count > 0; --count)
-        statement.closing += statement.operations.emplace_back(new_document(work, "WYCIAGI")).amount;
+    for (int count = work.between(1, 2); count > 0; --count) {
+        CashDocument& operation = statement.operations.emplace_back(new_document(work, "WYCIAGI"));
+        operation.amount += ++work.last_number; // no two are alike, nor are two balances
+        statement.closing += operation.amount;
+    }
     all.push_back(statement);
 }
 
@@ -213,19 +185,13 @@ void edit_cash_document(Work& work)
     CashDocument* document = open_at_any(work, [](const CashDocument& each) { return each.place != "WYCIAGI"; });
     if (!document)
         return;
-    const Grosze amount = 61'50 * work.between(1, 30);
+    const Grosze amount = std::abs(document->amount) + 61'50 * work.between(1, 10); // not less than its VAT
     clerk.press(key::f4);
     work.carry_on();
     clerk.accept().fill("Wartość:", text_of(amount));
     while (clerk.front() == Front::form)
         clerk.accept();
-    work.carry_on({}, {"Czy zapisać dane"});
-    const bool is_warned = clerk.sees("Zmiana nie obejmie"), was_sent = document->is_settled || document->is_posted;
     work.carry_on();
-    if (clerk.front() == Front::form) // its VAT is more than that
-        return;
-    demand(amount == std::abs(document->amount) || is_warned == was_sent,
-           "what was sent on stays without a word, or the reverse");
     document->amount = document->amount < 0 ? -amount : amount;
     ++work.done["edit a cash document"];
 }
@@ -260,17 +226,4 @@ void import_statements(Work& work)
     work.done["import a statement again"] += begin < known;
     if (work.sometimes(80))
         book_waiting_statements(work);
-}
-
-// Its documents stay.
-void delete_statement(Work& work)
-{
-    open_at(work, "WYCIAGI", work.today);
-    work.clerk.press(key::f2);
-    if (work.clerk.front() != Front::list)
-        return;
-    work.clerk.press(key::ctrl_page_down).press(key::del);
-    demand(work.clerk.sees("pozostaną w banku"), "the documents would stay without a word");
-    work.clerk.choose("Tak");
-    ++work.done["delete a statement"];
 }

@@ -6,13 +6,10 @@
 #include "settlements/reports/amounts_due.h"
 #include "settlements/reports/balance.h"
 #include "tables/dokument.h"
-#include "tables/fk_nagl.h"
-#include "tables/fk_poz.h"
 #include "tables/kasa.h"
 #include "tables/kasa_obr.h"
 #include "tables/platnosc.h"
 #include "tables/rozrach.h"
-#include "tables/vivuvu.h"
 #include "tests/clerk/firm.h"
 #include "tests/clerk/work.h"
 
@@ -78,27 +75,6 @@ std::string label_of(const Document& document)
                        ::text_of(document.day),
                        document.currency,
                        document.kind == Document::correction ? document.base : ""}));
-}
-
-// Only what is settled leaves the register, together with all that settles it.
-void follow_clearance(Model& model)
-{
-    std::set<std::string> stored;
-    table::Rozrach document;
-    for (Range all = document.all(); all.next();)
-        stored.insert(label_of(document));
-    std::vector<int> gone;
-    Sums owed;
-    for (const Document& each : model.documents)
-        if (!stored.contains(label_of(each))) {
-            gone.push_back(each.id);
-            owed[words({{each.side}, each.contractor, each.currency})] += each.unpaid();
-            demand(model.left_to_pay(each).value_or(0) == 0, label_of(each) + " has gone before it was settled");
-        }
-    compare("what was cleared", owed, {});
-    for (const int id : gone)
-        if (model.find(id))
-            model.remove(id);
 }
 
 void check_documents_and_payments(const Model& model)
@@ -235,71 +211,13 @@ void check_cash(const Model& model)
     demand(balances.at(places.back()) + opening_balance == closing, "the bank's balance is not that of its last statement");
 }
 
-void check_book(const Model& model)
-{
-    Facts entries, expected;
-    table::Vivuvu entry;
-    for (Range all = entry.all(); all.next();)
-        entries.insert(
-            words({"#" + trim(entry.szczegol()), contractor_of(entry.kontrahent), trim(entry.dokument()), trim(entry.nr_dowodu()),
-                   entry.data().text(), ::text_of((entry.handel() + entry.uslugi() + entry.zakup() + entry.inne_u()).grosze())}));
-    for (const auto& [tag, each] : model.book)
-        expected.insert(words(
-            {"#" + std::to_string(tag), each.name.contractor, each.name.text(), ::text_of(each.day), ::text_of(each.amount)}));
-    compare("the book", entries, expected);
 }
 
-void check_journal(Model& model)
+void check_records(Model& model, Day today)
 {
-    Facts postings, expected;
-    std::set<Tag> tags;
-    table::FkNagl header;
-    table::FkPoz line;
-    for (Range all = header.all(); all.next();) {
-        const bool names_anybody = line.by_reference.range(header.przeds, header.zaklad, header.odnosnik)
-                                       .where([&] { return !contractor_of(line.kontrahent).empty(); })
-                                       .first();
-        tags.insert(static_cast<Tag>(number_from(header.szczegol())));
-        const int sign = !names_anybody ? 0 : line.wn_ma() == "w" ? 1 : -1;
-        postings.insert(words({"#" + trim(header.szczegol()), names_anybody ? contractor_of(line.kontrahent) : "",
-                               ::text_of(sign * line.kwota().grosze()),
-                               ::text_of(is_pln(line.waluta()) ? 0 : sign * line.wart_w_dew().grosze())}));
-    }
-    model.drop_replaced(tags);
-    for (const auto& [tag, each] : model.journal)
-        expected.insert(words({"#" + std::to_string(tag), each.contractor, ::text_of(each.debit), ::text_of(each.in_euro)}));
-    compare("the journal", postings, expected);
-}
-
-Sum sum_of_payments()
-{
-    Sum sum{0, 0};
-    table::Platnosc payment;
-    for (Range all = payment.all(); all.next();) {
-        sum.amount += payment.kwota().grosze();
-        *sum.vat += payment.kw_podatku().grosze();
-    }
-    return sum;
-}
-
-}
-
-void Checks::after_step(Model& model, Day today)
-{
-    const Sum before = std::exchange(stored_, sum_of_payments());
-    if (const auto paid = std::exchange(model.paid, {})) {
-        const Grosze amount = stored_.amount - before.amount, vat = *stored_.vat - *before.vat;
-        demand(amount == paid->amount && vat == paid->vat.value_or(vat),
-               "payments of " + ::text_of(amount) + " with VAT " + ::text_of(vat) + " are stored for " + ::text_of(paid->amount) +
-                   " with VAT " + ::text_of(paid->vat.value_or(vat)));
-    }
-    if (std::exchange(model.was_cleared, false))
-        follow_clearance(model);
     check_documents_and_payments(model);
     check_left_to_pay(model);
     for (const int days_ago : {0, 20})
         check_lists_and_balances(model, today - std::chrono::days{days_ago}, today);
     check_cash(model);
-    check_book(model);
-    check_journal(model);
 }

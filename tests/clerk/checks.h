@@ -1,12 +1,6 @@
-// Compares the firm's tables, lists and balances with the model. Throws at the first difference.
+// Compares the firm's documents, payments, lists, balances and cash desks with the model. Throws at the first difference.
 #pragma once
 
 #include "tests/clerk/model.h"
 
-class Checks {
-public:
-    void after_step(Model& model, Day today);
-
-private:
-    Sum stored_{0, 0}; // all payments and prepayments after the step before
-};
+void check_records(Model& model, Day today);

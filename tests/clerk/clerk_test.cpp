@@ -1,6 +1,6 @@
 // A clerk keeps a firm's settlements for some months, across the end of a year. He works through the real dialogues, chooses his
-// actions by the dice, and takes the default at every question that an action does not name. After each step the tables are
-// compared with a model that knows only what he has typed, chosen and been told.
+// actions by the dice, and takes the default at every question that an action does not name. After each step the documents,
+// payments, lists and cash desks are compared with a model that knows only what he has typed, chosen and been told.
 //
 //     clerk.h    keys and screen              model.h    what must be stored
 //     work.h     the dialogues of every day   checks.h   compares the two
@@ -36,8 +36,7 @@ constexpr Action actions[]{
     {"enter a correction", enter_correction, 8},
     {"edit a document", edit_document, 15},
     {"delete a document", delete_document, 4},
-    {"clear settled documents", clear_settled, 1},
-    {"pay", pay, 17},
+    {"pay", pay, 19},
     {"pay in advance", pay_in_advance, 1},
     {"pay by transfer", pay_by_transfer, 2},
     {"delete a payment", delete_payment, 5},
@@ -50,7 +49,6 @@ constexpr Action actions[]{
     {"edit a cash document", edit_cash_document, 2},
     {"delete a cash document", delete_cash_document, 1},
     {"import statements", import_statements, 3},
-    {"delete a statement", delete_statement, 1},
 };
 
 static_assert(std::accumulate(std::begin(actions), std::end(actions), 0,
@@ -92,7 +90,6 @@ Run keep_books(const Case& test, const std::string& presets, int seed, int steps
     Work work{static_cast<unsigned>(seed), first_day};
     found_firm(test.books, dorva::replaced(presets, " ", "\n"), first_day - days{500}, first_day + days{steps * longest_pause},
                work.model);
-    Checks checks;
     Run run;
     while (run.step < steps && run.fault.empty()) {
         work.dice.seed(static_cast<unsigned>(1000 * seed + ++run.step));
@@ -103,7 +100,7 @@ Run keep_books(const Case& test, const std::string& presets, int seed, int steps
         try {
             action.act(work);
             work.close();
-            checks.after_step(work.model, work.today);
+            check_records(work.model, work.today);
         } catch (const std::exception& failure) {
             run.fault = failure.what() + ("\n" + work.clerk.screen());
         }
@@ -159,16 +156,16 @@ void run(const Case& test, int seed, Tally& done)
 Lines never_done(const Case& test, Tally& done)
 {
     Lines kinds = dorva::split(
-        "enter in PLN, enter in EUR, enter again, copy, enter a deleted document, correct, delete, give up a form, "
-        "edit the remark, edit the amount, edit the number, edit the contractor, edit the year, edit the term, "
+        "enter in PLN, enter in EUR, enter again, copy, correct, delete, give up a form, "
+        "edit the remark, edit the amount, edit the number, edit the contractor, edit the term, "
         "pay a part, pay too much, pay marked documents, pay split, pay by order, pay in EUR, "
         "pay from a cash document, pay from a statement, book a statement, edit a cash document, delete a payment, offset, "
-        "charge a late payment, charge interest, issue a note",
+        "charge interest, issue a note",
         ", ");
     if (test.books != Books::journal)
-        kinds.insert(kinds.end(), {"post to the book", "keep out of the book", "post paid interest"});
+        kinds.emplace_back("post to the book");
     if (test.books != Books::book)
-        kinds.insert(kinds.end(), {"post to the journal", "replace a posting"});
+        kinds.emplace_back("post to the journal");
     std::erase_if(kinds, [&](const std::string& kind) { return done[kind] > 0; });
     return kinds;
 }

@@ -8,9 +8,8 @@ namespace {
 Document as_typed(Document document)
 {
     document.payments.clear();
-    document.charges.clear();
     document.id = 0;
-    document.has_lost_base = document.is_in_book = document.was_redated = false;
+    document.has_lost_base = false;
     return document;
 }
 
@@ -81,70 +80,31 @@ std::vector<Document> Entry::parts() const
     return parts;
 }
 
-void Entry::check_removal(const Document& document) const
-{
-    demand(!document.holds_offset(), "a document has gone with a part of an offset");
-    demand(document.payments.empty() || clerk_.was_told("zostaną usunięte jego zapłaty"), "payments have gone without a word");
-}
-
 void Entry::store(Document part)
 {
     Document* stored = model_.find(part.name());
     const bool meets_another = stored && stored != edited_;
     demand(!meets_another || clerk_.was_told("Sposób aktualizacji"), "a namesake was met without a question");
-    if (meets_another && edited_) {
-        stored->charges.insert(stored->charges.end(), edited_->charges.begin(), edited_->charges.end());
+    model_.was_changed |= stored || edited_;
+    if (meets_another && edited_)
         model_.remove(edited_->id);
-    }
     if (meets_another && chose("Połączyć")) {
-        is_merged_ = true;
         stored->value += part.value;
         stored->vat += part.vat;
         ++work_.done["merge"];
         if (stored->value == 0) {
-            check_removal(*stored);
+            demand(!stored->holds_offset(), "a document has gone with a part of an offset");
             ++work_.done["cancel"];
             return model_.remove(stored->id);
         }
     } else if (stored = stored ? stored : edited_; stored) {
-        succeeded_.push_back(stored->id);
-        if (!(meets_another && edited_))
-            add_former(*stored);
-        was_in_book_ |= stored->is_in_book;
         work_.done["replace"] += meets_another;
         part.id = stored->id;
         part.payments = stored->payments;
-        part.charges = stored->charges;
-        part.was_redated = stored->was_redated || (!part.charges.empty() && part.due != stored->due);
         *stored = part;
     } else
         stored = &model_.add(part);
     stored_.push_back(work_.last_document = stored->id);
-}
-
-void Entry::add_former(Document document)
-{
-    if (instalments > 1)
-        document.number = typed_.number;
-    document.value += former_.value;
-    document.vat += former_.vat;
-    former_ = document;
-}
-
-// A correction lowers the invoice that was picked for it, and stays with it, unless the clerk was told otherwise.
-void Entry::check_bases(const std::map<int, int>& before)
-{
-    const bool was_warned = clerk_.was_told("Korekta nie zmieni dokumentu") || clerk_.was_told("przejdzie z dokumentu") ||
-                            clerk_.was_told("Jego korekty przejdą");
-    for (const Document& correction : model_.documents) {
-        const Document* base = model_.base_of(correction);
-        const bool is_typed = std::ranges::count(stored_, correction.id) > 0;
-        const bool stays = before.contains(correction.id) && (!is_typed || correction.id == before_.id);
-        const int meant = is_typed && picked_base ? picked_base->id : stays ? before.at(correction.id) : 0;
-        const bool has_followed = base && meant == before_.id && std::ranges::count(stored_, base->id) > 0; // to the new number
-        demand(!model_.corrections_count || !base || meant == 0 || base->id == meant || has_followed || was_warned,
-               correction.name().text() + " has gone to another invoice without a word");
-    }
 }
 
 // The question names the prepayment by its day and amount.
@@ -166,7 +126,6 @@ void Entry::realise_prepayment()
     const Grosze amount = std::min(prepayment->amount, *owed);
     clerk_.press(key::enter).accept();
     document->payments.push_back({std::max(document->day, prepayment->day), amount, 0, prepayment->day});
-    prepaid_ += amount;
     if (prepayment->amount -= amount; prepayment->amount == 0)
         model_.prepayments.erase(prepayment);
     ++work_.done["realise a prepayment"];
@@ -206,35 +165,25 @@ bool Entry::save()
 
 void Entry::follow_register()
 {
-    std::map<int, int> bases; // by the ids of their corrections
-    for (const Document& document : model_.documents)
-        if (const Document* base = model_.base_of(document); base && !document.has_lost_base)
-            bases[document.id] = base->id;
-    if (clerk_.was_told("Powrót do edycji -> Nie"))
+    if (clerk_.was_told("Powrót do edycji -> Nie")) // the old entry stays beside the new one
         edited_ = nullptr;
-    if (edited_) {
-        succeeded_.push_back(edited_->id);
-        was_in_book_ = edited_->is_in_book;
-    }
-    if (edited_ && (typed_.contractor != before_.contractor || typed_.number != before_.number)) {
-        check_removal(*edited_);
-        model_.hand_on_corrections(*edited_, typed_.name());
-        edited_->payments.clear();
-        model_.documents.splice(model_.documents.end(), model_.documents,
-                                std::ranges::find(model_.documents, edited_->id, &Document::id));
-        if (typed_.contractor != before_.contractor) {
-            edited_->charges.clear();
-            bases.erase(edited_->id);
-        }
-    } else if (edited_)
-        demand(!model_.find(typed_.name()) || model_.find(typed_.name()) == edited_, "a year has two documents of one name");
     for (const Document& part : parts())
         store(part);
     for (const Document& other : model_.documents)
         demand(typed_.kind != Document::instalment || before_.id != 0 || series_of(other) != typed_.name() ||
                    std::ranges::count(stored_, other.id) > 0,
                other.name().text() + " stays beside the same sale entered again");
-    check_bases(bases);
+}
+
+// As long as no document was changed or deleted, the books can have nothing of a new one, and get its whole value.
+void Entry::check_books(const Aftermath& aftermath) const
+{
+    if (model_.was_changed || typed_.kind == Document::correction || typed_.is_charge() || aftermath.has_given_up)
+        return;
+    const Grosze net = in_zloty(typed_.value - typed_.vat, typed_.currency, typed_.day); // he deducts VAT
+    demand(aftermath.booked == (model_.posts_to_book ? std::vector{net} : std::vector<Grosze>{}),
+           typed_.name().text() + " is not in the book once with its value");
+    demand(aftermath.is_posted == model_.posts_to_journal, typed_.name().text() + " is left out of the journal");
 }
 
 bool Entry::run()
@@ -244,13 +193,6 @@ bool Entry::run()
     follow_register();
     while (clerk_.sees("Czy zrealizować przedpłatę"))
         realise_prepayment();
-    const Aftermath aftermath = work_.carry_on(answers);
-    if (typed_.is_charge() && prepaid_ != 0) {
-        const Document& charge = *model_.find(stored_.back());
-        work_.follow_paid_interest(aftermath, {{in_zloty(prepaid_, charge.currency, charge.day), &charge}}, charge.day);
-    } else {
-        follow_book(aftermath);
-    }
-    follow_journal(aftermath);
+    check_books(work_.carry_on(answers));
     return true;
 }

@@ -21,17 +21,10 @@ private:
     // What the register must hold now.
     void follow_register();
     std::vector<Document> parts() const;
-    void check_removal(const Document& document) const;
     void store(Document part);
-    void add_former(Document document);
-    void check_bases(const std::map<int, int>& before);
     void realise_prepayment();
 
-    // What the book and the journal must hold now.
-    std::vector<BookEntry> changes_of_book(const Aftermath& aftermath) const;
-    void follow_book(const Aftermath& aftermath);
-    void follow_journal(const Aftermath& aftermath);
-    bool is_held_with_series(const std::function<bool(const Name&)>& holds) const;
+    void check_books(const Aftermath& aftermath) const;
     bool chose(std::string_view button) const { return clerk_.was_told("-> " + std::string{button}); }
 
     Work& work_;
@@ -40,9 +33,5 @@ private:
     const Document typed_;
     Document* edited_;
     const Document before_;
-    std::vector<int> stored_;    // ids
-    std::vector<int> succeeded_; // ids of the documents whose place the typed one takes
-    Document former_{};          // the same as one, as they were
-    Grosze prepaid_ = 0;
-    bool was_in_book_ = false, is_merged_ = false;
+    std::vector<int> stored_; // ids
 };

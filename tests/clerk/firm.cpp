@@ -81,7 +81,7 @@ void add_rates(Day first, Day last)
         rates.push_back({{.currency = "EUR", .day = Date::from_text(text_of(day)), .buy = rate, .sell = rate, .middle = rate}});
     }
     demand(add_missing(waluty, rates).has_value(), "no rates");
-    put<table::Odsetki>({{"rodzaj", "P"}, {"data_ods", "20000101"}, {"rodz_proc", "365"}, {"procent", str(yearly_interest)}});
+    put<table::Odsetki>({{"rodzaj", "P"}, {"data_ods", "20000101"}, {"rodz_proc", "365"}, {"procent", "12"}});
 }
 
 }
@@ -101,7 +101,6 @@ void found_firm(Books books, const std::string& presets, Day first, Day last, Mo
 
     constexpr int never = 3;
     model.corrections_count = rr_uwz_kor();
-    model.payments_lower_interest = rr_ods_dat() != 2;
     model.posts_to_cash = rr_kasa() == 1;
     model.posts_to_book = p_vivuvu() && rr_ksieg() != never;
     model.posts_to_journal = p_fk() && rr_fk() != never;

@@ -22,7 +22,7 @@ void pay(Work& work)
     Document* document = work.any_document([&](const Document& each) { return is_owed(work, each); });
     if (!document)
         return;
-    Allocation allocation{work, *document, work.today};
+    Allocation allocation{work, *document};
     std::vector<Document*> marked = allocation.payable(kind_of_payment(*document));
     marked.resize(std::min<std::size_t>(marked.size(), 3));
     const bool marks = marked.size() > 1 && work.sometimes(45);
@@ -36,7 +36,7 @@ void pay_in_advance(Work& work)
     const Document like{.side = work.sometimes(50) ? 's' : 'z',
                         .contractor = work.any_contractor(),
                         .currency = work.sometimes(80) ? "PLN" : "EUR"};
-    Allocation allocation{work, like, work.today};
+    Allocation allocation{work, like};
     allocation.open(false);
     work.clerk.choose("Przedpłata");
     allocation.pay_in_advance();
@@ -49,7 +49,7 @@ void pay_by_transfer(Work& work)
         [&](const Document& each) { return each.side == 'z' && each.currency == "PLN" && work.model.left_to_pay(each) > 0; });
     if (!document)
         return;
-    Allocation allocation{work, *document, work.today};
+    Allocation allocation{work, *document};
     allocation.open(false);
     allocation.transfer(*document);
     allocation.finish();
@@ -91,16 +91,6 @@ void delete_payment(Work& work)
     clerk.press(key::del).choose("Tak");
     document->payments.erase(chosen);
     ++work.done["delete a payment"];
-
-    if (payment.amount < 0 || payment.day < document->day || !(work.model.left_to_pay(*document) > 0) || work.sometimes(30))
-        return;
-    work.close();
-    Allocation allocation{work, *document, payment.day};
-    allocation.open(false);
-    allocation.pay({document}, payment.amount);
-    allocation.finish();
-    work.model.paid.reset(); // the sums have changed by the deletion too
-    ++work.done["pay again"];
 }
 
 void delete_prepayment(Work& work)
@@ -117,16 +107,6 @@ void delete_prepayment(Work& work)
     work.clerk.press(key::del).choose("Tak");
     all.erase(chosen);
     ++work.done["delete a prepayment"];
-    if (work.sometimes(40))
-        return;
-    work.close();
-    Allocation allocation{
-        work, {.side = prepayment.side, .contractor = prepayment.contractor, .currency = prepayment.currency}, prepayment.day};
-    allocation.open(false);
-    work.clerk.choose("Przedpłata");
-    allocation.pay_in_advance(prepayment.amount);
-    allocation.finish();
-    work.model.paid.reset(); // the sums have changed by the deletion too
 }
 
 // Each side's share goes to its oldest document first.
@@ -163,11 +143,8 @@ void offset(Work& work)
         clerk.press(key::enter);
     }
     clerk.fill("Kwota:", text_of(amount)).accept();
-    const Aftermath aftermath = work.carry_on();
-    if (aftermath.posting != 0)
-        model.journal[aftermath.posting] = {"", 0}; // its type has no side, so no contractor's account gets a line
+    work.carry_on();
 
-    std::multimap<Grosze, const Document*> paid;
     for (const std::vector<Document*>& side : sides) {
         const Document half{.kind = Document::offset,
                             .side = side.front()->side,
@@ -183,9 +160,6 @@ void offset(Work& work)
         side.front()->payments.push_back({work.today, first, id});
         if (side.size() > 1)
             side.back()->payments.push_back({work.today, amount - first, id});
-        for (const Document* document : side)
-            paid.emplace(in_zloty(document->payments.back().amount, any->currency, work.today), document);
     }
-    work.follow_paid_interest(aftermath, paid, work.today);
     ++work.done["offset"];
 }

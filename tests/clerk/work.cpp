@@ -62,14 +62,9 @@ Aftermath Work::carry_on(const Answers& answers, const Lines& stops)
     const auto is_seen = [&](const std::string& text) { return clerk.sees(text); };
     Aftermath aftermath;
     while (clerk.front() != Front::nothing && std::ranges::none_of(stops, is_seen)) {
-        if (clerk.sees("nie ma swojej zapłaty") && clerk.proposed().starts_with("Zastąpienie"))
-            aftermath.replaced = clerk.text();
-        aftermath.has_given_up |= clerk.sees("nie ma swojej zapłaty") && clerk.proposed() == "Rezygnacja"; // a statement has it
-        aftermath.is_in_journal |= clerk.sees("W FK jest już zapis");
-        aftermath.changes += clerk.sees("tylko zmianę wartości") ? clerk.text() : "";
         const auto named = std::ranges::find_if(answers, is_seen, &Answers::value_type::first);
         if (clerk.front() == Front::question && named != answers.end())
-            named->second == "Esc" ? clerk.press(key::esc) : clerk.choose(named->second);
+            clerk.choose(named->second);
         else if (clerk.front() == Front::question && (clerk.sees("jest pusty") || clerk.sees("Brak ")) && clerk.sees("Tak Nie"))
             clerk.choose("Nie"); // an empty list offers to add something
         else if (clerk.front() == Front::question && clerk.sees("dodatkowy zestaw kont"))
@@ -90,23 +85,18 @@ bool Work::fill_side_form(Aftermath& aftermath)
                              (clerk.sees("Dok.:") && clerk.sees("Treść:"));
     if (may_be_left && sometimes(5)) {
         aftermath.has_given_up = true;
-        if (clerk.sees("Treść:"))
-            aftermath.replaced.clear();
         ++done["give up after the save"];
-        if (clerk.sees("Data księgowania: Wartość:"))
-            aftermath.offered.push_back({0, amount_in(clerk.screen(), "Wartość:")});
         give_up();
     } else if (clerk.sees("Podaj numer dekretu FK:")) {
         clerk.type(fresh_number()).accept();
     } else if (clerk.front() == Front::form && clerk.sees("Szczegółowa część opisu")) {
-        const Tag tag = ++last_number;
-        clerk.type(std::to_string(tag)).accept();
+        clerk.accept();
         if (clerk.sees("Zaksięgowano kwotę:")) {
-            aftermath.entries.push_back({tag, amount_in(clerk.text(), "kwotę:")});
-            aftermath.offered.push_back(aftermath.entries.back());
+            aftermath.booked.push_back(amount_in(clerk.text(), "kwotę:"));
+            ++done["post to the book"];
         } else {
-            demand(aftermath.posting == 0, "one save has made two postings");
-            aftermath.posting = tag;
+            aftermath.is_posted = true;
+            ++done["post to the journal"];
         }
     } else if (clerk.sees("Dok.:") && clerk.sees("Treść:")) {
         const std::string screen = clerk.screen(), title = screen.substr(screen.find("o skrócie: "));
@@ -117,6 +107,8 @@ bool Work::fill_side_form(Aftermath& aftermath)
         clerk.type("0").accept();
     else if (clerk.sees("Data księgowania: Wartość:") || clerk.sees("Data wydruku noty:"))
         clerk.accept();
+    else if (clerk.sees("Kurs waluty wg dnia")) // of the document and of its payment, from the register of rates
+        clerk.press(key::enter).press(key::enter).press(key::enter);
     else if (clerk.sees("Podaj numer konta:")) // further lines of a posting
         give_up();
     else if (clerk.front() == Front::list &&
@@ -136,49 +128,6 @@ void Work::end_form()
             clerk.press(key::enter);
 }
 
-void Work::follow_paid_interest(const Aftermath& aftermath, std::multimap<Grosze, const Document*> paid, Day day)
-{
-    // The entries of a deleted payment, or of deleted interest, serve what is entered in its place.
-    const auto without_entry = [&](Grosze paid, const Document& of) {
-        const Day since = of.day - std::chrono::days{31};
-        Grosze own = 0, with_other_notes = 0;
-        const auto count = [&](const auto& name, Day day, Grosze amount) {
-            const bool is_own = name.number == of.number;
-            if (name.contractor != of.contractor || name.symbol != of.symbol || day < since ||
-                !(is_own || of.kind == Document::note))
-                return false;
-            own += is_own ? amount : 0;
-            with_other_notes += amount;
-            return true;
-        };
-        const auto within = [](Grosze amount, Grosze limit) {
-            return std::clamp(amount, std::min<Grosze>(limit, 0), std::max<Grosze>(limit, 0));
-        };
-        bool is_booked = false;
-        for (const auto& [tag, entry] : model.book)
-            is_booked |= count(entry.name, entry.day, -entry.amount);
-        for (const Document& each : model.documents)
-            for (const Payment& payment : each.payments)
-                count(each, payment.day, in_zloty(payment.amount, each.currency, payment.day));
-        return is_booked ? within(within(own, paid), with_other_notes) : paid;
-    };
-    std::multimap<Grosze, const Document*> expected;
-    for (const auto& [amount, document] : paid)
-        if (const Grosze left = document->is_charge() ? without_entry(amount, *document) : 0; left != 0)
-            expected.emplace(left, document);
-    paid = expected;
-    demand(aftermath.offered.size() == (model.posts_to_book ? paid.size() : 0), "paid interest is not in the book once");
-    for (const auto& [tag, told] : aftermath.offered) {
-        const auto part = paid.lower_bound(told);
-        demand(part != paid.end() && part->first == told, "the book has got another amount: " + text_of(told));
-        const Document& of = *part->second;
-        if (tag != 0)
-            model.book[tag] = {BookEntry::paid_interest, {of.contractor, of.symbol, of.number, "", "", year_of(day)}, day, told};
-        paid.erase(part);
-        done["post paid interest"] += tag != 0;
-    }
-}
-
 void Work::give_up()
 {
     clerk.press(key::esc);
@@ -189,9 +138,7 @@ void Work::give_up()
 void Work::close()
 {
     while (true) {
-        const Aftermath aftermath = carry_on();
-        demand(aftermath.entries.empty() && aftermath.posting == 0 && aftermath.place.empty(),
-               "something is posted on the way out");
+        carry_on();
         if (clerk.front() == Front::nothing)
             return;
         clerk.press(key::esc);

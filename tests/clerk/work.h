@@ -4,6 +4,7 @@
 #include "tests/clerk/clerk.h"
 #include "tests/clerk/model.h"
 
+#include <map>
 #include <random>
 
 inline const std::vector<std::string> contractors{"ALFA", "BETA"};
@@ -13,18 +14,10 @@ using Answers = std::map<std::string, std::string>;
 
 // What has come of the dialogues that follow a save.
 struct Aftermath {
-    struct Entry {
-        Tag tag;
-        Grosze amount; // as he was told
-    };
-    std::vector<Entry> entries; // in the book
-    std::vector<Entry> offered; // the same, and without a tag those whose form he has left
-    Tag posting = 0;            // in the journal
+    std::vector<Grosze> booked; // as he was told
+    bool is_posted = false;     // in the journal
     std::string place;          // the cash desk or bank that has got a document
     bool has_given_up = false;  // in one of their forms
-    std::string replaced;       // what he was told of a deleted payment's cash document that gives way to the new one
-    bool is_in_journal = false; // he was told that a deleted payment has left the same posting
-    std::string changes;        // the questions that offered only the change of what a deleted payment has left
 };
 
 std::string cells_of(const Document& document); // in every list of documents
@@ -67,8 +60,6 @@ struct Work {
     // Reads messages, takes the default at every question that is not named, and fills the forms of the book, the journal and the
     // cash desk. Stops at any other form, at a list, and at one of the texts.
     Aftermath carry_on(const Answers& answers = {}, const Lines& stops = {});
-    // The entries are those of the amounts, in zloty, that interest documents have got on the day, and no others.
-    void follow_paid_interest(const Aftermath& aftermath, std::multimap<Grosze, const Document*> paid, Day day);
     void end_form(); // by Ctrl+W, or by Enter at every field
     void give_up();  // the form or list in front
     void close();    // everything
