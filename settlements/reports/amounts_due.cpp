@@ -29,13 +29,6 @@ bool find_carrier(const Rozrach& correction, Rozrach& base)
     return names_a_base(correction) && find_base_of(correction, base) && !names_a_base(base);
 }
 
-Money paid_of(const Rozrach& document, const Days& days)
-{
-    Reductions payments = ust_l_zapl(document, false);
-    std::erase_if(payments, [&](const Reduction& payment) { return !days.has(payment.day); });
-    return zapl_do(payments);
-}
-
 // In the functions below an empty day means now.
 
 // The value less the document's own payments. An offset document has no link number and is never owed.
@@ -47,31 +40,30 @@ Money own_state(const Rozrach& document, Date day)
         return zero_zl;
     if (!acts_as_correction(document))
         return Daj_stan(document, day, false).to_pay;
-    return document.wartosc() - paid_of(document, {{}, day});
+    Reductions payments = ust_l_zapl(document, false);
+    std::erase_if(payments, [day](const Reduction& payment) { return payment.day > day; });
+    return document.wartosc() - zapl_do(payments);
 }
 
 // What of a correction does not stand in the line of its base.
-Money apart(const Rozrach& correction, const Rozrach& base, Date day, bool corrections_in_base, const Days& listed)
+Money apart(const Rozrach& correction, Date day, bool corrections_in_base)
 {
-    if (!day.empty() && correction.data_dok() > day)
-        return zero_zl;
-    if (listed.has(correction.data_dok()) && listed.has(base.data_dok()))
-        return corrections_in_base ? zero_zl : correction.wartosc();
-    return correction.do_zaplaty() + (day.empty() ? zero_zl : paid_of(correction, {day + 1, every_day.to}));
+    const bool is_later = !day.empty() && correction.data_dok() > day;
+    return corrections_in_base || is_later ? zero_zl : correction.wartosc();
 }
 
-Money shown(const Rozrach& document, Date day, bool corrections_in_base, const Days& listed)
+Money shown(const Rozrach& document, Date day, bool corrections_in_base)
 {
     if (!has_known_type(document))
         return zero_zl;
     Rozrach other{document};
     if (find_carrier(document, other))
-        return apart(document, other, day, corrections_in_base, listed);
+        return apart(document, day, corrections_in_base);
     Money amount = own_state(document, day);
     if (!names_a_base(document))
         for (Range corrections = corrections_of(document, other); corrections.next();)
             if (names_a_base(other))
-                amount += own_state(other, day) - apart(other, document, day, corrections_in_base, listed);
+                amount += own_state(other, day) - apart(other, day, corrections_in_base);
     return amount;
 }
 
@@ -86,15 +78,15 @@ unsigned link_number(const TextField& link)
 
 }
 
-Money poz_do_zap(const Rozrach& document, bool corrections_in_base, const Days& listed)
+Money poz_do_zap(const Rozrach& document, bool corrections_in_base)
 {
-    return shown(document, {}, corrections_in_base, listed);
+    return shown(document, {}, corrections_in_base);
 }
 
-Money Daj_st_z_kor(const Rozrach& document, Date day, bool payments_only, const Days& listed)
+Money Daj_st_z_kor(const Rozrach& document, Date day, bool payments_only)
 {
     if (!payments_only)
-        return shown(document, day, rr_uwz_kor(), listed);
+        return shown(document, day, rr_uwz_kor());
     return has_known_type(document) ? own_state(document, day) : zero_zl;
 }
 
@@ -145,7 +137,7 @@ Money SumOfStates::share_of(const Rozrach& document)
     const auto is_listed = [this](const Rozrach& each) { return period_.has(each.data_dok()) && type_of(each) != Type::unknown; };
     if (!find_carrier(document, base_))
         return is_listed(document) ? state_of(document) : zero_zl;
-    const Money by_itself = apart(document, base_, day_, rr_uwz_kor(), period_);
+    const Money by_itself = apart(document, day_, rr_uwz_kor());
     return (is_listed(document) ? by_itself : zero_zl) + (is_listed(base_) ? state_of(document) - by_itself : zero_zl);
 }
 

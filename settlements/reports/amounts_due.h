@@ -1,7 +1,6 @@
 // The amounts still to pay that lists and letters print. A correction is shown in the line of its base, or, with rr_uwz_kor off,
-// at its value in a line of its own. When the list covers the days of only one of the two, each shows what it has to pay itself.
-// Every document counts once: the total does not depend on the setting, and the state on a day after all entries is the amount
-// to pay now. A document of an unknown type shows 0.
+// at its value in a line of its own. Every document counts once: the total does not depend on the setting, and the state on a
+// day after all entries is the amount to pay now. A document of an unknown type shows 0.
 #pragma once
 
 #include "settlements/interest/document_state.h"
@@ -15,12 +14,11 @@
 
 namespace dorva {
 
-// Still to pay now. `listed`: the days of the documents in the list.
-Money poz_do_zap(const table::Rozrach& document, bool corrections_in_base = rr_uwz_kor(), const Days& listed = every_day);
+Money poz_do_zap(const table::Rozrach& document, bool corrections_in_base = rr_uwz_kor()); // still to pay now
 
 // Still to pay at the end of the day; an empty day means now. With `payments_only` every document, a correction too, counts only
 // its own payments, so that the value less the result is what was paid until then.
-Money Daj_st_z_kor(const table::Rozrach& document, Date day, bool payments_only = false, const Days& listed = every_day);
+Money Daj_st_z_kor(const table::Rozrach& document, Date day, bool payments_only = false);
 
 Money zapl_do(const Reductions& payments); // their sum
 

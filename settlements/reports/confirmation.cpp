@@ -188,8 +188,7 @@ void ConfirmationLetters::Uzg_salda(const table::Kontrahe& contractor)
     for (Range all = documents_in(options_.dated, document, contractor.kontrahent(), side_, options_.jaki_porz); all.next();) {
         if (!is_selected(document))
             continue;
-        const Amounts amounts{document.wartosc(), Daj_st_z_kor(document, options_.stan_data, false, options_.dated),
-                              poz_do_zap(document, rr_uwz_kor(), options_.dated)};
+        const Amounts amounts{document.wartosc(), Daj_st_z_kor(document, options_.stan_data), poz_do_zap(document)};
         if (options_.niezaplacone && amounts.on_the_day == zero_zl)
             continue;
         Amounts& total = totals[document.waluta()];

@@ -45,14 +45,13 @@ void Przyg_1(Report& report, ListedRecords& records, ListKind kind, bool by_cont
     offer("R", "Data pl`atnos`ci"_t, document.data_plat);
     offer("R", "Forma pl`atnos`ci"_t, document.forma_plat);
     offer("R", "Wartos`c` dokumentu"_t, document.wartosc);
-    offer("R", "Pozostal`o do zapl`aty (biex`a`ca)"_t, [&] { return poz_do_zap(document, rr_uwz_kor(), records.listed); });
+    offer("R", "Pozostal`o do zapl`aty (biex`a`ca)"_t, [&] { return poz_do_zap(document); });
     offer("R", "Waluta"_t, document.waluta);
     offer("R", "Uwagi o rozrachunku"_t, document.uwagi);
     symbol("R", "Dokument podstawowy"_t, document.dokument_r);
     offer("R", "Numer dokumentu podstawowego"_t, document.nr_dow_r);
     offer("R", "Kwota zapl`acona (biex`a`ca)"_t, [&] { return document.wartosc() - document.do_zaplaty(); });
-    offer("R", "Pozostal`o do zapl`aty do dnia \"Stan na dzien`\""_t,
-          [&] { return Daj_st_z_kor(document, records.past_day, false, records.listed); });
+    offer("R", "Pozostal`o do zapl`aty do dnia \"Stan na dzien`\""_t, [&] { return Daj_st_z_kor(document, day); });
     offer("R", "Kwota zapl`acona do dnia \"Stan na dzien`\""_t,
           [&] { return document.data_dok() <= day ? document.wartosc() - Daj_st_z_kor(document, day, true) : zero_zl; });
     offer("R", "Data zapl`aty dokumentu"_t, payment.data_zapl);

@@ -1,7 +1,6 @@
 // What the lists of settlements and payments can print.
 #pragma once
 
-#include "settlements/reports/list_period.h"
 #include "tables/kasa_obr.h"
 #include "tables/kontrahe.h"
 #include "tables/platnosc.h"
@@ -33,9 +32,7 @@ struct ListedRecords {
     table::Platnosc payment;
     table::KasaObr cash;
     PaymentSums sums;
-    Date stan_data;          // amounts are shown as on this day
-    Date past_day;           // the same, or empty when nothing is dated after it
-    Days listed = every_day; // of the documents in the list
+    Date stan_data; // amounts are shown as on this day
 };
 
 // Gives the report the columns of its kind. `direction` is that of the listed records.

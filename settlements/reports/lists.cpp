@@ -29,9 +29,9 @@ struct ListDefinition {
 };
 
 constexpr Text short_name = "Skro`t kontrahenta"_t, symbol = "Dokument"_t, number = "Numer dowodu"_t, currency = "Waluta"_t,
-               dated = "Data dokumentu"_t, value = "Wartos`c` dokumentu"_t,
-               to_pay = "Pozostal`o do zapl`aty do dnia \"Stan na dzien`\""_t, paid = "Kwota zapl`acona"_t,
-               paid_on = "Data zapl`aty dokumentu"_t, prepaid = "Kwota przedpl`aty"_t, prepaid_on = "Data przedpl`aty"_t;
+               dated = "Data dokumentu"_t, value = "Wartos`c` dokumentu"_t, to_pay = "Pozostal`o do zapl`aty (biex`a`ca)"_t,
+               paid = "Kwota zapl`acona"_t, paid_on = "Data zapl`aty dokumentu"_t, prepaid = "Kwota przedpl`aty"_t,
+               prepaid_on = "Data przedpl`aty"_t;
 
 // In the order of SettlementList.
 constexpr ListDefinition settlement_lists[]{
@@ -67,11 +67,8 @@ public:
     {
         if (!open_tables({&dokument, &rozrach, &platnosc, &kontrahe, &records_.cash}))
             return false;
-        const bool has_period = list_.by_contractor && !is(ListKind::confirmations);
-        if (has_period && !Daj_okres(period_, is(ListKind::sums) ? nullptr : &order_))
+        if (list_.by_contractor && !is(ListKind::confirmations) && !Daj_okres(period_, is(ListKind::sums) ? nullptr : &order_))
             return true;
-        if (has_period)
-            records_.listed = period_;
 
         Report report{key(), {title(), "P: " + p_nazwa_p(), "Z: " + p_nazwa_z()}};
         Przyg_1(report, records_, list_.kind, list_.by_contractor, direction_);
@@ -86,23 +83,13 @@ public:
         if (is(ListKind::confirmations))
             print_letters(report);
         else
-            report.print(first_columns(), [this](Lines& title) { return !is(ListKind::documents) || ask_day(title); });
+            report.print(first_columns(),
+                         [this](Lines& title) { return !is(ListKind::documents) || Daj_date(records_.stan_data, &title); });
         return true;
     }
 
 private:
     bool is(ListKind kind) const { return list_.kind == kind; }
-
-    // What is to pay now is stored, and found much sooner than the state on a past day.
-    bool ask_day(Lines& title)
-    {
-        const bool is_confirmed = Daj_date(records_.stan_data, &title);
-        const auto has_later = [this](Order& by_date) {
-            return !by_date.range_between({p_przds, p_zkld, side_, records_.stan_data + 1}, {p_przds, p_zkld, side_}).empty();
-        };
-        records_.past_day = has_later(document_.by_date) || has_later(payment_.by_date) ? records_.stan_data : Date{};
-        return is_confirmed;
-    }
 
     // Each list has layouts of its own for each side and each kind of contractors.
     std::string key() const

@@ -135,32 +135,11 @@ TEST_F(AmountsDue, the_balance_is_the_sum_of_the_lines_for_any_period_and_day)
         for (const Days period : {days_of_working_year(), Days{{2024, 1, 1}, {2024, 1, 31}}, Days{{2024, 3, 1}, {2024, 4, 2}}})
             for (Date day = period.from; day < Date{2024, 5, 1}; day = day + 8) {
                 rr_uwz_kor = in_base;
-                const Money lines = sum(period, [&] { return Daj_st_z_kor(rozrach, day, false, period); });
+                const Money lines = sum(period, [&] { return Daj_st_z_kor(rozrach, day); });
                 for (const char* whose : {"", "     1"})
                     EXPECT_EQ(balance_of(whose, {.period = period, .day = day}, progress)["PLN"].receivable, lines)
                         << in_base << ' ' << period.from.text() << ' ' << day.text();
             }
-}
-
-TEST_F(AmountsDue, a_correction_shows_its_refund_when_its_base_is_not_listed)
-{
-    add_hard_cases();
-    const Days spring{{2024, 3, 1}, {2024, 12, 31}}, winter{{2024, 1, 1}, {2024, 2, 29}};
-    Progress progress;
-    for (const bool in_base : {true, false}) {
-        rr_uwz_kor = in_base;
-        Money parts;
-        for (const Days& period : {winter, spring}) {
-            const Money open = sum(period, [] { return rozrach.do_zaplaty(); });
-            EXPECT_EQ(sum(period, [&] { return poz_do_zap(rozrach, rr_uwz_kor(), period); }), open);
-            EXPECT_EQ(balance_of("", {.period = period}, progress)["PLN"].receivable, open);
-            EXPECT_EQ(sum(period, [&] { return Daj_st_z_kor(rozrach, spring.to, false, period); }), open);
-            parts += sum(period, [&] { return Daj_st_z_kor(rozrach, {2024, 4, 2}, false, period); });
-        }
-        EXPECT_EQ(parts, zl(500 + 250 - 50 - 15));
-        ASSERT_TRUE(find("refunded", "Kf "));
-        EXPECT_EQ(Daj_st_z_kor(rozrach, {2024, 4, 4}, false, spring), zl(-50)) << "30 of it were refunded a day later";
-    }
 }
 
 }

@@ -57,8 +57,9 @@ TEST_F(Printouts, list_confirmation_and_balance_agree_on_every_day)
     const std::pair<Date, std::string> states[]{{{2024, 1, 31}, "1000.00"}, {{2024, 2, 28}, "600.00"}, {{2024, 3, 31}, "500.00"}};
     for (const auto& [day, owed] : states) {
         console.press({key::ctrl_w});
+        add_column("Pozostal`o do zapl`aty do dnia"_t);
         const std::string listed = list(SettlementList::documents_by_contractor, day);
-        EXPECT_THAT(listed, HasSubstr("|RazemPLN|||||900.00|" + owed + "|"));
+        EXPECT_THAT(listed, HasSubstr("|RazemPLN|||||900.00|500.00|" + owed + "|"));
         EXPECT_THAT(listed, HasSubstr("Kontrahenciwszyscy,nalex`nos`ciod01.01.2024do31.12.2024"_t));
         EXPECT_THAT(listed, Not(HasSubstr("Nowak")));
 
@@ -69,17 +70,6 @@ TEST_F(Printouts, list_confirmation_and_balance_agree_on_every_day)
         enter("Stan na", day);
         EXPECT_THAT(balance(BalanceOf::all_together), HasSubstr("|" + owed + "|0.00|" + owed + "|PLN|"));
     }
-}
-
-TEST_F(Printouts, a_correction_of_last_years_invoice_shows_its_refund)
-{
-    add(entry("Fa ", "1", 1000), {2023, 12, 10});
-    pay_on({2023, 12, 20}, 1000, "1");
-    add(correction("1", -200, "1"), {2024, 1, 10});
-    console.press({key::ctrl_w});
-    EXPECT_THAT(letters(), HasSubstr("|PLN|-200.00|-200.00|-200.00|10.01.2024|"));
-    console.press({key::ctrl_w});
-    EXPECT_THAT(list(SettlementList::documents_by_contractor), HasSubstr("|Kf|1|10.01.2024|10.01.2024|-200.00|-200.00|"));
 }
 
 TEST_F(Printouts, documents_have_their_payments_below_them_and_a_total_for_each_currency)
