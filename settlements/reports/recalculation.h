@@ -6,7 +6,7 @@
 namespace dorva {
 
 // Asks, then works out anew from values and payments what is still to pay of the document, its base and their corrections, in one
-// change. The user says whether corrections count in their base. Amounts that are right stay as they are.
+// change. The user says whether corrections count in their base; they then have nothing left to pay themselves.
 void obl_do_zapl(table::Rozrach& document);
 
 }

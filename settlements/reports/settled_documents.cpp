@@ -4,9 +4,7 @@
 #include "platform/console/dialog.h"
 #include "platform/console/form.h"
 #include "platform/table/transaction.h"
-#include "settlements/interest/earlier_charges.h"
 #include "settlements/register/amounts.h"
-#include "settlements/register/removal.h"
 #include "settlements/reports/list_period.h"
 #include "suite/ask.h"
 #include "suite/log.h"
@@ -15,8 +13,6 @@
 #include "suite/side.h"
 
 #include <algorithm>
-#include <optional>
-#include <set>
 
 namespace dorva {
 
@@ -65,7 +61,7 @@ bool ask_limits(Limits& limits, std::string_view side)
     return form.run() != key::esc;
 }
 
-using Group = std::set<RecordNumber>; // documents that go together
+using Family = std::vector<RecordNumber>; // an invoice with its corrections; without them it would owe again what they took off
 
 class Clearance {
 public:
@@ -81,7 +77,7 @@ public:
     }
 
 private:
-    enum class Outcome { removed, kept, changed, payment_busy };
+    enum class Outcome { removed, kept, payment_busy };
 
     // False when the user stops it.
     bool walk()
@@ -103,28 +99,27 @@ private:
     bool offer(const table::Rozrach& document)
     {
         enum Answer { yes = 1, no, all };
-        const std::optional<Group> group = removable_with(document.number());
-        if (!group)
+        const Family family = correction_family(document);
+        if (family.front() != document.number() || !are_old_and_settled(family))
             return true;
-        const Lines names = names_in(*group, document);
+        const Lines names = names_of(family);
         if (limits_.asks) {
-            const int answer = choose(" Czy usunac` dokument "_t + names.front() + " z ewidencji " + name_of_side(side_) + " ?",
-                                      {"Tak", "Nie", "Wszystkie", "Rezygnacja"}, yes, companions(names));
-            if (answer == no)
-                declined_.insert(group->begin(), group->end());
+            const Lines corrections{names.begin() + 1, names.end()};
+            const int answer =
+                choose(" Czy usunac` dokument "_t + names.front() + " z ewidencji " + name_of_side(side_) + " ?",
+                       {"Tak", "Nie", "Wszystkie", "Rezygnacja"}, yes,
+                       corrections.empty() ? Lines{} : Lines{"Razem z nim zostana` usunie`te: "_t + join(corrections, ", ")});
             if (answer != yes && answer != all)
                 return answer == no;
             limits_.asks = answer == yes;
         }
         Outcome outcome;
-        while ((outcome = remove(*group, document.number())) == Outcome::payment_busy)
+        while ((outcome = remove(family)) == Outcome::payment_busy)
             if (confirm(false, "Czy przerwac` proces usuwania ?"_t,
                         {"Aktualna pozycja jest zablokowana przez innego ux`ytkownika w sieci !"_t}))
                 return false;
-        if (outcome == Outcome::changed && limits_.asks)
-            message({"Dokument " + names.front(), "pozostaje w ewidencji: zmieniono go na innym stanowisku."});
         if (outcome == Outcome::removed) {
-            removed_ += group->size();
+            removed_ += family.size();
             if (limits_.asks)
                 for (const std::string& name : names)
                     log_operation(document_removed, "Dok.: " + name);
@@ -132,65 +127,22 @@ private:
         return true;
     }
 
-    // The document with all that is tied to it; nothing when one of them has to stay.
-    std::optional<Group> removable_with(RecordNumber start)
+    bool are_old_and_settled(const Family& family)
     {
-        Group group;
-        for (std::vector<RecordNumber> waiting{start}; !waiting.empty();) {
-            const RecordNumber number = waiting.back();
-            waiting.pop_back();
-            if (!group.insert(number).second)
-                continue;
-            if (declined_.contains(number) || !member_.go(number) || !is_old_and_settled() || has_unpaid_interest() ||
-                !add_ties(waiting))
-                return {};
-        }
-        return group;
+        return std::ranges::all_of(family, [this](RecordNumber number) {
+            return member_.go(number) && member_.do_zaplaty() == zero_zl && member_.data_dok() <= limits_.jaka_data &&
+                   payments_of(member_, payment_).where([this] { return payment_.data_zapl() > limits_.ost_data; }).empty();
+        });
     }
 
-    bool is_old_and_settled()
-    {
-        return !member_.deleted() && member_.do_zaplaty() == zero_zl && member_.data_dok() <= limits_.jaka_data &&
-               (limits_.contractor.empty() || member_.kontrahent() == limits_.contractor) &&
-               payments_of(member_, payment_).where([this] { return payment_.data_zapl() > limits_.ost_data; }).empty();
-    }
-
-    bool has_unpaid_interest() const
-    {
-        return std::ranges::any_of(charges_of(member_), [](const EarlierCharge& charge) { return charge.do_zaplaty != zero_zl; });
-    }
-
-    // False when a part of an offset has no document.
-    bool add_ties(std::vector<RecordNumber>& tied)
-    {
-        std::ranges::copy(correction_family(member_), std::back_inserter(tied));
-        std::ranges::copy(invoices_of(member_), std::back_inserter(tied));
-        for (Range payments = payments_of(member_, payment_); payments.next();)
-            if (!payment_.dok_komp.empty() || !payment_.nr_komp.empty())
-                for (const std::string_view side : {side::receivable, side::payable})
-                    for (Range offsets = other_.by_number.range(p_przds, p_zkld, side, payment_.dok_komp, payment_.nr_komp);
-                         offsets.next();)
-                        if (czy_kompensata(other_))
-                            tied.push_back(other_.number());
-        if (czy_kompensata(member_))
-            for (Range parts = payment_.by_offset_document.range(p_przds, p_zkld, member_.dokument, member_.nr_dowodu);
-                 parts.next();) {
-                if (!find_document_of(payment_, other_))
-                    return false;
-                tied.push_back(other_.number());
-            }
-        return true;
-    }
-
-    Outcome remove(const Group& group, RecordNumber start)
+    Outcome remove(const Family& family)
     {
         Transaction change;
         const auto lock = [&](RecordNumber number) { return change.lock(member_, number, Refused::silent); };
-        if (!std::ranges::all_of(group, lock))
+        if (!std::ranges::all_of(family, lock) || !are_old_and_settled(family) || !member_.go(family.front()) ||
+            correction_family(member_) != family)
             return Outcome::kept;
-        if (removable_with(start) != group)
-            return Outcome::changed;
-        for (const RecordNumber number : group) {
+        for (const RecordNumber number : family) {
             member_.go(number);
             if (!erase_all(change, payments_of(member_, payment_), Refused::silent))
                 return Outcome::payment_busy;
@@ -199,34 +151,19 @@ private:
         return change.commit() ? Outcome::removed : Outcome::kept;
     }
 
-    Lines names_in(const Group& group, const table::Rozrach& first)
+    Lines names_of(const Family& family)
     {
-        const auto name = [](const table::Rozrach& document) { return document.dokument() + "-" + trim(document.nr_dowodu()); };
-        Lines names{name(first)};
-        for (const RecordNumber number : group)
-            if (number != first.number() && member_.go(number))
-                names.push_back(name(member_));
+        Lines names;
+        for (const RecordNumber number : family)
+            if (member_.go(number))
+                names.push_back(member_.dokument() + "-" + trim(member_.nr_dowodu()));
         return names;
-    }
-
-    static Lines companions(const Lines& names)
-    {
-        constexpr std::size_t width = 66, most_lines = 8;
-        if (names.size() == 1)
-            return {};
-        Lines lines = wrap("Razem z nim zostana` usunie`te: "_t + join({names.begin() + 1, names.end()}, ", "), width);
-        if (lines.size() > most_lines) {
-            lines.resize(most_lines);
-            lines.back() = "...";
-        }
-        return lines;
     }
 
     std::string side_;
     Limits limits_;
     std::size_t removed_ = 0;
-    Group declined_;
-    table::Rozrach member_, other_;
+    table::Rozrach member_;
     table::Platnosc payment_;
 };
 

@@ -1,6 +1,5 @@
-// Old documents with nothing left to pay leave the register, with their payments. No document that stays is changed: an invoice
-// goes together with its corrections and an offset with all its documents on both sides, or they all stay. An invoice also
-// stays while its interest is unpaid, and an interest document while one of its invoices stays.
+// Old documents with nothing left to pay leave the register, with their payments. An invoice and its corrections go together or
+// stay.
 #pragma once
 
 #include <string_view>

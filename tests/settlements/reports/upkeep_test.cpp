@@ -60,23 +60,6 @@ struct Upkeep : Accounts {
     }
 };
 
-TEST_F(Upkeep, recalculation_leaves_sound_amounts_alone)
-{
-    auto interest = entry("Oo ", "1", 12);
-    interest.dokument_r = "Fa ";
-    interest.nr_dow_r = "1";
-    add_history();
-    add(interest, {2024, 3, 11});
-    add(correction("2", 40, "1"), {2024, 3, 12});
-    add(correction("3", -600, "1"), {2024, 3, 13});
-    const std::string sound = "Fa1=0 Kf1=0 Oo1=12 Kf2=40 Kf3=-100";
-    ASSERT_EQ(amounts(), sound);
-    recalculate("1", "Fa ", "Tak");
-    recalculate("1", "Kf ", "Tak");
-    recalculate("1", "Oo ", "");
-    EXPECT_EQ(amounts(), sound);
-}
-
 TEST_F(Upkeep, recalculation_repairs_with_or_without_corrections)
 {
     add_history();
@@ -87,8 +70,9 @@ TEST_F(Upkeep, recalculation_repairs_with_or_without_corrections)
     EXPECT_EQ(amounts(), "Fa1=530 Kf1=0");
     spoil("1", "Fa ");
     spoil("1", "Kf ");
+    add(correction("2", 40, "1"), {2024, 4, 2});
     recalculate("1", "Kf ", "Tak");
-    EXPECT_EQ(amounts(), "Fa1=530 Kf1=0");
+    EXPECT_EQ(amounts(), "Fa1=570 Kf1=0 Kf2=0");
 }
 
 TEST_F(Upkeep, recalculation_changes_nothing_when_a_document_is_busy)
@@ -106,7 +90,7 @@ TEST_F(Upkeep, recalculation_changes_nothing_when_a_document_is_busy)
     EXPECT_EQ(amounts(), "Fa1=500 Kf1=0");
 }
 
-TEST_F(Upkeep, settled_documents_go_only_with_all_that_is_tied_to_them)
+TEST_F(Upkeep, an_invoice_goes_only_with_its_corrections)
 {
     add_paid("paid");
     add_paid("late", {2024, 1, 1});
@@ -118,47 +102,16 @@ TEST_F(Upkeep, settled_documents_go_only_with_all_that_is_tied_to_them)
     add(entry("Fo ", "offset", 150), {2023, 3, 1});
     offset({2023, 5, 1}, 100, "offset", "offset");
 
+    limits("*", "T").answer("Nie");
+    sees("Razem z nim zostana` usunie`te: Kf -corrected"_t).answer("Tak").answer("Rezygnacja").press({key::enter});
+    Usun_rozr("s");
+    EXPECT_THAT(console.messages().back(), HasSubstr("z ewidencji: 2 !"));
+
     limits("*", "N").press({key::enter});
     Usun_rozr("s");
-    const std::string kept = "Falate=0 Faopen=70 Falater=0 ";
-    EXPECT_EQ(amounts(), kept + "Faoffset=0 Kfopen=0 Kflater=0 Fooffset=50 KmK1=0 KmK1=0");
+    EXPECT_EQ(amounts(), "Falate=0 Faopen=70 Falater=0 Kfopen=0 Kflater=0 Fooffset=50 KmK1=0");
     EXPECT_THAT(console.messages().back(), HasSubstr("z ewidencji: 3 !"));
-    EXPECT_EQ(log(), "7001 okres do: 31.12.2023");
-
-    pay_on({2023, 6, 1}, 50, "offset", "Fo ");
-    limits("Kowalski", "T").look([&] { EXPECT_TRUE(console.shows("Fo -offset, Km -K1")); }).answer("Tak").press({key::enter});
-    Usun_rozr("s");
-    EXPECT_EQ(amounts(), kept + "Kfopen=0 Kflater=0");
-    EXPECT_EQ(platnosc.count(), 1u);
-}
-
-TEST_F(Upkeep, invoices_wait_for_their_interest_and_interest_documents_for_their_invoices)
-{
-    const auto charge = [](std::string_view symbol, std::string_view number, const Fields& ties) {
-        add(entry(symbol, number, 5), {2023, 6, 1});
-        change(rozrach, ties);
-    };
-    for (const char* number : {"base", "listed", "noted"})
-        add_paid(number);
-    change(rozrach, {{"dok_noty", "No"}, {"nr_noty", "3"}});
-    ASSERT_TRUE(find("listed"));
-    charge("Oo ", "2", {{"odsetki", "Fa  " + rozrach.nr_dowodu() + " " + rozrach.data_dok().text() + "\r\n"}});
-    charge("Oo ", "1", {{"dokument_r", "Fa"}, {"nr_dow_r", "base"}});
-    charge("No ", "3", {});
-    add(entry("Fa ", "open", 100), {2023, 3, 1});
-    charge("Oo ", "4", {{"dokument_r", "Fa"}, {"nr_dow_r", "open"}});
-    pay_on({2023, 7, 1}, 5, "4", "Oo ");
-    const std::string all = amounts();
-    limits("*", "N").press({key::enter});
-    Usun_rozr("s");
-    EXPECT_EQ(amounts(), all);
-
-    pay_on({2023, 7, 1}, 5, "1", "Oo ");
-    pay_on({2023, 7, 1}, 5, "2", "Oo ");
-    pay_on({2023, 7, 1}, 5, "3", "No ");
-    limits("*", "T").answer("Nie").answer("Wszystkie").press({key::enter});
-    Usun_rozr("s");
-    EXPECT_EQ(amounts(), "Fabase=0 Oo1=0 Faopen=100 Oo4=0");
+    EXPECT_EQ(log(), "7000 Dok.: Fa -corrected; 7000 Dok.: Kf -corrected; 7001 okres do: 31.12.2023");
 }
 
 TEST_F(Upkeep, the_user_answers_for_each_document)

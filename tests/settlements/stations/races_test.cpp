@@ -220,12 +220,11 @@ TEST_F(Races, NoFormOpensOnAPaymentThatIsGone)
     podl_plat(document());
 }
 
-TEST_F(Races, ASettledDocumentThatIsReopenedStaysAndTheUserIsTold)
+TEST_F(Races, ASettledDocumentThatIsReopenedStays)
 {
     pay_on(due, 10'000);
     console.type("31102023").go_to("Kontrahent:").type("*").press({key::ctrl_w});
     meanwhile(sees("Fa -1"), [&] { return pays(due, -100); }).answer("Tak");
-    is_told("pozostaje w ewidencji");
     is_told("z ewidencji: 0 !");
     Usun_rozr("s");
     EXPECT_EQ(to_pay("1"), zl(100));
