@@ -115,7 +115,6 @@ std::optional<Offset> OffsetForm::run()
 {
     if (form_.run() == key::esc || !has_both_sides())
         return {};
-    follow_payments(offset_);
     return offset_;
 }
 
@@ -238,7 +237,7 @@ Payment as_payment(const Offset& offset, const OffsetSide& side)
 {
     Payment payment{
         .oper_kier = side.oper_kier, .kontrahent = side.kontrahent, .data_zapl = offset.data_komp, .waluta = offset.waluta};
-    for (const OffsetDocument& settled : spread(offset.kwota, side.tab_dok))
+    for (const OffsetDocument& settled : side.tab_dok)
         if (settled.kwota != zero_zl)
             payment.zaplaty.push_back({settled.record, settled.kwota});
     return payment;
@@ -273,12 +272,16 @@ void kompensaty()
     const auto offset = form.run();
     if (!offset || !save_offset(*offset))
         return;
-    if (table::Rozrach saved; saved.by_number.seek(p_przds, p_zkld, side::receivable, offset->dokument, offset->nr_dowodu))
-        druk_komp(saved);
+    table::Rozrach document;
+    document.by_number.seek(p_przds, p_zkld, side::receivable, offset->dokument, offset->nr_dowodu);
+    const auto saved = saved_offset(document); // with the part that each document got
+    if (!saved)
+        return;
+    wydrukuj_kompensate(*saved);
     if (may_go_to_accounting())
-        post_to_accounting(*offset);
-    for (const OffsetSide& side : offset->sides)
-        post_interest(as_payment(*offset, side));
+        post_to_accounting(*saved);
+    for (const OffsetSide& side : saved->sides)
+        post_interest(as_payment(*saved, side));
 }
 
 }

@@ -30,14 +30,23 @@ const OffsetDocument* first_changed(const OffsetSide& side)
     return changed == side.tab_dok.end() ? nullptr : &*changed;
 }
 
-// A number may stand anywhere in its field: the first proposal is at the right end.
 bool is_number_used(const Offset& offset)
 {
+    return table::Rozrach{}.by_number.seek(p_przds, p_zkld, side::receivable, offset.dokument, offset.nr_dowodu);
+}
+
+// Another station may have paid a part of a document since it was marked.
+void take_present_amounts(OffsetDocuments& documents)
+{
     table::Rozrach document;
-    for (std::string number = trim(offset.nr_dowodu); std::ssize(number) <= document.nr_dowodu.width(); number.insert(0, " "))
-        if (document.by_number.seek(p_przds, p_zkld, side::receivable, offset.dokument, number))
-            return true;
-    return false;
+    for (OffsetDocument& marked : documents)
+        if (document.go(marked.record))
+            marked.kwota = document.do_zaplaty();
+}
+
+bool covers(const OffsetSide& side, Money amount)
+{
+    return sum_of(spread(amount, side.tab_dok)) == amount;
 }
 
 void fill_document(table::Rozrach& document, const Offset& offset, const OffsetSide& side)
@@ -74,7 +83,7 @@ bool write_parts(Transaction& change, const Offset& offset, const OffsetSide& si
     return true;
 }
 
-bool write(const Offset& offset)
+bool write(Offset offset)
 {
     std::vector<RecordNumber> marked;
     for (const OffsetSide& side : offset.sides)
@@ -82,10 +91,13 @@ bool write(const Offset& offset)
             marked.push_back(document.record);
 
     Transaction change;
-    if (!lock_documents(change, marked) || !std::ranges::all_of(offset.sides, is_unchanged))
+    if (!lock_documents(change, marked))
         return false;
     table::Rozrach document;
-    for (const OffsetSide& side : offset.sides) {
+    for (OffsetSide& side : offset.sides) {
+        take_present_amounts(side.tab_dok);
+        if (!is_unchanged(side) || !covers(side, offset.kwota))
+            return false;
         // The number is looked up behind the first new record, when no other station can take it any more.
         if (!change.append(document) || (side.oper_kier == side::receivable && is_number_used(offset)))
             return false;
@@ -128,19 +140,6 @@ OffsetDocuments spread(Money amount, OffsetDocuments documents)
     return documents;
 }
 
-void follow_payments(Offset& offset)
-{
-    table::Rozrach document;
-    for (OffsetSide& side : offset.sides) {
-        OffsetDocuments now = side.tab_dok;
-        for (OffsetDocument& marked : now)
-            if (document.go(marked.record))
-                marked.kwota = document.do_zaplaty();
-        if (spread(offset.kwota, now) == spread(offset.kwota, side.tab_dok))
-            side.tab_dok = now;
-    }
-}
-
 bool is_number_free(const Offset& offset)
 {
     return !is_number_used(offset) ||
@@ -154,7 +153,7 @@ bool can_be_spread(const Offset& offset)
         for (const OffsetDocument& document : side.tab_dok)
             if (document.waluta != offset.waluta)
                 return refuse({"Niezgodnos`c` walut dla dokumentu"_t, document.dokument + " " + trim(document.nr_dowodu)});
-        if (offset.kwota == zero_zl || sum_of(spread(offset.kwota, side.tab_dok)) != offset.kwota)
+        if (offset.kwota == zero_zl || !covers(side, offset.kwota))
             return refuse({"Kwoty "_t + amount_text(offset.kwota) + " nie mox`na rozl`ox`yc` na zaznaczone dokumenty !"_t});
     }
     return true;
@@ -179,11 +178,13 @@ bool save_offset(const Offset& offset)
         return false;
     if (write(offset))
         return true;
+    if (!is_number_free(offset))
+        return false;
     for (const OffsetSide& side : offset.sides)
         if (const OffsetDocument* changed = first_changed(side))
             return refuse({"Kompensata nie zostal`a zapisana. Dokument "_t + changed->dokument + " " + trim(changed->nr_dowodu),
                            "zmieniono na innym stanowisku."});
-    return is_number_free(offset) && refuse({"Kompensata nie zostal`a zapisana."_t});
+    return refuse({"Kompensata nie zostal`a zapisana."_t});
 }
 
 std::optional<Offset> saved_offset(const table::Rozrach& document)

@@ -47,18 +47,14 @@ bool is_unchanged(const OffsetSide& side); // the register still has its documen
 // then the oldest. A document that comes too late gets 0.
 OffsetDocuments spread(Money amount, OffsetDocuments documents);
 
-// Takes over what the marked documents have to pay now, on each side where that alters no part. A payment at another station
-// then does not stop the offset.
-void follow_payments(Offset& offset);
-
 // Checks for the form; false after a message. The first is the checking mode of ost_nr_dok.
 bool is_number_free(const Offset& offset);
 bool can_be_spread(const Offset& offset); // over the documents of both sides, which are in its currency
 
 std::string ost_nr_dok(std::string_view symbol); // the number of the last offset with this symbol, "1" when there is none
 
-// Saves the offset in one change. False, after a message, when nothing was written: a check above fails, or another station has
-// changed a marked document.
+// Saves the offset in one change, spread over what the documents have to pay by then. False, after a message, when nothing was
+// written: a check above fails, or another station has changed a marked document so that the offset no longer fits.
 bool save_offset(const Offset& offset);
 
 // Reads an offset by its document of either side; nothing when a piece of it is missing.

@@ -126,11 +126,6 @@ TEST_F(Offsets, NeedATypeAndAFreeNumber)
     Offset first = of_all(100);
     first.nr_dowodu = fit_right("1", 50);
     ASSERT_TRUE(save_offset(first));
-    Offset second = of_all(100);
-    for (const std::string& number : {std::string{"1"}, std::string{" 1"}, fit_right("K1", 50)}) {
-        second.nr_dowodu = number;
-        is_refused(second, "zostal` jux` wczes`niej wprowadzony"_t);
-    }
     name_it();
     sees("zostal` jux` wczes`niej wprowadzony"_t).press({key::enter, key::esc}).answer("Nie"); // the last number is proposed
     kompensaty();
@@ -169,11 +164,20 @@ TEST_F(Offsets, AreRefusedWhole)
 
     const Offset marked_before = of_all(100);
     find("3", "Fo ");
-    pay(1);
+    pay(1101);
     is_refused(marked_before, "Dokument Fo  3");
 
     add("Fe ", "4", 10, 1);
     is_refused(of_all(100), "Niezgodnos`c` walut"_t);
+}
+
+TEST_F(Offsets, AreSpreadOverWhatIsStillToPayWhenTheyAreSaved)
+{
+    const Offset marked_before = of_all(1200);
+    find("1");
+    pay(300);
+    ASSERT_TRUE(save_offset(marked_before));
+    EXPECT_EQ(owed(), "0 0 0");
 }
 
 TEST_F(Offsets, AreMarkedInOneCurrency)

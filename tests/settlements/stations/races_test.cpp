@@ -163,7 +163,7 @@ TEST_F(Races, ANoteIsComputedAnewWhenAPaymentComesBeforeItIsStored)
     EXPECT_EQ(rozrach.wartosc(), zl(140.65));
 }
 
-TEST_F(Races, AnOffsetIsRefusedOnlyWhenAPaymentAltersItsParts)
+TEST_F(Races, AnOffsetIsRefusedOnlyWhenItNoLongerFits)
 {
     add(entry("Fo ", "2", 300));
     const auto offsets_after = [&](double paid) -> ScriptedConsole& {
