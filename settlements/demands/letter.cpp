@@ -3,7 +3,6 @@
 #include "platform/print/frame.h"
 #include "platform/print/job.h"
 #include "platform/print/template.h"
-#include "platform/print/value.h"
 #include "platform/text/number.h"
 #include "records/address.h"
 #include "suite/parameters.h"
@@ -99,20 +98,19 @@ private:
     void print_table(const std::string& before, const std::string& behind)
     {
         const DemandedDocuments& documents = demand_.documents;
-        const Money value_sum = total(documents, &DemandedDocument::wartosc), owed_sum = total(documents);
-        const int width = std::max(15, static_cast<int>(value_text(-std::max(abs(value_sum), abs(owed_sum))).size()));
+        constexpr int width = 15;
         const TableFrame columns{{29, 10, 10, width, width, 6}}, sums{{55, width, width, 6}};
         const auto placed = [&](Lines lines) {
             for (std::string& line : lines)
                 line = before + line + behind;
             return lines;
         };
-        const auto amount = [&](Money value) { return str(value, width, 2); };
+        const auto amount = [](Money value) { return str(value, width, 2); };
 
         const Lines head = placed({
             columns.top(),
             columns.row({fit_centre("Symb. i nr dok.", 29), fit_centre("D. wyst.", 10), fit_centre("D. plat.", 10),
-                         fit_centre("Wartos`c`"_t, 15), fit_centre("Do zapl`aty"_t, 15), "Waluta"}),
+                         fit_centre("Wartos`c`"_t, width), fit_centre("Do zapl`aty"_t, width), "Waluta"}),
             columns.rule(),
         });
         job_.lines(head);
@@ -127,7 +125,8 @@ private:
             rule[rule.find(frame().cross)] = frame().bottom_joint;
         job_.lines(placed({
             rule,
-            sums.row({fit_right("Suma: ", 55), amount(value_sum), amount(owed_sum), fit_centre(demand_.waluta, 6)}),
+            sums.row({fit_right("Suma: ", 55), amount(total(documents, &DemandedDocument::wartosc)), amount(total(documents)),
+                      fit_centre(demand_.waluta, 6)}),
             sums.bottom(),
         }));
         job_.title = job_.footer = {};
