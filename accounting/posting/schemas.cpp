@@ -40,15 +40,6 @@ void show_lines(const table::FkSNag& schema, const Quantities& quantities)
     screen.run();
 }
 
-// A user who is told only that the schema has sent nothing would type the contractor's line a second time.
-bool tell_nothing_sent(Lines told, bool contractor_line_follows)
-{
-    if (contractor_line_follows)
-        told.insert(told.end(), {"Pozycja na koncie kontrahenta zostanie przesl`ana do FK."_t,
-                                 "Pozostal`e pozycje mox`na be`dzie wpisac` re`cznie."_t});
-    return refuse(told);
-}
-
 // A document type that has schemas of its own is offered only those.
 bool choose_schema(table::FkSNag& schema, std::string_view year, const PostingRequest& request, const Quantities& quantities,
                    bool contractor_line_follows)
@@ -57,8 +48,13 @@ bool choose_schema(table::FkSNag& schema, std::string_view year, const PostingRe
     Range own = schema.by_document_type_and_name.range(p_przds, books_keeper(), year, operation, request.dokument);
     const std::size_t own_count = own.count();
     Range offered = own_count ? own : schema.by_name.range(p_przds, books_keeper(), year, operation);
-    if (!offered.first())
-        return tell_nothing_sent({"Brak zdefiniowanych schemato`w przesyl`o`w."_t}, contractor_line_follows);
+    if (!offered.first()) {
+        Lines told{"Brak zdefiniowanych schemato`w przesyl`o`w."_t, "Definicji dokonujemy w programie FK"_t,
+                   "w opcji PARAMETRY -> PRZESYL`O`W DO FK."_t};
+        if (!contractor_line_follows)
+            told.insert(told.end(), {"", "Dane nie zostal`y przesl`ane do FK !"_t});
+        return refuse(told);
+    }
     if (own_count == 1)
         return true;
 
@@ -108,10 +104,8 @@ bool post_by_schema(JournalDocument& document, const PostingRequest& request, co
     if (sent == Sent::interrupted || document.refusal())
         return false;
     if (sent == Sent::nothing)
-        return tell_nothing_sent({"Dane nie zostal`y przesl`ane do FK z powodu bl`e`dnego"_t,
-                                  "okres`lenia danych w schemacie ksie`gowania."_t, "",
-                                  "Wartos`ci danych ze schematu sa` ro`wne zeru !"_t},
-                                 contractor_line_follows);
+        return refuse({"Dane nie zostal`y przesl`ane do FK z powodu bl`e`dnego"_t,
+                       "okres`lenia danych w schemacie ksie`gowania."_t, "", "Wartos`ci danych ze schematu sa` ro`wne zeru !"_t});
     if (!request.quiet)
         report_success(
             {"Dane zgodnie z wybranym schematem o nazwie:"_t, "'" + trim(schema.nazwa()) + "'", "zostal`y przesl`ane do FK !"_t});

@@ -6,7 +6,7 @@
 namespace dorva {
 
 // Has a schema of the operation chosen and posts its lines. False when there is none, the user chose none or interrupted, or
-// it gave no line. A user who has no schema is told when the contractor's line follows, so as not to type it too.
+// it gave no line. Without any schema the user is told that nothing was sent, unless the contractor's line follows.
 bool post_by_schema(JournalDocument& document, const PostingRequest& request, const Quantities& quantities,
                     bool contractor_line_follows = false);
 

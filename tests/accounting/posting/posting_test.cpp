@@ -247,34 +247,19 @@ TEST_F(Posting, offers_the_schemas_of_the_type_or_else_all)
     EXPECT_FALSE(do_efki(request).written);
 }
 
-TEST_F(Posting, without_a_schema_promises_the_contractors_line_only_when_it_follows)
+TEST_F(Posting, without_a_schema_says_that_nothing_is_sent_unless_the_contractors_line_follows)
 {
     for (const bool has_account : {true, false}) {
         PostingRequest request = receivable("Fa", str(has_account), 10);
         request.roads.by_schema = true;
         request.kontrahent = has_account ? "     1" : "     2";
-        sees("Brak zdefiniowanych schemato`w"_t)
-            .look([&] {
-                EXPECT_EQ(console.shows("Pozycja na koncie kontrahenta"), has_account);
-                EXPECT_FALSE(console.shows("nie zostal`y przesl`ane"_t) || console.shows("PARAMETRY"));
-            })
-            .press({key::enter});
+        sees("PRZESYL`O`W DO FK."_t).look([&] { EXPECT_NE(console.shows("nie zostal`y przesl`ane"_t), has_account); });
+        is_told("Brak zdefiniowanych schemato`w"_t);
         if (!has_account)
             is_told("brak konta rozrachunkowego");
         declines_further_accounts();
         EXPECT_EQ(do_efki(request).written, has_account);
     }
-}
-
-TEST_F(Posting, by_a_schema_that_gives_nothing_promises_the_contractors_line_too)
-{
-    add_schema("r", "Fa", "Kasa", {{2, "100", "Wn"}});
-    PostingRequest request = receivable("Fa", "1", 10);
-    request.roads.by_schema = true;
-    sees("ze schematu sa` ro`wne zeru"_t);
-    is_told("Pozycja na koncie kontrahenta");
-    declines_further_accounts();
-    EXPECT_TRUE(do_efki(request).written);
 }
 
 TEST_F(Posting, takes_lines_by_hand_when_there_is_no_schema)
