@@ -179,9 +179,7 @@ Text Chart::hints() const
     if (!picks())
         return "Enter/F4-Edycja,Ctrl+F2-Stan,Alt+F2-Stan+dok.niezaksie`gowane,Ctrl+F6-Zbiorcze dodawanie gl`o`wnych znaczniko`w,"
                "Alt+F8-zbiorcze dodawanie dodatkowych znaczniko`w,Ctrl+F8-Zbiorcze dodawanie znaczniko`w PD,F3-Sel,Ins-Dodaj,"
-               "Del/F8-Kasuj,F2-Obroty konta lub dane kontrahenta,F6-Zbiorcze zerowanie kont przeciwstawnych,"
-               "F7-Zbiorcze przyl`a`czenie konta przeciwstawnego,F9-Zbiorcze odl`a`czenie konta przeciwstawnego,"
-               "Esc/Ctrl+W-Wyjs`cie"_t;
+               "Del/F8-Kasuj,F2/F6/F7/F9-?,Esc/Ctrl+W-Wyjs`cie"_t;
     if (pick_.for_generator || !pick_.commands)
         return "Enter/Ctrl+W-Wybo`r,Esc-Rezygnacja"_t;
     return "Ctrl+F2-Stan,Alt+F2-Stan+dok.niezaksie`gowane,Ctrl+F7-Kontr,F4-Edycja,F3-Sel,Ins-Dod,Enter/Ctrl+W-Wybo`r,Esc-Rez"_t;
