@@ -105,12 +105,14 @@ bool print_results(const Request& request, const Lines& results)
             job.line(frame().down + fit_centre("Brak zweryfikowanych danych", 62) + frame().down);
         for (int number = 0; const std::string& result : results) {
             const std::string nip = fit(result, nip_width);
-            job.line(columns.row({str(++number, 6), request.short_codes.at(nip), nip, part(result, 13, 25)}));
+            const auto owner = request.short_codes.find(nip);
+            const std::string short_code = owner == request.short_codes.end() ? std::string(10, ' ') : owner->second;
+            job.line(columns.row({str(++number, 6), short_code, nip, part(result, 13, 25)}));
         }
     });
 }
 
-// Prints the answer, which has a line for each number below its heading.
+// Prints the answer, a line for each number below a heading.
 bool akn_wynik(const Request& request, const std::optional<std::string>& answer, const std::string& file)
 {
     if (!answer)
@@ -120,10 +122,7 @@ bool akn_wynik(const Request& request, const std::optional<std::string>& answer,
         return refuse({"Plik: " + file, "nie posiada wyniko`w weryfikacji aktywnos`ci"_t, "kontrahento`w jako podatnicy VAT"_t});
     results.erase(results.begin());
     std::erase_if(results, blank);
-    Lines answered;
-    for (const std::string& result : results)
-        answered.push_back(fit(result, nip_width));
-    return answers_fit(request.numbers, answered) && print_results(request, results);
+    return print_results(request, results);
 }
 
 bool check(const Request& request)

@@ -122,10 +122,6 @@ std::optional<GusAnswer> fetch(const std::string& nip, Text whose)
         return {};
     }
     const std::vector<GusAnswer> activities = odczytaj_knt(IniFile::of_text(*outcome.answer));
-    if (!is_same_nip(activities.front().nip, nip)) {
-        not_checked({"Odpowiedz` nie dotyczy numeru NIP: "_t + nip});
-        return {};
-    }
     return activities.size() == 1 ? activities.front() : wyb_kntGUS(nip, activities);
 }
 

@@ -27,12 +27,6 @@ bool not_checked(Lines why); // tells the reason, and that nothing was checked; 
 bool went_well(const OutsideProgram& program, const ProgramOutcome& outcome,
                const Lines& explanation = {"W trakcie dzial`ania programu wysta`pil` bl`a`d."_t}, Lines when_empty = {});
 
-bool is_same_nip(std::string_view a, std::string_view b); // but for separators and the prefix "PL"
-bool refuse_answer_about(const std::string& nip);         // tells that this number was not asked for; returns false
-
-// False, with a message, for an answer about a number that was not asked for. Numbers without an answer are named to the user.
-bool answers_fit(const Lines& asked, const Lines& answered);
-
 std::optional<std::string> read_answer(const std::string& file); // without control characters
 
 }

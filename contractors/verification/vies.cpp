@@ -43,14 +43,6 @@ std::string line_of(const table::ContractorRecord& contractor)
     return contractor.skrot() + ' ' + country + ' ' + fit(without(" -/\\", part(nip, nip.starts_with(country) ? 2 : 0)), 18);
 }
 
-Lines numbers_in(const Lines& lines) // with their countries
-{
-    Lines numbers;
-    for (const std::string& line : lines)
-        numbers.push_back(fit(part(line, 11), 21));
-    return numbers;
-}
-
 Lines lines_of_register(std::string_view rodz_ewid, std::string_view nr_ewid, Period month)
 {
     const Notice notice{"tworzenie pliku z danymi..."};
@@ -128,7 +120,7 @@ Lines report_of(const Lines& results)
 }
 
 // Shows the answer; false when it is none.
-bool OdczytWynikow(const std::string& file, const Lines& asked)
+bool OdczytWynikow(const std::string& file)
 {
     constexpr Text wrong_format = "Niepoprawny format pliku ze zweryfikowanymi danymi."_t;
     const std::string text = read_answer(file).value_or("");
@@ -141,8 +133,6 @@ bool OdczytWynikow(const std::string& file, const Lines& asked)
         return refuse({wrong_format, "Bl`e`dna druga linia."_t});
     Lines results{lines.begin() + 2, lines.end()};
     std::erase_if(results, blank);
-    if (!answers_fit(numbers_in(asked), numbers_in(results)))
-        return false;
 
     const std::string report = process_name() + "k.ies";
     const Lines shown = report_of(results);
@@ -161,7 +151,7 @@ void check(const Lines& contractors)
     request.insert(request.end(), contractors.begin(), contractors.end());
     if (!write_file(file, join(request, "\r\n")))
         return message({"VIES", "Bl`a`d tworzenia pliku z danymi do weryfikacji"_t, "Plik: " + file});
-    const bool is_malformed = weryfikacja(file) && !OdczytWynikow(file, contractors);
+    const bool is_malformed = weryfikacja(file) && !OdczytWynikow(file);
     if (!is_malformed) // such an answer stays, to be looked into
         remove_files(file);
 }

@@ -20,7 +20,7 @@ namespace {
 using Contractors = std::vector<WhiteListContractor>;
 
 constexpr Text folder = register_folder::white_list;
-constexpr int most_contractors = 30;
+constexpr std::size_t most_contractors = 30;
 constexpr std::size_t report_width = 100;
 
 bool answers_from_file()
@@ -83,41 +83,27 @@ Answer answer_in(const IniFile& file)
     return answer;
 }
 
-// False, with a message, when the answer names a payer who was not asked about. It may leave out those who are not on the list.
-bool is_about(const Contractors& asked, const Answer& answer)
+// But for separators and the prefix "PL".
+bool is_same_nip(std::string_view a, std::string_view b)
 {
-    for (const Payer& payer : answer.payers)
-        if (std::ranges::none_of(asked, [&](const WhiteListContractor& one) { return is_same_nip(one.nip, payer.nip); }))
-            return refuse_answer_about(payer.nip);
-    return true;
+    const auto national = [](std::string_view nip) {
+        const std::string number = upper(WyczyscNIP(nip));
+        return number.starts_with("PL") ? part(number, 2) : number;
+    };
+    return national(a) == national(b);
 }
 
-bool has_nip(const WhiteListContractor& contractor)
+// Takes those who have no NIP off both lists.
+void leave_out_unidentified(Contractors& contractors, std::optional<std::vector<Lines>>& accounts)
 {
-    return !blank(contractor.nip);
-}
-
-// Takes those who have no NIP off both lists, and names them. False, with a message, when nobody is left.
-bool leave_out_unidentified(Contractors& contractors, std::optional<std::vector<Lines>>& accounts)
-{
-    Lines left_out;
-    table::Kontrahe stored;
     for (auto i = std::ssize(contractors); i-- > 0;) {
         const auto contractor = contractors.begin() + i;
-        if (has_nip(*contractor))
+        if (!blank(contractor->nip))
             continue;
-        const bool is_stored = stored.by_number.seek(p_przds, contractor->kontrahent);
-        left_out.insert(left_out.begin(), trim(is_stored ? stored.skrot() : contractor->kontrahent));
         contractors.erase(contractor);
         if (accounts)
             accounts->erase(accounts->begin() + i);
     }
-    const Lines notice = left_out.empty() ? Lines{} : Lines{"Pominie`to kontrahento`w bez numeru NIP:"_t, join(left_out, ", ")};
-    if (contractors.empty())
-        return not_checked(notice);
-    if (!notice.empty())
-        message(notice);
-    return true;
 }
 
 // Reports
@@ -250,13 +236,12 @@ bool BlOdczytaj(const Contractors& contractors, const std::string& answer_file)
 bool BlWeryfikacja(Contractors contractors, std::optional<std::vector<Lines>> accounts)
 {
     constexpr Text not_done = "Weryfikacja nie be`dzie wykonana!"_t;
-    if (std::ranges::count_if(contractors, has_nip) > most_contractors)
-        return refuse({"Przekroczona maksymalna liczba kontrahento`w do weryfikacji."_t,
-                       "Maksymalna, dozwolona liczba to 30 kontrahento`w."_t, not_done});
     if (accounts && accounts->size() != contractors.size())
         return refuse({"Liczba kont do weryfikacji jest niezgodna z liczba` kontrahento`w."_t, not_done});
-    if (!leave_out_unidentified(contractors, accounts))
-        return false;
+    leave_out_unidentified(contractors, accounts);
+    if (contractors.size() > most_contractors)
+        return refuse({"Przekroczona maksymalna liczba kontrahento`w do weryfikacji."_t,
+                       "Maksymalna, dozwolona liczba to 30 kontrahento`w."_t, not_done});
     if (const Lines warning = warning_of_test(); !warning.empty())
         message(warning);
 
@@ -274,8 +259,7 @@ bool BlWeryfikacja(Contractors contractors, std::optional<std::vector<Lines>> ac
     if (content.sections().empty()) // every contractor would seem to be missing from the list
         return refuse({"Nieudany odczyt danych z pliku INI z danymi", "odczytanymi z bial`ej listy MF."_t,
                        "Weryfikacja kont kontrahento`w niemox`liwa!"_t});
-    const Answer answer = answer_in(content);
-    return (prepared || is_about(contractors, answer)) && show_reports(contractors, accounts, answer);
+    return show_reports(contractors, accounts, answer_in(content));
 }
 
 bool WerBiaLi(std::span<const RecordNumber> records)

@@ -19,7 +19,7 @@ struct WhiteListContractor {
 };
 
 // Asks about at most 30 contractors and shows the answer. With `accounts`, those of each contractor in turn, the user can have
-// them compared with the registered ones. Those without a NIP are named and left out. True when the register has answered.
+// them compared with the registered ones. Those without a NIP are left out. True when the register has answered.
 bool BlWeryfikacja(std::vector<WhiteListContractor> contractors, std::optional<std::vector<Lines>> accounts = {});
 
 bool WerBiaLi(std::span<const RecordNumber> records); // the same for these contractors, with all their accounts

@@ -85,8 +85,7 @@ TEST_F(Registers, the_white_list_tells_good_accounts_from_unknown_ones)
     }
     StandIn program{"BIALISTA/brvbiali.bat"};
     program.keeps("$4").writes("$5", white_list_answer);
-    is_told("NIKT")
-        .answer("Weryfikacja")
+    console.answer("Weryfikacja")
         .look(shows({" 1. KOT       , NIP: 1234563218 status: Czynny", "1. Konto: 1-1 22 poprawne", "2. Konto: 3344 Nie istnieje",
                      " 2. BAUER     , NIP: DE123456789 status: Brak na lis`cie"_t,
                      " 3. LIS       , NIP: PL5260250274 status: Zwolniony"}))
@@ -114,17 +113,16 @@ TEST_F(Registers, the_white_list_refuses_what_it_cannot_check)
         return console.messages().back();
     };
     StandIn program{"BIALISTA/brvbiali.bat"};
+    program.keeps("$4");
     EXPECT_THAT(refusal(31), HasSubstr("Przekroczona"));
     EXPECT_THAT(refusal(2, std::vector<Lines>(1)), HasSubstr("niezgodna"));
-    console.press({key::enter});
-    EXPECT_FALSE(WerBiaLi(std::vector{kontrahe.number() + 3}));
-    EXPECT_EQ(console.messages().back(), "Pominie`to kontrahento`w bez numeru NIP:\nNIKT\nNiczego nie sprawdzono."_t);
     EXPECT_FALSE(program.ran());
     EXPECT_THAT(refusal(30), HasSubstr("Brak pliku z danymi"));
+    console.press({key::enter});
+    EXPECT_FALSE(WerBiaLi(std::vector{kontrahe.number() + 3})); // has no NIP
+    EXPECT_THAT(program.kept(), HasSubstr("Liczba=0"));
     program.writes("$5", "");
     EXPECT_THAT(refusal(1), HasSubstr("Nieudany odczyt"));
-    program.writes("$5", white_list_answer);
-    EXPECT_THAT(refusal(1), HasSubstr("innego numeru NIP: 5260250274"));
     program.dies();
     EXPECT_THAT(refusal(1), HasSubstr("(kod 137).\nNiczego nie sprawdzono"));
 }
@@ -144,10 +142,11 @@ TEST_F(Registers, active_payers_of_a_month_are_asked_about_once_and_printed)
     register_sales({2024, 5, 1}, {1, 4});
     register_sales({2024, 5, 31}, {2, 1});
     StandIn program{"BRVSTVAT/BrvStVAT.bat"};
-    program.keeps("$3").writes("$4", " #wyniki weryfikacji NIP# \r\n1234563218 - Czynny\r\n5260250274 - Zwolniony\r\n");
+    program.keeps("$3").writes(
+        "$4", " #wyniki weryfikacji NIP# \r\n1234563218 - Czynny\r\n5260250274 - Zwolniony\r\n7777777777 - ?\r\n");
     console.look(shows({"Kontrahent: NIKT. Brak NIP."})).press({key::enter}).answer("Ekran");
-    console.look(
-        shows({"|      1 | KOT        | 1234563218 | Czynny                    |", "| LIS        | 5260250274 | Zwolniony"}));
+    console.look(shows({"|      1 | KOT        | 1234563218 | Czynny                    |",
+                        "| LIS        | 5260250274 | Zwolniony", "|            | 7777777777 | ?"}));
     console.press({key::esc});
     EXPECT_TRUE(akn_sprawdz(entry));
     EXPECT_EQ(program.kept(), "#NIP-y do weryfikacji#\r\n\r\n1234563218\r\n5260250274");
@@ -163,21 +162,19 @@ TEST_F(Registers, no_report_of_active_payers_comes_from_a_wrong_number_or_answer
         return console.messages().back();
     };
     EXPECT_THAT(refusal(""), HasSubstr("nie posiada wynik"));
-    EXPECT_THAT(refusal("#WYNIKI WERYFIKACJI NIP#\n5260250274 - Czynny"), HasSubstr("innego numeru NIP: 5260250274"));
     kontrahe.by_short_name.seek(p_przds, "BAUER");
     EXPECT_EQ(refusal(""), "Kontrahent: BAUER. Bl`e`dny NIP!."_t);
 }
 
 const std::string vies_heading = "# Weryfikacja podatnikow VAT (zweryfikowany) #\r\nPRZEDS:    0\r\n";
 
-TEST_F(Registers, vies_reports_on_a_month_and_names_those_left_out)
+TEST_F(Registers, vies_reports_on_a_month)
 {
     register_sales({2024, 5, 31}, {3, 0, 3, 2});
     register_sales({2024, 6, 1}, {1});
     const std::string bauer = "BAUER      DE 123456789         ", lis = "LIS        PL 5260250274        ";
     StandIn program{"VIES/Vies.bat"};
     program.keeps("$1").writes("$1", vies_heading + bauer + ' ' + fit("VALID", 26) + "2024-05-15 10:00:00");
-    console.look(shows({"Nie sprawdzono", "PL 5260250274"})).press({key::enter});
     console.look(shows({"| L.p.  | Skro`t knt. |Kraj|"_t, "|     1 | BAUER      | DE | 123456789          | VALID  "}));
     console.press({key::f6}).answer("Ekran").look(shows({"Wydruk", "| VALID  "})).press({key::esc, key::esc});
     sprvies("S", "1", {2024, 5});
@@ -185,14 +182,11 @@ TEST_F(Registers, vies_reports_on_a_month_and_names_those_left_out)
     EXPECT_EQ(files_like("*.ies"), Lines{});
 }
 
-TEST_F(Registers, vies_takes_neither_its_own_request_nor_another_number_for_an_answer)
+TEST_F(Registers, vies_does_not_take_its_own_request_for_an_answer)
 {
     StandIn program{"VIES/Vies.bat"};
     console.look(shows({"Bl`e`dna pierwsza linia."_t})).press({key::enter});
     sprvies("     1");
-    program.writes("$1", vies_heading + "KOT        PL 5260250274         VALID");
-    console.look(shows({"innego numeru NIP"})).press({key::enter});
-    sprvies(kontrahe);
     program.writes(process_name() + "v.err", "awaria");
     console.answer("Tak").look(shows({"awaria"})).press({key::esc}).answer("Tak");
     sprvies(kontrahe);

@@ -119,7 +119,6 @@ TEST_F(Gus, gives_nothing_and_says_why_when_the_register_has_not_answered)
     EXPECT_THAT(refusal("1234563218&ls"), HasSubstr("tylko litery i cyfry"));
     EXPECT_THAT(refusal("--"), HasSubstr("pusty"));
     EXPECT_FALSE(gus.ran());
-    EXPECT_THAT(refusal("5260250274"), HasSubstr("nie dotyczy numeru NIP: 5260250274"));
     program(); // the answer of the last run is still there
     EXPECT_THAT(refusal(), HasSubstr("Nie znaleziono pliku KNTPRZDS.ini"));
     answering().exits(2);
