@@ -97,38 +97,6 @@ void offer_paid_advances(const TaxYear& year, AdvancePeriod period, Money& due)
         due = paid;
 }
 
-// What the periods before this one make due today, less what stands on the sheet as paid for them. Taxes are paid in whole zloty.
-Money unpaid_before(const TaxYear& year, AdvancePeriod period, const AdvancesDue& before)
-{
-    const SheetSums sheet = year.sheet.through(period.month_before());
-    return whole_zloty(before.advances - before.limitation_used + sheet.liquidation_tax - sheet.zal_d());
-}
-
-// The form subtracts what the earlier periods make due today. So no advance contains the tax on an invoice that was booked after
-// its month's advance had been paid. A sheet without any advance says nothing about them.
-void tell_of_unsettled_advances(const TaxYear& year, AdvancePeriod period, const AdvancesDue& before)
-{
-    const Money unpaid = unpaid_before(year, period, before);
-    if (year.sheet.through(period.month_before()).zal_d() == zero_zl || unpaid == zero_zl)
-        return;
-    const bool is_debt = unpaid > zero_zl;
-    message({"Zaliczki za poprzednie okresy, obliczone z obecnych danych,"_t,
-             "sa` inne nix` wpl`acone, zapisane w parametrach podatnika."_t,
-             (is_debt ? "Niedopl`ata: "_t : "Nadpl`ata: "_t) + trim(str(abs(unpaid), 15, 2)),
-             is_debt ? "Aktualna zaliczka jej nie uwzgle`dnia !"_t : "Zostanie odje`ta od proponowanej kwoty przelewu."_t});
-}
-
-// What all periods lack, up to this one or to a later one with an advance on the sheet. It may be less than this one lacks: the user
-// has added that to another period's advance, has moved an entry from there, or has paid too much for it.
-Money unpaid_to_date(const TaxYear& year, AdvancePeriod period, EarlierPeriod& add_period)
-{
-    // Goes back from the end of the year until it stands after the last of these periods.
-    AdvancePeriod next{year.year, 12 + period.length(), period.quarterly};
-    while (next.month_before() != period.month && year.sheet.row(next.month_before()).zal_d.empty())
-        next.month = next.month_before();
-    return unpaid_before(year, next, due_before(year, next, add_period));
-}
-
 std::optional<Declaration> prepare(const Run& run)
 {
     const std::optional<TaxYear> year = read_year(run);
@@ -138,8 +106,6 @@ std::optional<Declaration> prepare(const Run& run)
     AdvancesDue before = due_before(*year, run.period, version.add_earlier_period);
     if (run.period.year == 2019 && run.period.month >= 9)
         offer_paid_advances(*year, run.period, before.advances);
-    else if (!run.base_only)
-        tell_of_unsettled_advances(*year, run.period, before);
 
     Declaration declaration{version, year->through(run.period), before};
     declaration.oryginal = run.oryginal;
@@ -147,8 +113,6 @@ std::optional<Declaration> prepare(const Run& run)
         message(warning);
     if (program_pays_advances() && (!run.base_only || year->year < 2020))
         par_dekl(declaration.remittance);
-    if (declaration.remittance.kwota == declaration.figures.to_pay) // else the user knows what he pays
-        declaration.remittance.unpaid = unpaid_to_date(*year, run.period, version.add_earlier_period);
     return declaration;
 }
 
@@ -157,13 +121,10 @@ void print_and_pay(const Declaration& declaration)
     const YearToDate& year = declaration.year;
     if (!has_graphic_page(year.period))
         return Wydr_doch(declaration);
-    const Remittance& remittance = declaration.remittance;
     print_form(graphic_page(declaration));
-    pay_advance({.taxpayer = year.taxpayer,
-                 .period = year.period,
-                 .linear = year.linear(),
-                 .remittance = remittance,
-                 .day = remittance.data_przek});
+    const Remittance& remittance = declaration.remittance;
+    wpisz_zaliczke(year.taxpayer, year.period, remittance.kwota);
+    pay_advance(year.taxpayer, year.period, remittance.kwota, remittance.data_przek, year.linear());
 }
 
 Money finish(const Run& run)
@@ -189,22 +150,15 @@ Money go_simplified_way(const Run& run)
     return zero_zl;
 }
 
-// The menus offer the periods of the working year, but the last advance of a year is paid in the next one.
 std::optional<AdvancePeriod> pick_advance(bool quarterly)
 {
-    std::optional<AdvancePeriod> picked;
-    if (!quarterly) {
-        if (const auto month = pick_period())
-            picked = {month->year, month->month};
-    } else if (const auto quarter = pick_quarter()) {
-        picked = AdvancePeriod::of_quarter(qen_data().year(), *quarter);
+    if (quarterly) {
+        if (const auto quarter = pick_quarter())
+            return AdvancePeriod::of_quarter(qen_data().year(), *quarter);
+    } else if (const auto month = pick_period()) {
+        return AdvancePeriod{month->year, month->month};
     }
-    const Date latest = std::max(qen_data(), Date::today());
-    if (picked && Date{picked->year, picked->month_before() + 1, 1} > latest &&
-        !goes_on_despite({"Wybrany okres roku "_t + str(picked->year, 4) + " jeszcze sie` nie rozpocza`l` !"_t,
-                          "Ostatnia` zaliczke` poprzedniego roku wylicza sie`"_t, "z data` robocza` z tamtego roku."_t}))
-        return {};
-    return picked;
+    return {};
 }
 
 Money go_by_tax_form(const AdvanceRequest& request)

@@ -23,10 +23,6 @@ Money further_deductions(const YearToDate& year);         // the social contribu
 // yearly limit, and the books come first.
 Money booked_health_deduction(const YearToDate& year);
 Money sheet_health_deduction(const YearToDate& year);
-// He deducts those of the sheet only by an option, which is off at first. This is told with the first contribution of a year, as
-// some leave the deduction to the yearly declaration.
-inline const Lines health_is_not_deducted{"Skl`adki zdrowotne z parametro`w podatnika nie sa` odliczane."_t,
-                                          "Odliczanie wl`a`cza sie` w danych podatnika klawiszami Alt+F4 !"_t};
 
 Money health_credit(const YearToDate& year);      // deducted from the tax
 Money tax_reliefs(const YearToDate& year);        // likewise, on the scale

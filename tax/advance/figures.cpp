@@ -4,7 +4,6 @@
 #include "tax/advance/deductions.h"
 
 #include <algorithm>
-#include <ranges>
 
 namespace dorva {
 
@@ -79,13 +78,6 @@ void deduct_linear_losses_first(const SheetSums& sheet, Left& income, Figures& f
         f.social = income.take(within(income.amount, sheet.zus(), f,
                                       {"Skl`adki na ubezpieczenie spol`eczne"_t, "zostal`y zmniejszone do wysokos`ci dochodu"_t,
                                        "z tej dzial`alnos`ci!"_t}));
-}
-
-bool leaves_out_first_health(const YearToDate& year)
-{
-    return year.law.health_limit > zero_zl && !year.choices.zdr_w_kosz && year.sheet.ubezp_zdr() > year.booked_health &&
-           std::ranges::all_of(year.sheet.monthly_health | std::views::take(year.period.month_before()),
-                               [](Money paid) { return paid == zero_zl; });
 }
 
 // From the tax after reliefs to the amount to pay.
@@ -244,8 +236,6 @@ Figures linear_figures(const YearToDate& year, const AdvancesDue& before)
     else
         deduct_linear_losses_first(sheet, income, f);
     f.health_from_income = sheet_health_deduction(year); // shown whole, also above the income
-    if (leaves_out_first_health(year))
-        f.warnings.push_back(health_is_not_deducted);
     income.take(f.health_from_income);
     tax_linearly(year, income.amount, f);
     settle(year, before, f);

@@ -8,9 +8,6 @@
 #include "suite/ask.h"
 #include "suite/settings/transfer_settings.h"
 #include "tables/podatnik.h"
-#include "tax/taxpayers/monthly_rows.h"
-
-#include <array>
 
 namespace dorva {
 
@@ -28,31 +25,6 @@ std::string title_of(AdvancePeriod period, PaidTax tax)
         return "zryczal`towany podatek dochodowy"_t;
     return period.quarterly ? "podatek dochodowy za kwartal` "_t + str(period.number()) + ", rok " + str(period.year, 4)
                             : "podatek dochodowy za miesia`c "_t + str(period.month, 2) + "." + str(period.year, 4);
-}
-
-// A quarter may have been paid month by month before the taxpayer chose to pay quarterly.
-Money advance_on_sheet(std::string_view taxpayer, AdvancePeriod period)
-{
-    return sum_zal_s(taxpayer, period.year, period.month) - sum_zal_s(taxpayer, period.year, period.month_before());
-}
-
-// Nobody records whether a noted advance has really been paid, so the user decides. A raise that he has just noted is proposed, as
-// the next advances count it as paid. 0: no order.
-Money choose_amount(const AdvancePayment& payment, Money rest, Money paid_before, bool is_noted)
-{
-    const Money whole = payment.remittance.kwota + payment.interest;
-    if (rest == payment.remittance.kwota)
-        return confirm(true, payment.question) ? whole : zero_zl;
-    Lines about;
-    if (paid_before != zero_zl)
-        about.push_back("Zaliczke` za ten okres zapisano jux` jako wpl`acona`: "_t + trim(str(paid_before, 15, 2)));
-    about.push_back("Do zapl`aty pozostaje: "_t + trim(str(std::max(rest, zero_zl), 15, 2)));
-    if (rest <= zero_zl)
-        return confirm(false, payment.question, about) ? whole : zero_zl;
-    const std::array amounts{zero_zl, rest, whole, zero_zl}; // by the answer
-    const auto yes = [](Money amount) { return "Tak, " + trim(str(amount, 15, 2)); };
-    return amounts.at(
-        static_cast<std::size_t>(choose(payment.question, {yes(rest), yes(whole), "Nie"}, is_noted ? 1 : 3, about)));
 }
 
 // The banks' forms have a layout of their own.
@@ -94,29 +66,21 @@ void par_dekl(Remittance& remittance, bool only_payment)
     form.run();
 }
 
-std::optional<Money> wpisz_zaliczke(std::string_view taxpayer, AdvancePeriod period, Money advance, bool settled)
+bool wpisz_zaliczke(std::string_view taxpayer, AdvancePeriod period, Money advance)
 {
     table::PodatnS row;
-    if (!row.by_month.seek(taxpayer, period.year, period.month)) {
-        message({"Brak zapisu w parametrach podatnika dotycza`cego"_t,
-                 "roku " + str(period.year, 4) + " i m-ca " + trim(month_name(period.month)) + " !"});
-        return {};
-    }
-    const auto on_sheet = [&] { return advance_on_sheet(taxpayer, period); };
-    for (Money shown = on_sheet(); shown != advance; shown = on_sheet()) {
-        if (!replaces_stored("Zapisac` nowa` kwote` zaliczki?"_t,
-                             "Zaliczka za " + period_name(period) + " w parametrach podatnika.", shown, advance, settled))
-            return {};
-        const Reservation reserved{row};
-        Transaction change;
-        if (!reserved || !change.lock(row))
-            return {};
-        if (on_sheet() == shown) { // else another station has stored an amount, which the user must see first
-            row.zal_d += advance - shown;
-            return change.commit() ? std::optional{shown} : std::nullopt;
-        }
-    }
-    return advance;
+    if (!row.by_month.seek(taxpayer, period.year, period.month))
+        return refuse({"Brak zapisu w parametrach podatnika dotycza`cego"_t,
+                       "roku " + str(period.year, 4) + " i m-ca " + trim(month_name(period.month)) + " !"});
+    if (row.zal_d() == advance)
+        return true;
+    if (!confirm(true, "Zapisac` nowa` kwote` zaliczki?"_t,
+                 {"Zaliczka za " + period_name(period) + " w parametrach podatnika.",
+                  "         Wpisana wartos`c`: "_t + str(row.zal_d(), 15, 2),
+                  "Wyliczona (nowa) wartos`c`:"_t + str(advance, 15, 2)}))
+        return false;
+    const Reservation reserved{row};
+    return reserved && change_record(row, [&] { row.zal_d = advance; });
 }
 
 void przel_deklar(std::string_view taxpayer, AdvancePeriod period, Money amount, Date day, PaidTax tax)
@@ -146,21 +110,11 @@ void przel_deklar(std::string_view taxpayer, AdvancePeriod period, Money amount,
                         .layout = layout});
 }
 
-void pay_advance(const AdvancePayment& payment)
+void pay_advance(std::string_view taxpayer, AdvancePeriod period, Money amount, Date day, bool linear,
+                 const std::string& question)
 {
-    const auto& [taxpayer, period, linear, remittance, day, interest, question] = payment;
-    const Money unpaid = remittance.unpaid.value_or(remittance.kwota);
-    const bool settled = unpaid <= zero_zl;
-    // Too much may have been paid for another period.
-    const Money advance = settled ? remittance.kwota : std::min(remittance.kwota, advance_on_sheet(taxpayer, period) + unpaid);
-    const std::optional<Money> replaced = wpisz_zaliczke(taxpayer, period, advance, settled);
-    const bool is_noted = replaced.has_value();
-    const Money paid_before = replaced.value_or(advance_on_sheet(taxpayer, period)); // perhaps by another station just now
-    if (!day || remittance.kwota + interest <= zero_zl)
-        return;
-    const Money rest = settled && !is_noted ? zero_zl : advance - paid_before;
-    if (const Money amount = choose_amount(payment, rest, paid_before, is_noted); amount > zero_zl)
-        przel_deklar(taxpayer, period, amount, *day, linear ? PaidTax::linear : PaidTax::on_the_scale);
+    if (amount > zero_zl && confirm(true, question))
+        przel_deklar(taxpayer, period, amount, day, linear ? PaidTax::linear : PaidTax::on_the_scale);
 }
 
 }

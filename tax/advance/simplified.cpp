@@ -11,7 +11,6 @@
 #include "suite/settings/program_options.h"
 #include "tables/podatnik.h"
 #include "tax/advance/advance.h"
-#include "tax/advance/deductions.h"
 #include "tax/advance/remittance.h"
 #include "tax/taxpayers/monthly_rows.h"
 #include "tax/taxpayers/taxpayer.h"
@@ -230,18 +229,11 @@ void SimplifiedScreen::pay()
         return;
     Row row;
     row.by_month.seek(number_, year_, month_);
-    const bool linear = is_linear(stored_tax_form(row));
-    if (linear && !row.zdr_w_kosz() && !row.ubezp_zdr.empty() && health_paid_before(row) == zero_zl &&
-        !law_of(year_).health_lowers_tax)
-        message(health_is_not_deducted);
     remittance_.kwota = row.at_record() ? std::max(payable_tax(row, health_deducted(row)), zero_zl) : zero_zl;
     par_dekl(remittance_, true);
-    pay_advance({.taxpayer = number_,
-                 .period = {year_, month_},
-                 .linear = linear,
-                 .remittance = remittance_,
-                 .day = remittance_.data_przek,
-                 .question = "Drukowac` polecenie przelewu za miesia`c "_t + trim(month_name(month_)) + " ?"});
+    wpisz_zaliczke(number_, {year_, month_}, remittance_.kwota);
+    pay_advance(number_, {year_, month_}, remittance_.kwota, remittance_.data_przek, is_linear(stored_tax_form(row)),
+                "Drukowac` polecenie przelewu za miesia`c "_t + trim(month_name(month_)) + " ?");
 }
 
 }
@@ -266,12 +258,8 @@ void podst2lata(int year, Money& base)
     if (found <= zero_zl)
         return message(Lines{"Brak danych z poprzednich lat do obliczenia podstawy podatku",
                              "lub podstawa podatku w poprzednich latach wynosil`a ZERO!"_t});
-    Lines about{"Podstawa podatku w roku " + str(earlier, 4) + " wynosil`a: "_t + trim(str(found, 15, 2))};
-    const bool is_income = !is_simplified(jaki_podat(p_pdtnk(), earlier));
-    if (!is_income)
-        about.insert(about.end(),
-                     {"Jest to podstawa zaliczek uproszczonych tego roku,"_t, "a nie docho`d z zeznania za ten rok !"_t});
-    if (confirm(is_income, "Wprowadzic` ja` jako podstawe` podatku w roku "_t + str(year, 4) + "?", about))
+    if (confirm(true, "Wprowadzic` ja` jako podstawe` podatku w roku "_t + str(year, 4) + "?",
+                {"Podstawa podatku w roku " + str(earlier, 4) + " wynosil`a: "_t + trim(str(found, 15, 2))}))
         base = found;
 }
 

@@ -115,22 +115,6 @@ Money contribution_of(HealthSummary& summary, const HealthYear& read, int month,
     return summary.contribution(base, own, co_owned, read.enterprises.size());
 }
 
-// A late entry changes the contribution of its own month, which may have been paid, and no later one. A month without a stored
-// contribution says nothing.
-Money unpaid_before(const HealthYear& read, std::string_view taxpayer, int last_month)
-{
-    Money unpaid;
-    table::PodatnS paid;
-    for (int month = 1; month < last_month; ++month)
-        if (const Period row = HealthMonths::of_income({read.year, month}).row;
-            paid.by_month.seek(taxpayer, row.year, row.month) && !paid.ubezp_zdr.empty()) {
-            HealthSummary unseen{{}};
-            const table::PodatnS income = read.sheet.row(month);
-            unpaid += contribution_of(unseen, read, month, {income.wsp_zdr_1(), income.wsp_zdr_2()}) - paid.ubezp_zdr();
-        }
-    return unpaid;
-}
-
 }
 
 std::optional<Money> skl_zdr(const table::Podatnik& taxpayer, Period row)
@@ -153,8 +137,6 @@ std::optional<Money> skl_zdr(const table::Podatnik& taxpayer, Period row)
     write_head(summary, months.contribution, read->linear());
     const Money contribution = contribution_of(summary, *read, months.income.month, co_owned);
     summary.name_borrowed_law(read->year);
-    if (read->year >= first_health_year)
-        summary.name_unpaid(unpaid_before(*read, number, months.income.month));
     return offered(summary, contribution);
 }
 

@@ -12,7 +12,6 @@
 #include "tax/health/flat_rate.h"
 #include "tax/health/monthly.h"
 #include "tax/health/yearly.h"
-#include "tax/taxpayers/monthly_rows.h"
 
 namespace dorva {
 
@@ -36,9 +35,7 @@ void store_monthly_contribution(const table::Podatnik& taxpayer, table::PodatnS&
         return;
     const Period month{row.rok(), row.miesiac()};
     const auto amount = qenconfig() == program::flat_rate ? skl_zdr_ry(row.podatnik(), month) : skl_zdr(taxpayer, month);
-    const Money stored = row.ubezp_zdr();
-    const std::string caption = "Skl`adka wpl`acona w m-cu "_t + trim(month_name(month.month)) + " w parametrach podatnika.";
-    if (amount && (*amount >= stored || replaces_stored("Zapisac` nowa` kwote` skl`adki?"_t, caption, stored, *amount)))
+    if (amount)
         store(row, row.ubezp_zdr, *amount);
 }
 

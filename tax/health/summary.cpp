@@ -137,22 +137,15 @@ void HealthSummary::name_borrowed_law(int year)
 {
     const Law& law = law_of(year);
     if (law.from.year < year && law.health_minimum > zero_zl)
-        remarks_.push_back("Przyje`to skl`adke` minimalna` i limit odliczenia z roku "_t + str(law.from.year, 4) + "!");
-}
-
-void HealthSummary::name_unpaid(Money unpaid)
-{
-    if (unpaid != zero_zl)
-        remarks_.push_back("Zapisane skl`adki za wczes`niejsze miesia`ce sa` za "_t +
-                           (unpaid > zero_zl ? "niskie o " : "wysokie o ") + trim(str(abs(unpaid), 15, 2)) + " !");
+        remark_ = "Przyje`to skl`adke` minimalna` i limit odliczenia z roku "_t + str(law.from.year, 4) + "!";
 }
 
 void HealthSummary::offer(const std::string& result_label, Money result, std::string_view file_ending)
 {
     Lines told{"Podatnik: " + name_, result_label + trim(summary_amount(result))};
-    for (const std::string& remark : remarks_) {
-        told.push_back(remark);
-        line(remark);
+    if (!remark_.empty()) {
+        told.push_back(remark_);
+        line(remark_);
     }
     line().line(closing_line());
     const std::string file = process_name() + std::string{file_ending};

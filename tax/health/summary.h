@@ -38,7 +38,6 @@ public:
     Money contribution(Money base, Money own, const CoOwnedContributions& co_owned, std::size_t enterprises);
 
     void name_borrowed_law(int year); // says so when the year has no minimum and limit of its own yet
-    void name_unpaid(Money unpaid);   // what the stored contributions of earlier months lack, or negative, have too much
 
     // Ends the text, tells the result and asks whether to show it all. The file is named after the process.
     void offer(const std::string& result_label, Money result, std::string_view file_ending = ".zdr");
@@ -46,8 +45,8 @@ public:
 private:
     HealthSummary& pair(std::string_view label, Money revenue, Money costs);
 
-    std::string name_;
-    Lines lines_, remarks_;
+    std::string name_, remark_;
+    Lines lines_;
 };
 
 void tell_of_missing_row(const std::string& taxpayer_name, Period month);

@@ -148,8 +148,9 @@ void Wydr_doch(const Declaration& declaration)
 
     const YearToDate& year = declaration.year;
     const Remittance& remittance = declaration.remittance;
-    pay_advance({year.taxpayer, year.period, year.linear(), remittance,
-                 day_of_transfer(declaration.version.paper.order, remittance), declaration.figures.interest});
+    wpisz_zaliczke(year.taxpayer, year.period, remittance.kwota);
+    if (const auto day = day_of_transfer(declaration.version.paper.order, remittance))
+        pay_advance(year.taxpayer, year.period, remittance.kwota + declaration.figures.interest, *day, year.linear());
 }
 
 }

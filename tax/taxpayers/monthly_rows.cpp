@@ -53,16 +53,6 @@ bool change_all_months(std::string_view taxpayer, int year, const std::function<
     return false;
 }
 
-bool replaces_stored(const std::string& question, const std::string& caption, Money stored, Money computed, bool settled)
-{
-    Lines about{caption, "         Wpisana wartos`c`: "_t + str(stored, 15, 2),
-                "Wyliczona (nowa) wartos`c`:"_t + str(computed, 15, 2)};
-    const bool is_proposed = computed > stored && !settled;
-    if (!is_proposed)
-        about.push_back("Wpisana wartos`c` powinna pozostac`, jes`li ja` wpl`acono !"_t);
-    return confirm(is_proposed, question, about);
-}
-
 bool nieujemna(Money amount)
 {
     return amount >= zero_zl || refuse({"Wprowadzana wartos`c` nie mox`e byc` mniejsza od zera!"_t});

@@ -22,10 +22,6 @@ bool Dod_sum_po(int year, std::string_view taxpayer);
 // Makes the missing rows and writes into all twelve, as one change. Rows that `write` leaves as they are need no lock.
 bool change_all_months(std::string_view taxpayer, int year, const std::function<void(table::PodatnS& row)>& write);
 
-// Asks whether a computed amount takes the place of a stored one. The stored one may have been paid, so this is proposed only when
-// it is lower and not `settled` otherwise.
-bool replaces_stored(const std::string& question, const std::string& caption, Money stored, Money computed, bool settled = false);
-
 bool nieujemna(Money amount);                // false, with a message, for a negative amount
 bool ok_zer_grosze(Money amount);            // always true; warns that the declaration will drop the amount's grosze
 bool we_zal_d(const table::PodatnS& row);    // always true; warns that the month has no advance to pay under a quarterly form

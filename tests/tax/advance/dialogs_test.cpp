@@ -4,7 +4,6 @@
 #include "tax/advance/income_view.h"
 #include "tax/advance/simplified.h"
 #include "tax/law/scale_editor.h"
-#include "tests/support/meanwhile.h"
 #include "tests/support/tax_books.h"
 
 using namespace dorva;
@@ -20,12 +19,6 @@ struct Dialogs : TaxBooks {
         return sees(amount), sees("Parametry deklaracji").press({key::ctrl_w});
     }
     ScriptedConsole& skips_printing() { return console.press({key::esc}); }
-    ScriptedConsole& computes(std::string_view period, std::string amount)
-    {
-        chooses(period);
-        accepts_amount(amount);
-        return skips_printing();
-    }
 
     void give_office_and_micro_account()
     {
@@ -73,7 +66,6 @@ TEST_F(Dialogs, print_store_and_pay_the_monthly_advance)
     EXPECT_EQ(column(&Row::zal_d), "0 0 7704 0 0 0 0 0 0 0 0 0");
 
     chooses("kwiecie");
-    is_told("Niedopl`ata: 6168.00"_t); // of January and February
     accepts_amount(" 0.00");
     skips_printing(); // nothing is to store or to pay
     Dekl_m();
@@ -132,41 +124,6 @@ TEST_F(Dialogs, take_a_new_year_on_the_scale_with_its_options_when_no_form_is_ch
     EXPECT_EQ(stored_year(owner, 2026), TaxpayerYear{.tylkoddod = true});
 }
 
-TEST_F(Dialogs, keep_the_choices_that_were_stored_during_the_questions_of_a_new_year)
-{
-    const TaxpayerYear others{.prac_sen = true};
-    ASSERT_TRUE(_ustaw_pod(owner, 2025, {TaxForm::linear}));
-    own(2026);
-    chooses("marzec").look([&] { EXPECT_TRUE(_ustaw_pod(owner, 2026, others)); }).answer("Tak");
-    is_told("na innym stanowisku");
-    accepts_amount(" 0.00");
-    skips_printing();
-    Dekl_m();
-    EXPECT_EQ(stored_year(owner, 2026), others);
-}
-
-TEST_F(Dialogs, ask_anew_when_the_stored_advance_has_changed_during_the_question)
-{
-    first_quarter(2026);
-    console.look([] { sheet(2026, 1, [](Row& row) { row.zal_d = round2(777); }); }).answer("Tak");
-    sees("777.00").answer("Nie");
-    EXPECT_FALSE(wpisz_zaliczke(owner, {2026, 1}, round2(984)));
-    EXPECT_EQ(column(&Row::zal_d), "777 0 0 0 0 0 0 0 0 0 0 0");
-}
-
-TEST_F(Dialogs, do_not_take_a_period_to_come_for_that_of_the_year_before)
-{
-    const int year = Date::today().year() + 1;
-    qen_data = Date{year, 1, 15};
-    for (const auto& [form, last] :
-         {std::pair{TaxForm::scale, "grudzie"}, {TaxForm::quarterly, "IV"}, {TaxForm::simplified, "grudzie"}}) {
-        ASSERT_TRUE(_ustaw_pod(owner, year, {form}));
-        chooses(last);
-        sees("jeszcze sie` nie rozpocza`l`"_t).press({key::enter});
-        Dekl_m();
-    }
-}
-
 TEST_F(Dialogs, stop_where_nothing_can_be_computed)
 {
     chooses("marzec");
@@ -222,163 +179,19 @@ TEST_F(Dialogs, offer_the_paid_advances_late_in_2019)
     EXPECT_EQ(Dekl_m({.base_of_year = 2019}), round2(129'600));
 }
 
-TEST_F(Dialogs, tell_of_the_tax_on_an_invoice_that_was_booked_after_its_months_advance)
-{
-    first_quarter(2026);
-    const auto advance = [&](std::string_view month, std::string amount, const std::string& told = {}) {
-        chooses(month);
-        if (!told.empty())
-            is_told(told);
-        accepts_amount(amount);
-        skips_printing().answer("Tak").answer("Nie"); // noted, without a transfer order
-        Dekl_m();
-    };
-    advance("stycze", " 984.00");
-    advance("luty", "5 184.00");
-    book({2026, 2, 28}, 10'000, 0);
-    advance("marzec", "9 704.00", "Niedopl`ata: 1200.00"_t);
-
-    sheet(2026, 2, [](Row& row) { row.zal_d = round2(6'384); }); // the difference is paid
-    book({2026, 4, 2}, 10'000, 0);
-    advance("kwiecie", "3 200.00");
-    book({2026, 4, 3}, -5'000, 0);
-    book({2026, 5, 4}, 20'000, 0);
-    const auto computes_may = [&]() -> ScriptedConsole& {
-        chooses("maj");
-        is_told("Nadpl`ata: 1600.00"_t);
-        accepts_amount("6 400.00");
-        return skips_printing().press({key::enter});
-    };
-    computes_may(); // the excess is taken off what is noted and ordered
-    sees("pozostaje: 4800.00").answer("Nie");
-    Dekl_m();
-    computes_may().press({key::enter}); // nothing is proposed when it is only printed once more
-    Dekl_m();
-    EXPECT_EQ(column(&Row::zal_d), "984 6384 9704 3200 4800 0 0 0 0 0 0 0");
-}
-
-TEST_F(Dialogs, do_not_propose_to_pay_an_advance_twice)
+TEST_F(Dialogs, store_and_pay_a_lower_advance_after_a_correction_of_the_books)
 {
     give_office_and_micro_account();
     first_quarter(2026);
-    computes("stycze", " 984.00").answer("Tak");
+    sheet(2026, 1, [](Row& row) { row.zal_d = round2(2'184); });
+    chooses("stycze");
+    accepts_amount(" 984.00");
+    skips_printing();
+    sees("Wpisana wartos`c`:         2184.00"_t).press({key::enter});
     sees("polecenie przelewu").press({key::enter});
     prints_order("za miesia`c  1.2026"_t, "984 zl` 00 gr"_t);
     Dekl_m();
-
-    computes("stycze", " 984.00");
-    sees("wpl`acona`: 984.00"_t).press({key::enter});
-    Dekl_m();
-
-    book({2026, 1, 31}, 10'000, 0); // what is noted is also paid
-    computes("stycze", "2 184.00").press({key::enter});
-    sees("wpl`acona`: 984.00"_t).press({key::enter});
-    prints_order("za miesia`c  1.2026"_t, "1 200 zl` 00 gr"_t);
-    Dekl_m();
-
-    book({2026, 1, 31}, 5'000, 0);
-    computes("stycze", "2 784.00").answer("Nie").press({key::enter});
-    Dekl_m();
-
-    book({2026, 1, 31}, -10'000, 0); // what was paid stays noted, so that the next advance can name the excess
-    computes("stycze", "1 584.00").press({key::enter}).press({key::enter});
-    Dekl_m();
-    EXPECT_EQ(column(&Row::zal_d), "2184 0 0 0 0 0 0 0 0 0 0 0");
-}
-
-TEST_F(Dialogs, do_not_propose_to_pay_for_an_entry_that_was_moved_to_another_paid_month)
-{
-    first_quarter(2026);
-    for (const auto& [month, amount] : {std::pair{"stycze", " 984.00"}, {"luty", "5 184.00"}, {"marzec", "7 704.00"}}) {
-        computes(month, amount).press({key::enter});
-        sees("polecenie przelewu").answer("Nie");
-        Dekl_m();
-    }
-    book({2026, 3, 31}, -10'000, 0);
-    book({2026, 2, 28}, 10'000, 0);
-    computes("luty", "6 384.00").press({key::enter});
-    sees("polecenie przelewu").press({key::enter});
-    Dekl_m();
-    EXPECT_EQ(column(&Row::zal_d), "984 5184 7704 0 0 0 0 0 0 0 0 0");
-}
-
-TEST_F(Dialogs, propose_only_what_an_excess_of_another_month_does_not_cover)
-{
-    give_office_and_micro_account();
-    first_quarter(2026);
-    sheet(2026, 1, [](Row& row) { row.zal_d = round2(984); });
-    sheet(2026, 2, [](Row& row) { row.zal_d = round2(5'184); });
-    book({2026, 1, 31}, 0, 5'000);
-    book({2026, 2, 28}, 10'000, 0);
-    chooses("marzec");
-    is_told("Niedopl`ata: 600.00"_t);
-    accepts_amount("8 704.00");
-    skips_printing().answer("Nie").answer("Nie");
-    Dekl_m();
-
-    chooses("luty");
-    is_told("Nadpl`ata: 600.00"_t); // of January
-    accepts_amount("6 384.00");
-    skips_printing().press({key::enter});
-    sees("pozostaje: 600.00").press({key::enter});
-    prints_order("za miesia`c  2.2026"_t, " 600 zl` 00 gr"_t);
-    Dekl_m();
-    EXPECT_EQ(column(&Row::zal_d), "984 5784 0 0 0 0 0 0 0 0 0 0");
-}
-
-TEST_F(Dialogs, take_nothing_off_for_the_grosze_that_were_rounded_up)
-{
-    first_quarter(2026);
-    sheet(2026, 1, [](Row& row) {
-        row.remanent = round2(12'345); // of a business that has ended; the tax on it is 246.90
-        row.wsk_proc = 20;
-        row.zal_d = round2(984 + 247);
-    });
-    computes("luty", "5 184.00").press({key::enter});
-    sees("polecenie przelewu").answer("Nie");
-    Dekl_m();
-    EXPECT_EQ(column(&Row::zal_d), "1231 5184 0 0 0 0 0 0 0 0 0 0");
-}
-
-TEST_F(Dialogs, do_not_propose_to_pay_what_a_later_advance_has_contained)
-{
-    first_quarter(2026);
-    sheet(2026, 2, [](Row& row) { row.zal_d = round2(984 + 5'184); });
-    computes("stycze", " 984.00").press({key::enter});
-    sees("pozostaje: 0.00").press({key::enter});
-    Dekl_m();
-    EXPECT_EQ(column(&Row::zal_d), "0 6168 0 0 0 0 0 0 0 0 0 0");
-}
-
-TEST_F(Dialogs, do_not_propose_to_pay_what_another_station_has_just_noted)
-{
-    first_quarter(2026);
-    for (const std::string_view answer : {"Tak", "Nie"}) {
-        sheet(2026, 3, [](Row& row) { row.zal_d = zero_zl; });
-        computes("marzec", "7 704.00");
-        test::meanwhile(sees("Zaliczka za m-c marzec"), [] {
-            sheet(2026, 3, [](Row& row) { row.zal_d = round2(7'704); });
-            return true;
-        }).answer(answer);
-        sees("wpl`acona`: 7704.00"_t).press({key::enter});
-        Dekl_m();
-    }
-}
-
-TEST_F(Dialogs, take_the_months_that_were_paid_off_the_quarter_that_contains_them)
-{
-    give_office_and_micro_account();
-    first_quarter(2026);
-    sheet(2026, 1, [](Row& row) { row.zal_d = round2(984); });
-    sheet(2026, 2, [](Row& row) { row.zal_d = round2(5'184); });
-    ASSERT_TRUE(_ustaw_pod(owner, 2026, {TaxForm::quarterly}));
-    console.press({key::enter, key::enter});
-    accepts_amount("13 872.00");
-    skips_printing().press({key::enter});
-    sees("wpl`acona`: 6168.00"_t).press({key::enter});
-    prints_order("za kwartal` 1"_t, "7 704 zl` 00 gr"_t);
-    Dekl_m();
-    EXPECT_EQ(column(&Row::zal_d), "984 5184 7704 0 0 0 0 0 0 0 0 0");
+    EXPECT_EQ(column(&Row::zal_d), "984 0 0 0 0 0 0 0 0 0 0 0");
 }
 
 TEST_F(Dialogs, name_an_enterprise_that_was_forgotten_in_the_new_year)
@@ -507,16 +320,6 @@ TEST_F(Simplified, falls_back_on_the_base_of_three_years_before)
     EXPECT_EQ(base, round2(129'600));
 }
 
-TEST_F(Simplified, does_not_take_the_base_of_a_simplified_year_for_its_income_by_default)
-{
-    choose(2024, {TaxForm::simplified}, 52'000, 0);
-    Money base;
-    sees("w roku 2024 wynosil`a: 52000.00"_t);
-    sees("a nie docho`d"_t).press({key::enter});
-    podst2lata(2026, base);
-    EXPECT_EQ(base, zero_zl);
-}
-
 TEST_F(Simplified, deducts_the_health_contribution_from_2022_only_by_choice)
 {
     p_graf = false;
@@ -528,25 +331,6 @@ TEST_F(Simplified, deducts_the_health_contribution_from_2022_only_by_choice)
         EXPECT_TRUE(wydr_pupr(owner, year));
     }
     EXPECT_EQ(podsumy(owner, 2026).tax, round2(12 * 448.5));
-}
-
-TEST_F(Simplified, and_the_monthly_advance_say_when_a_linear_taxpayer_deducts_no_health_contribution)
-{
-    choose(2026, {TaxForm::simplified_linear}, 120'000, 400);
-    console.press({key::f3});
-    is_told("nie sa` odliczane"_t);
-    accepts_amount("1 900.00").answer("Nie").answer("Nie").press({key::esc});
-    EXPECT_TRUE(podat_upr(owner, 1));
-
-    first_quarter(2026, TaxForm::linear);
-    chooses("stycze");
-    is_told("nie sa` odliczane"_t);
-    accepts_amount("7 258.00");
-    skips_printing().answer("Nie").answer("Nie");
-    Dekl_m();
-
-    computes("luty", "8 208.00").answer("Nie").answer("Nie"); // it is not told again
-    Dekl_m();
 }
 
 TEST_F(Simplified, gives_the_health_contribution_its_worth_in_the_monthly_form)

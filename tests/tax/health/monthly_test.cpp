@@ -15,7 +15,7 @@ INSTANTIATE_TEST_SUITE_P(Health, BothMethods, testing::Bool());
 TEST_P(BothMethods, follow_the_income_of_two_months_before_on_the_sheet)
 {
     first_quarter(2026);
-    paid(2026, 2, 2, 111);
+    paid(2026, 2, 6, 1'111);
     console.press({key::down, key::f2});
     is_told("Brak danych podatnika w miesia`cu: 12"_t);
     is_told("udzial`o`w dla roku 2025"_t);
@@ -27,7 +27,7 @@ TEST_P(BothMethods, follow_the_income_of_two_months_before_on_the_sheet)
     console.press({key::esc});
     par_podatn(taxpayer);
     int month = 1;
-    for (const double amount : {111.0, 3'438.0, 3'888.0, 4'338.0, 432.54})
+    for (const double amount : {1'111.0, 3'438.0, 3'888.0, 4'338.0, 432.54})
         EXPECT_EQ(stored(2026, ++month).ubezp_zdr(), round2(amount)) << month;
 }
 
@@ -136,47 +136,11 @@ TEST_P(BothMethods, count_the_stock_difference_in_its_month)
     EXPECT_EQ(monthly({2026, 5}), "4338.00");
 }
 
-TEST_P(BothMethods, name_what_a_late_entry_has_changed_in_earlier_contributions)
-{
-    first_quarter(2026);
-    paid(2026, 3, 3, 3'438);
-    EXPECT_EQ(monthly({2026, 4}), "3888.00");
-    EXPECT_FALSE(summary_has("Zapisane skladki"));
-    book({2026, 1, 31}, 10'000, 0);
-    EXPECT_EQ(monthly({2026, 4}), "3888.00");
-    EXPECT_TRUE(summary_has("za niskie o 900.00"));
-    paid(2026, 4, 4, 5'000);
-    EXPECT_EQ(monthly({2026, 5}), "4338.00");
-    EXPECT_TRUE(summary_has("za wysokie o 212.00"));
-}
-
-TEST_F(Monthly, keeps_what_was_paid_when_a_late_cost_lowers_the_contribution)
-{
-    first_quarter(2026);
-    paid(2026, 3, 3, 5'000);
-    console.press({key::down, key::down, key::f2}).answer("Nie");
-    sees("powinna pozostac`, jes`li ja` wpl`acono"_t).press({key::enter, key::esc});
-    par_podatn(taxpayer);
-    EXPECT_EQ(stored(2026, 3).ubezp_zdr(), round2(5'000));
-
-    paid(2026, 3, 3, 3'000);
-    console.press({key::down, key::down, key::f2}).answer("Nie").press({key::esc});
-    par_podatn(taxpayer);
-    EXPECT_EQ(stored(2026, 3).ubezp_zdr(), round2(3'438));
-}
-
 TEST_F(Monthly, starts_in_2022_with_fixed_amounts)
 {
     EXPECT_EQ(skl_zdr(taxpayer, {2022, 1}), zero_zl);
     EXPECT_EQ(monthly({2022, 2}), "419.92");
     EXPECT_TRUE(summary_has("6 221.04"));
-
-    own(2021);
-    choose(2021, {});
-    paid(2021, 3, 12, 381.81); // the same for everyone, whatever he earned
-    kk_zdr_mc = true;
-    monthly({2022, 2});
-    EXPECT_FALSE(summary_has("Zapisane skladki"));
 }
 
 TEST_F(Monthly, summary_shows_both_periods)
