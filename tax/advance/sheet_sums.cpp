@@ -1,7 +1,6 @@
 #include "tax/advance/sheet_sums.h"
 
 #include "platform/text/number.h"
-#include "suite/period.h"
 #include "tax/advance/share_runs.h"
 #include "tax/law/law.h"
 #include "tax/law/scale.h"
@@ -17,15 +16,14 @@ using Row = table::PodatnS;
 
 // Income of which only the taxpayer's percentage counts.
 struct SharedIncome {
-    Text name;
     NumberField Row::*percent;
     std::array<MoneyField Row::*, 2> amounts; // revenue and costs
 };
 constexpr SharedIncome shared_incomes[]{
-    {"wolny zawo`d"_t, &Row::wol_udz, {&Row::wolne_zaw, &Row::k_wolne_za}},
-    {"najem, dzierx`awa"_t, &Row::najem_ud, {&Row::najem, &Row::k_najem}},
-    {"wspo`l`wl`asnos`c` 1"_t, &Row::wsp_pr1, {&Row::wsp_p1, &Row::wsp_k_p1}},
-    {"wspo`l`wl`asnos`c` 2"_t, &Row::wsp_pr2, {&Row::wsp_p2, &Row::wsp_k_p2}},
+    {&Row::wol_udz, {&Row::wolne_zaw, &Row::k_wolne_za}},
+    {&Row::najem_ud, {&Row::najem, &Row::k_najem}},
+    {&Row::wsp_pr1, {&Row::wsp_p1, &Row::wsp_k_p1}},
+    {&Row::wsp_pr2, {&Row::wsp_p2, &Row::wsp_k_p2}},
 };
 
 void add_up_amounts(Row& sums, std::span<const Row> rows)
@@ -75,10 +73,8 @@ SheetSums SheetYear::through(int last_month) const
     const std::span rows{rows_.begin(), std::ranges::find_if(rows_, [&](const Row& row) { return row.miesiac() > last_month; })};
     SheetSums sums;
     add_up_amounts(sums, rows);
-    for (const Row& row : rows) {
+    for (const Row& row : rows)
         sums.liquidation_tax += liquidation_stock(row).tax();
-        sums.monthly_health.push_back(row.ubezp_zdr());
-    }
     if (year_ >= 2001)
         sums.wolne_zaw = sums.k_wolne_za = zero_zl;
     if (linear_)
@@ -90,21 +86,6 @@ SheetSums SheetYear::through(int last_month) const
         sums.c1997_88 = whole_zloty(sums.c1997_88());
     }
     return sums;
-}
-
-Lines SheetYear::income_without_percentage() const
-{
-    Lines found;
-    for (const SharedIncome& income : shared_incomes) {
-        Lines months;
-        for (const Row& row : rows_)
-            if ((row.*income.percent).empty() &&
-                std::ranges::any_of(income.amounts, [&](const auto amount) { return !(row.*amount).empty(); }))
-                months.push_back(trim(month_name(row.miesiac())));
-        if (!months.empty())
-            found.push_back(income.name + ": " + join(months, ", "));
-    }
-    return found;
 }
 
 LiquidationStock liquidation_stock(const Row& row)

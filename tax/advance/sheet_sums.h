@@ -13,8 +13,7 @@ namespace dorva {
 struct SheetSums : table::PodatnS {
     SheetSums();
 
-    Money liquidation_tax;             // on the liquidation stocks of all these months
-    std::vector<Money> monthly_health; // ubezp_zdr of each row
+    Money liquidation_tax; // on the liquidation stocks of all these months
 };
 
 // A year's rows, read once.
@@ -26,9 +25,6 @@ public:
 
     // The sheet summed up to this month, in any year (r2003_Dod_par_mies, r2006_Dod_par_mies, r2020_Dod_par_mies).
     SheetSums through(int last_month) const;
-
-    // Kinds of income, each with the months in which nothing of it counts because its percentage is 0.
-    Lines income_without_percentage() const;
 
 private:
     int year_;

@@ -8,7 +8,6 @@
 #include "suite/program.h"
 #include "suite/settings/program_options.h"
 #include "tables/podatnik.h"
-#include "tax/advance/sheet_sums.h"
 #include "tax/health/sheet_keys.h"
 #include "tax/sheet/columns.h"
 #include "tax/sheet/contribution_shift.h"
@@ -57,7 +56,6 @@ private:
     void edit(int typed = key::none);
     void copy(int first_month, Text where);
     Lines write_from(int first_month, const std::string& value);
-    void tell_of_uncounted_income() const;
 
     table::Podatnik& taxpayer_;
     int year_ = qen_data().year();
@@ -79,10 +77,7 @@ void Sheet::run()
     Screen screen{list_, "Parametry miesie`czne. Rok "_t + str(year_, 4), hints()};
     screen.details([&](Window& window) { show_place(window); });
     screen.when_empty([] { message("Brak danych !"); });
-    screen.may_leave([&] {
-        tell_of_uncounted_income();
-        return leave_screen();
-    });
+    screen.may_leave(leave_screen);
     const auto editable = [&] { return is_editable(); };
     screen.on(
         {key::enter, key::f4}, [&] { edit(); }, editable);
@@ -193,15 +188,6 @@ Lines Sheet::write_from(int first_month, const std::string& value)
             unchanged.push_back(all.back());
     }
     return change.commit() ? unchanged : all;
-}
-
-void Sheet::tell_of_uncounted_income() const
-{
-    Lines lines{"Te kwoty nie licza` sie`, gdyx` ich procent wynosi 0:"_t};
-    for (const std::string& income : SheetYear{taxpayer_.podatnik(), year_}.income_without_percentage())
-        std::ranges::copy(wrap(income, 60), std::back_inserter(lines));
-    if (lines.size() > 1)
-        message(lines);
 }
 
 }

@@ -132,17 +132,6 @@ TEST_F(Sheet, TakesValuesCellAfterCell)
     EXPECT_EQ(december.c1997_85(), round2(10.5)) << "the grosze are only warned of";
 }
 
-TEST_F(Sheet, TellsOnLeavingWhichIncomeCountsNothingForWantOfAPercentage)
-{
-    go(1, "najem_ud").type("100").press({key::enter}).type("2000").press({key::enter});
-    run();
-    go(1, "najem").press({key::f7}).answer("Tak");
-    go(12, "wsp_k_p2").type("300").press({key::enter, key::esc});
-    sees("najem, dzierx`awa: luty, marzec"_t);
-    sees("wspo`l`wl`asnos`c` 2: grudzien`"_t);
-    run();
-}
-
 TEST_F(Sheet, WarnsOfAnAdvanceInsideAQuarterAndKeepsTheTypedDigit)
 {
     ASSERT_TRUE(_ustaw_pod("   7", 2023, {TaxForm::quarterly}));
