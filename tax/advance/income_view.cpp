@@ -44,7 +44,7 @@ bool add_enterprises(ByMonth<ToDate>& sums, std::string_view taxpayer, int year)
 {
     if (!table::Wlasnosc{}.by_taxpayer.seek(taxpayer))
         return refuse({"Wybrany podatnik nie figuruje na lis`cie"_t, "wlas`cicieli x`adnego przedsie`biorstwa !"_t});
-    const std::vector<Ownership> ownerships = counted_ownerships(taxpayer, year);
+    const std::vector<Ownership> ownerships = ownerships_of(taxpayer, year);
     if (ownerships.empty())
         return refuse({"Wybrany podatnik nie ma okres`lonego procentu"_t, "wl`asnos`ci w aktualnie przetwarzanym roku !"_t});
 

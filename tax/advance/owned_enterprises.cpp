@@ -51,16 +51,13 @@ bool counts_with_its_books(const table::Przeds& enterprise, std::string_view tax
 {
     if (keeps_book(enterprise))
         return true;
-    const std::string name = trim(enterprise.skrot());
-    const bool keeps_full_accounts = enterprise.fk() == "1", has_totals = has_amounts(enterprise.przeds(), month.year);
-    if (has_totals && !keeps_full_accounts)
-        message({"Przedsie`biorstwo "_t + name + " nie prowadzi ksie`gi ani FK,"_t,
-                 "ale ma w nich zapisy z roku "_t + str(month.year, 4) + ". Nie zostana` one uwzgle`dnione !"_t,
-                 "Jes`li prowadzil`o je w tym roku, zmien` na czas obliczen`"_t, "forme` ksie`gowos`ci przedsie`biorstwa."_t});
-    if (!has_totals && keeps_full_accounts && has_journal(enterprise, month.year) && !has_co_ownership(taxpayer, month))
-        message({"Przychody i koszty z FK przedsie`biorstwa "_t + name, "nie zostana` uwzgle`dnione !"_t,
+    if (enterprise.fk() != "1")
+        return false;
+    if (!has_amounts(enterprise.przeds(), month.year) && has_journal(enterprise, month.year) &&
+        !has_co_ownership(taxpayer, month))
+        message({"Przychody i koszty z FK przedsie`biorstwa "_t + trim(enterprise.skrot()), "nie zostana` uwzgle`dnione !"_t,
                  "Nalex`y wpisac` je w parametrach podatnika jako wspo`l`wl`asnos`c`."_t});
-    return keeps_full_accounts;
+    return true;
 }
 
 std::vector<Ownership> counted_ownerships(std::string_view taxpayer, int year)

@@ -110,13 +110,12 @@ std::optional<HealthYear> read_year(std::string_view taxpayer, Period income, Me
             message("Niepoprawny indeks. Wykonaj porza`dkowanie przedsie`biorstwa !"_t);
             continue;
         }
-        const bool has_income = counts_income && counts_with_its_books(firm, taxpayer, income);
         if (firm.forma_ksg() != "0" && firm.forma_ksg() != "2") // it keeps a flat-rate register
             continue;
         HealthEnterprise enterprise{trim(firm.skrot()) + ", " + trim(firm.nazwa()) + " (" + trim(ownership.przeds) + ")",
                                     {},
                                     {std::string{taxpayer}, income.year, ownership, {}}};
-        if (has_income) {
+        if (counts_income && counts_with_its_books(firm, taxpayer, income)) {
             const auto sum = method == Method::monthly ? sum_prz_mc : sum_prz_new;
             const auto sums = sum(ownership.przeds, income.year, taxpayer, BookUse::health_contribution, {});
             if (!sums)

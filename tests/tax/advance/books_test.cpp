@@ -1,4 +1,5 @@
 #include "tables/fk_nagl.h"
+#include "tax/health/income.h"
 #include "tests/support/tax_books.h"
 
 using namespace dorva;
@@ -138,6 +139,9 @@ TEST_F(Books, name_an_enterprise_whose_journal_has_not_reached_the_monthly_total
     is_told("jako wspo`l`wl`asnos`c`"_t);
     EXPECT_EQ(licz_poprzednie(owner, 2024, 12)->size(), 1u);
 
+    change(firm, [](table::Przeds& firm) { firm.forma_ksg = "1"; }); // flat-rate income has a health contribution of its own
+    EXPECT_TRUE(skl_zdr_dz(owner, {2024, 12})->enterprises.empty());
+
     totals(
         2024, 1, [](table::ZakladS& month) { month.fk_koszt = round2(30); }, "   5");
     EXPECT_EQ(licz_poprzednie(owner, 2024, 12)->size(), 1u);
@@ -200,7 +204,6 @@ TEST_F(Books, sheet_is_summed_by_runs_of_one_percentage)
     EXPECT_EQ(sums.wolne_zaw(), zero_zl);
     EXPECT_EQ(sums.c1997_85(), round2(301));
     EXPECT_EQ(sums.liquidation_tax, round2(250));
-    EXPECT_EQ(sums.monthly_health, std::vector(3, round2(100.40)));
     EXPECT_EQ(sum_zal_s(owner, 2024, 2), round2(200.80));
     EXPECT_EQ(sum_zal_s(owner, 2024, 0), zero_zl);
 

@@ -52,23 +52,6 @@ TEST_F(Yearly, without_the_next_year_is_whole_but_shows_no_balance)
     EXPECT_FALSE(summary_has("Niedoplata"));
 }
 
-TEST_F(Yearly, tells_of_the_books_that_an_enterprise_has_given_up_since)
-{
-    first_quarter(2025);
-    paid(2026, 1, 2, 0);
-    table::Przeds firm;
-    ASSERT_TRUE(firm.by_number.seek(main_firm));
-    change(firm, [](table::Przeds& firm) { firm.forma_ksg = "1"; });
-    is_told("ma w nich zapisy z roku 2025"_t);
-    EXPECT_EQ(yearly(2025), "3779.52");
-    is_told("ma w nich zapisy z roku 2025"_t);
-    EXPECT_TRUE(licz_poprzednie(owner, 2025, 12)->empty());
-
-    for (int month = 1; month <= 3; ++month) // all of it was taken back
-        totals(2025, month, [](table::ZakladS& totals) { totals.handel = totals.inne_u = zero_zl; });
-    EXPECT_TRUE(licz_poprzednie(owner, 2025, 12)->empty());
-}
-
 TEST_F(Yearly, is_at_least_twelve_minimums)
 {
     own(2023);
