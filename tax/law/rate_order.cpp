@@ -81,7 +81,7 @@ private:
 void OrderEditor::run()
 {
     read();
-    Browse list{[&] { return active_.size(); }, row_, 3, 15};
+    Browse list{[&] { return active_.size(); }, row_, 3, 16};
     list.column("Stawki", [&] { return "Stawka " + str(rate()); });
     list.column("Procent;%", [&] { return percent(); });
     list.column("Kolejnos`c`;stawek"_t, [&] { return has(rate()) ? mark_sign() + str(position_in(order_, rate()), 3) : "    "; });
@@ -89,9 +89,8 @@ void OrderEditor::run()
     Screen screen{list, "Stawki ryczal`tu"_t,
                   "Ins-Zazn,Ctrl_Ins-Wstaw,F2-Zapis,Ctrl_F2-Odczyt,Enter/Ctrl_W/Ctrl_Enter-Wyjs`cie z zapisem,Esc-Wyjs`cie"_t};
     screen.details([](Window& panel) {
-        panel.print(18, 2, fit_centre("W oknie przegla`du wys`wietlane sa` tylko stawki"_t, 76));
-        panel.print(19, 2, fit_centre("uaktywnione w module ZIZIVAZE !", 76));
-        panel.print(20, 2, fit_centre(source_of_rates, 76));
+        panel.print(19, 2, fit_centre("W oknie przegla`du wys`wietlane sa` tylko stawki"_t, 76));
+        panel.print(20, 2, fit_centre("uaktywnione w module ZIZIVAZE !", 76));
         caption("Wybierz stawki");
     });
     screen.on({key::enter, key::ctrl_w, key::ctrl_enter}, [&] {

@@ -11,8 +11,6 @@
 #include "tables/dochodow.h"
 #include "tax/law/scale.h"
 
-#include <algorithm>
-
 namespace dorva {
 
 namespace {
@@ -94,24 +92,6 @@ bool is_acceptable(const Dochodow& band, Cell cell, double value)
     return cell == Cell::fixed || amount >= zero_zl;
 }
 
-// In every year's law the first band lowers the tax, and each further one begins with the tax that the band below it ends with;
-// from 2017 to 2021 without the reduction.
-Lines doubt_about(const Scale& scale)
-{
-    const Band* below = nullptr;
-    for (const Band& band : scale.bands) {
-        if (!below && band.fixed > zero_zl)
-            return {"Kwota stal`a pierwszego progu zmniejsza podatek,"_t, "wie`c nalex`y ja` wpisac` ze znakiem minus !"_t};
-        const Money due = below ? round2(below->fixed + (below->to - below->from) * below->rate) : band.fixed;
-        if (abs(band.fixed - due) > grosz && abs(band.fixed - due + scale.bands.front().fixed) > grosz)
-            return {"Kwota stal`a progu od "_t + trim(transform(band.from, amount_picture)) + " powinna wynosic` "_t +
-                        trim(transform(due, amount_picture)) + ",",
-                    "bo taki jest podatek na kon`cu poprzedniego progu !"_t};
-        below = &band;
-    }
-    return {};
-}
-
 class ScaleEditor {
 public:
     void run();
@@ -167,11 +147,7 @@ void ScaleEditor::run()
     screen.on({key::ins}, [&] { add(); });
     screen.on({key::del}, [&] { remove(); });
     screen.on({key::f6}, [&] { print(); });
-    screen.may_leave([&] {
-        Lines doubts = doubt_about(stored_scale(year_, ScalePeriod::first));
-        std::ranges::move(doubt_about(stored_scale(year_, ScalePeriod::second)), std::back_inserter(doubts));
-        return doubts.empty() ? leave_screen() : !confirm(true, "Czy kontynuowac` przegla`d ?"_t, doubts);
-    });
+    screen.may_leave(leave_screen);
     screen.run();
 }
 

@@ -54,7 +54,6 @@ TEST_F(ScaleEditor, NeitherDeletesNorWritesBackABandThatWasChangedMeanwhile)
     is_told("na innym stanowisku").press({key::del});
     moves_start_to(2).answer("Tak");
     is_told("na innym stanowisku").press({key::esc});
-    sees("powinna wynosic` 10 799.76"_t).answer("Nie");
     run(2026);
     EXPECT_TRUE(bounds(2026).starts_with("2-120000 ")) << bounds(2026);
 }
@@ -75,24 +74,6 @@ TEST_F(ScaleEditor, BuildsTheScaleOfANewYear)
     EXPECT_EQ(bounds(2027), "0-140000 140000.01-999999999.99");
     EXPECT_EQ(Podatek(2027, round2(100'000)), round2(8'750));
     EXPECT_EQ(Podatek(2027, round2(150'000)), round2(16'950));
-}
-
-TEST_F(ScaleEditor, DoubtsAFixedAmountThatDoesNotFollowFromTheOthers)
-{
-    console.press({key::right, key::right}).type("3600").press({key::enter, key::esc});
-    sees("znakiem minus")
-        .press({key::enter, key::enter}) // stays
-        .type("-3600")
-        .press({key::enter, key::down})
-        .type("0")
-        .press({key::enter});
-    console.press({key::esc});
-    sees("od 120 000.01 powinna wynosic` 10 800.00"_t).answer("Nie");
-    run(2026);
-    for (int year = 1996; year < 2026; ++year) {
-        console.press({key::esc});
-        run(year);
-    }
 }
 
 TEST_F(ScaleEditor, KeepsTheBandsContiguous)
