@@ -41,7 +41,6 @@ private:
     bool year_is_free(const table::Podatnik& taxpayer, int year) const;
     bool add(const table::Podatnik& taxpayer, int year, const Fraction& share);
     bool add_partner();
-    Fraction last_share(const table::Podatnik& taxpayer, int year) const;
     void add_year();
     void remove_year();
     void remove_all_years();
@@ -68,9 +67,6 @@ Owners::Owners(const table::Przeds& enterprise, bool marking)
     list_.column("Rok", record_.rok);
     for (int month = 1; month <= 12; ++month)
         list_.column(capitalised(trim(month_name(month))), [this, month] { return Show_udzial(share_in(record_, month)); });
-    // The questions speak of the current year, so the list opens on it, or on the last one before it.
-    if (record_.by_enterprise.range_between({przeds_}, {przeds_, qen_data().year()}).last())
-        record_.by_enterprise.seek(przeds_, record_.rok);
     list_.show(record_.by_enterprise.range(przeds_));
     screen_.details([this](Window& panel) { Disp_udzial(panel, record_); });
     if (!marking)
@@ -187,19 +183,6 @@ bool Owners::add_partner()
     return share && add(taxpayer, year, *share);
 }
 
-// The share that the partner held at the end of his last year before this one. The row in the list may be of an older year, and
-// a whole enterprise would pass the check on leaving if the other partners were forgotten.
-Fraction Owners::last_share(const table::Podatnik& taxpayer, int year) const
-{
-    table::Wlasnosc earlier;
-    const bool found = earlier.by_taxpayer.range_between({taxpayer.podatnik}, {taxpayer.podatnik, year - 1})
-                           .where([&] { return earlier.przeds() == przeds_; })
-                           .last();
-    const Share december = found ? share_in(earlier, 12) : Share{};
-    const Fraction& held = december.changes() ? december.second : december.first;
-    return held.value() != 0 ? held : whole_enterprise;
-}
-
 void Owners::add_year()
 {
     const table::Podatnik taxpayer{partner()};
@@ -209,7 +192,7 @@ void Owners::add_year()
     Form form{{10, 5, 13, 75}, taxpayer_line(taxpayer), confirm_hints};
     form.field(12, 27, "Podaj nowy rok:  ", year).picture("9999").leave([&] { return year >= 1900; });
     form.abandon(leave_form);
-    form.accept([&] { return year_is_free(taxpayer, year) && add(taxpayer, year, last_share(taxpayer, year)); });
+    form.accept([&] { return year_is_free(taxpayer, year) && add(taxpayer, year, whole_enterprise); });
     form.run();
 }
 

@@ -14,11 +14,8 @@
 #include "suite/parameters.h"
 #include "suite/payer_forms.h"
 #include "tables/podatnik.h"
-#include "tables/skarbowy.h"
 #include "tax/taxpayers/options_form.h"
 #include "tax/taxpayers/taxpayer_year.h"
-
-#include <utility>
 
 namespace dorva {
 
@@ -107,7 +104,6 @@ private:
     void add_field(const Place& place);
     void add_tax_form(const Place& place);
     bool accept();
-    bool lock_picked_office(Transaction& change);
     bool zastap_podatn();
 
     const bool is_new_;
@@ -117,7 +113,6 @@ private:
     DeductionOrder order_;
     int tax_form_; // its place in the list, from 1
     std::string office_;
-    bool office_is_gone_ = false;
     Form form_{
         panel_area, {}, "F2-Urz. skarb./NIP/Banki,Enter/Ctrl_W-Potwierdzenie,Esc-Rezygnacja,F3-Dodatkowe dane,Alt+F4-Dane cd."};
 };
@@ -189,23 +184,7 @@ bool TaxpayerForm::accept()
     if (!is_new_ && identity_of(edited_) != identity_of(stored_))
         edit_payer_data(as_payer(stored_), former_identity_form(identity_of(stored_)));
     choices_.form = static_cast<TaxForm>(tax_form_ - 1);
-    if (zastap_podatn())
-        return true;
-    if (std::exchange(office_is_gone_, false))
-        return refuse({"Wybrany urza`d skarbowy usunie`to lub zmieniono na innym stanowisku."_t, "Wybierz urza`d ponownie !"_t});
-    return refuse({"Dane podatnika nie zostal`y zapisane !"_t});
-}
-
-// An office that nobody uses yet can be deleted during the form, and its code given to another.
-bool TaxpayerForm::lock_picked_office(Transaction& change)
-{
-    if (edited_.skarbowy.empty() || (!is_new_ && edited_.skarbowy() == stored_.skarbowy()))
-        return true;
-    table::Skarbowy office;
-    if (office.by_code.seek(edited_.skarbowy) && !change.lock(office))
-        return false;
-    office_is_gone_ = !office.at_record() || trim(name_of_tax_office(office.skarbowy())) != trim(office_);
-    return !office_is_gone_;
+    return zastap_podatn() || refuse({"Dane podatnika nie zostal`y zapisane !"_t});
 }
 
 // Stores the record and the twelve rows of the year as one change.
@@ -214,8 +193,6 @@ bool TaxpayerForm::zastap_podatn()
     table::Podatnik record{stored_};
     Transaction change;
     if (is_new_ ? !change.append(record) || next_taxpayer_number() > last_taxpayer_number : !change.lock(record))
-        return false;
-    if (!lock_picked_office(change))
         return false;
     edited_.podatnik = is_new_ ? str(next_taxpayer_number(), 4) : record.podatnik();
     edited_.przes_sklz = record.przes_sklz; // the monthly sheet may have set it meanwhile

@@ -2,12 +2,9 @@
 
 #include "platform/console/dialog.h"
 #include "platform/console/menu.h"
-#include "platform/table/transaction.h"
 #include "platform/text/number.h"
-#include "suite/ask.h"
 #include "suite/parameters.h"
 #include "tables/podatn_s.h"
-#include "tables/podatnik.h"
 #include "tax/taxpayers/monthly_rows.h"
 
 #include <algorithm>
@@ -147,35 +144,6 @@ Answers ask_for_choices(std::string_view taxpayer, int year)
     return {choices, form.has_value()};
 }
 
-// What the user wants a year without rows to begin with.
-struct NewYear {
-    std::string_view taxpayer;
-    int year;
-    table::Podatnik owner; // as found before the questions: the number of a deleted taxpayer is given out again
-    TaxpayerYear choices;
-    std::optional<DeductionOrder> order;
-
-    bool has_rows() const { return January{taxpayer, year}.at_record(); }
-
-    bool make_rows()
-    {
-        table::PodatnS rows;
-        Transaction change;
-        if ((owner.at_record() && !change.lock(owner)) || !change.lock_all(rows))
-            return false;
-        if (!has_rows() && (!_ustaw_pod(taxpayer, year, choices) || (order && !kolodl_ust(taxpayer, year, *order))))
-            return false;
-        return change.commit();
-    }
-
-    bool is_as_stored() const
-    {
-        TaxpayerYear wanted = choices;
-        wanted.form = as_in_year(wanted.form, year);
-        return stored_year(taxpayer, year) == wanted && (!order || order == kolodl_jaki(taxpayer, year));
-    }
-};
-
 }
 
 std::string wysw_podat(TaxForm form)
@@ -226,22 +194,16 @@ bool czy_liniowy(std::string_view taxpayer, int year, ScaleOptions* scale_option
 
 bool settle_year(std::string_view taxpayer, int year, Settling how)
 {
-    table::Podatnik owner;
-    owner.by_number.seek(taxpayer);
-    NewYear wanted{taxpayer, year, owner, ask_for_choices(taxpayer, year).choices,
-                   how.with_order ? std::optional{kolodl_pocz(taxpayer, year)} : std::nullopt};
+    const TaxpayerYear choices = ask_for_choices(taxpayer, year).choices;
+    const DeductionOrder order = how.with_order ? kolodl_pocz(taxpayer, year) : DeductionOrder::losses_first;
     const auto tries_again = [&](Text question) { return how.offers_retry && confirm(true, question); };
 
-    while (!(wanted.has_rows() ? _ustaw_pod(taxpayer, year, stored_year(taxpayer, year))
-                               : wanted.make_rows() || refuse({months_not_made})))
+    while (!_ustaw_pod(taxpayer, year, choices))
         if (!tries_again("Ponowic` pro`be okres`lenia podsumowan` miesie`cznych ?"_t))
             return false;
-    while (how.with_order && !kolodl_ust(taxpayer, year, kolodl_jaki(taxpayer, year)))
+    while (how.with_order && !kolodl_ust(taxpayer, year, order))
         if (!tries_again("Ponowic` pro`be okres`lenia kolejnos`ci odejmowania odlczen`?"_t))
             return false;
-    if (!wanted.is_as_stored())
-        message({"Parametry podatnika na rok " + str(year, 4) + " ustalono w tym czasie",
-                 "na innym stanowisku. Pozostaja` one bez zmian !"_t});
     return true;
 }
 

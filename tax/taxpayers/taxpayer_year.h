@@ -66,8 +66,7 @@ struct ScaleOptions {
 bool czy_liniowy(std::string_view taxpayer, int year, ScaleOptions* options = nullptr);
 
 // Makes the year's twelve rows hold its choices. A year without rows gets those that the user gives to the questions of
-// pocz_podat, with the scale when he chooses no form; choices that another station has stored meanwhile stay. False: the rows
-// could not be written.
+// pocz_podat, with the scale when he chooses no form. False: the rows could not be written.
 struct Settling {
     bool with_order = false;   // a new year is also offered last year's order of deductions
     bool offers_retry = false; // after a failure

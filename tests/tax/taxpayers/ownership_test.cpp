@@ -125,17 +125,6 @@ TEST_F(Owners, ChangeOneMonthOrAllOfThem)
     EXPECT_EQ(share(nowak, 5), (Share{{2, 5}}));
 }
 
-TEST_F(Owners, ChangeInTheWorkingYearUnlessAnotherRowIsChosen)
-{
-    for (const int year : {2022, 2023, 2025})
-        own(nowak, year, {1, 1});
-    console.press({key::enter});
-    enter_fraction(2, 2).press({key::esc});
-    Wlasnosc(enterprise); // in 2024
-    EXPECT_EQ(ownerships_of(nowak, 2022).at(0).in(1), (Share{{1, 1}}));
-    EXPECT_EQ(ownerships_of(nowak, 2023).at(0).in(1), (Share{{2, 2}}));
-}
-
 TEST_F(Owners, AreNotToldThatAShareWasStoredWhenItWasNot)
 {
     own(nowak, 2024, {1, 1});
@@ -164,21 +153,6 @@ TEST_F(Owners, HaveOneRecordAYear)
     Wlasnosc(enterprise);
     EXPECT_EQ(record.count(), 2u);
     EXPECT_EQ(ownerships_of(nowak, 2025).at(0).in(12), Share{whole_enterprise});
-}
-
-TEST_F(Owners, BeginANewYearWithTheSharesThatEndedTheLastOne)
-{
-    own(nowak, 2022, {1, 1});
-    own(nowak, 2024, {3, 4});
-    own(adamek, 2024, {1, 4});
-    set(nowak, 12, {{3, 4}, 15, {1, 2}});
-    set(adamek, 12, {{1, 4}, 15, {1, 2}});
-    console.press({key::up, key::ctrl_ins}).type("2025").press({key::enter, key::esc}); // from the row of 2022
-    is_told("styczen` roku 2025"_t);                                                    // the other partner is missing
-    console.press({key::up, key::ctrl_ins}).type("2025").press({key::enter, key::esc});
-    Wlasnosc(enterprise);
-    for (const std::string_view partner : {nowak, adamek})
-        EXPECT_EQ(ownerships_of(partner, 2025).at(0).in(1), (Share{{1, 2}}));
 }
 
 TEST_F(Owners, AreRemovedForAYearOrForAllYearsOfThisEnterprise)

@@ -4,7 +4,6 @@
 #include "tables/pit_malz.h"
 #include "tables/podatn_s.h"
 #include "tables/skarbowy.h"
-#include "tax/sheet/sheet.h"
 #include "tax/taxpayers/share.h"
 #include "tax/taxpayers/taxpayer.h"
 #include "tax/taxpayers/taxpayer_report.h"
@@ -71,31 +70,6 @@ TEST_F(Register, OffersLastYearsFormAndStoresNothingOnEsc)
     console.press({key::f4}).answer("Tak").press({key::ctrl_w});
     sees("Rodz.podat: Liniowy").press({key::esc});
     Podatnik();
-}
-
-TEST_F(Register, StoresNoTaxOfficeThatWasDeletedDuringTheForm)
-{
-    add_two();
-    console.press({key::enter}).go_to("Rodz.podat:").press({key::enter}).type("US Opole").go_to("Bank:");
-    console.look([] {
-        table::Skarbowy office;
-        EXPECT_TRUE(office.all().first() && erase_record(office));
-    });
-    console.press({key::ctrl_w});
-    is_told("na innym stanowisku").press({key::esc, key::esc});
-    Podatnik();
-    EXPECT_TRUE(taxpayer.all().where([&] { return !taxpayer.skarbowy.empty(); }).empty());
-}
-
-TEST_F(Register, MakesNoYearForATaxpayerWhoWasDeletedDuringItsQuestions)
-{
-    add_two();
-    ASSERT_TRUE(_ustaw_pod(adamek, 2023, {TaxForm::linear}));
-    console.look([&] { EXPECT_TRUE(erase_record(taxpayer)); }).answer("Tak");
-    is_told("Bl`a`d tworzenia"_t);
-    is_told("Bl`a`d tworzenia"_t);
-    par_podatn(taxpayer);
-    EXPECT_FALSE(table::PodatnS{}.by_month.seek(adamek, 2024));
 }
 
 TEST_F(Register, KeepsPayerDataAndAsksForTheFormerIdentity)
