@@ -2,7 +2,6 @@
 
 #include "contractors/contractors.h"
 #include "contractors/picks.h"
-#include "documents/types.h"
 #include "platform/console/form.h"
 #include "platform/text/number.h"
 #include "suite/ask.h"
@@ -82,10 +81,6 @@ bool edycja_p_sam(table::ZestSam& cost, const VehicleMonth& month, bool zmiana)
             named.m_opis = fit("", named.m_opis.size());
             return refuse({"Wybrany opis zdarzenia gospodarczego nie wyste`puje w bazie !"_t});
         }
-        table::Dokument type;
-        const bool takes_type = costs_have_document_types() && !blank(named.m_dokument) && named.m_dokument != edited.dokument();
-        if (takes_type && !find_document_type(type, p_przds(), p_zkld(), named.m_dokument))
-            return refuse({"Dokument "_t + trim(named.m_dokument) + " zostal` usunie`ty na innym stanowisku !"_t});
         const auto fill = [&] {
             cost.dokument = costs_have_document_types() ? named.m_dokument : "";
             cost.nr_dowodu = edited.nr_dowodu;
@@ -96,7 +91,7 @@ bool edycja_p_sam(table::ZestSam& cost, const VehicleMonth& month, bool zmiana)
             cost.uwagi = edited.uwagi;
         };
         return store_item(cost, month, zmiana, day, fill, [&](Transaction& change) {
-            return lock_contractor(change, named.m_kontrahent) && change.lock(description) && (!takes_type || change.lock(type));
+            return lock_contractor(change, named.m_kontrahent) && change.lock(description);
         });
     });
     return form.run() != key::esc;

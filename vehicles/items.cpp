@@ -7,8 +7,6 @@
 #include "suite/ask.h"
 #include "suite/parameters.h"
 #include "tables/samoch_s.h"
-#include "tables/zaklad_s.h"
-#include "vehicles/settlement.h"
 #include "vehicles/vehicles.h"
 
 #include <algorithm>
@@ -20,37 +18,15 @@ namespace {
 constexpr int last_number = 99'999;
 constexpr Text out_of_range = "Przekroczenie zakresu pola !"_t;
 
-// False also when another station has closed the month since its items were listed.
-bool keep_open(Transaction& change, Period month)
-{
-    table::ZakladS totals;
-    return !totals.by_month.seek(p_przds, p_zkld, month.year, month.month) ||
-           (change.lock(totals) && !is_book_month_closed(month));
-}
-
-// Runs a change of the month's items. False when nothing was stored; a closed month is then named as the reason.
-bool change_items(Period month, const std::function<bool(Transaction&)>& write)
-{
-    if (Transaction change; write(change) && keep_open(change, month) && change.commit())
-        return true;
-    if (is_book_month_closed(month))
-        refuse_closed_month();
-    return false;
-}
-
-// Marks the month as not settled, and also December: what counts only there would be left out, as no later month makes up for it.
-// The lock on the vehicle keeps its number as it is until the change ends.
+// Marks the month as not settled. The lock on the vehicle keeps its number as it is until the change ends.
 bool Zmien_status(Transaction& change, const VehicleMonth& month)
 {
     const auto& [vehicle, period] = month;
     table::SamochS summary;
-    if (!change.lock(vehicle) || !add_summaries(period.year, vehicle.nr_rej()))
+    if (!change.lock(vehicle) || !add_summaries(period.year, vehicle.nr_rej()) ||
+        !summary.by_vehicle_and_month.seek(p_przds, p_zkld, vehicle.nr_rej, period.year, period.month) || !change.lock(summary))
         return false;
-    for (const int unsettled : {period.month, 12}) {
-        if (!summary.by_vehicle_and_month.seek(p_przds, p_zkld, vehicle.nr_rej, period.year, unsettled) || !change.lock(summary))
-            return false;
-        summary.status = vehicle_status::not_settled;
-    }
+    summary.status = vehicle_status::not_settled;
     return true;
 }
 
@@ -63,11 +39,12 @@ int number_after(table::VehicleItem& item, const VehicleMonth& month, Date until
 }
 
 // Esc ends the work with the numbers given so far.
-bool renumber(Transaction& change, table::VehicleItem& item, const VehicleMonth& month, int number)
+bool renumber(table::VehicleItem& item, const VehicleMonth& month, int number)
 {
     const Notice notice{"przenumerowanie danych ..."};
     const Hints hints{"Esc-Przerwanie"};
     Progress progress;
+    Transaction change;
     if (!change.lock_all(item))
         return false;
     std::vector<std::pair<Date, RecordNumber>> items;
@@ -79,14 +56,9 @@ bool renumber(Transaction& change, table::VehicleItem& item, const VehicleMonth&
             return false;
         item.lp = number++;
     }
-    return true;
+    return change.commit();
 }
 
-}
-
-void refuse_closed_month()
-{
-    message({"Miesiac jest zamknie`ty."_t, "Wprowadzenie danych nie jest mox`liwe !"_t});
 }
 
 std::string month_and_year(Period month)
@@ -117,15 +89,16 @@ bool store_item(table::VehicleItem& item, const VehicleMonth& month, bool zmiana
         item.lp = number;
         return true;
     };
-    const auto store = [&](Transaction& change) {
+    const auto store = [&] {
+        Transaction change;
         if ((lock_named && !lock_named(change)) || !Zmien_status(change, month) || !(zmiana ? change.lock(item) : add(change)))
             return false;
         item.data = Date{month.period.year, month.period.month, day};
         fill();
-        return true;
+        return change.commit();
     };
     const RecordNumber before = item.number();
-    if (change_items(month.period, store))
+    if (store())
         return true;
     item.go(before);
     return number > last_number && refuse({out_of_range});
@@ -133,12 +106,11 @@ bool store_item(table::VehicleItem& item, const VehicleMonth& month, bool zmiana
 
 bool remove_item(table::VehicleItem& item, const VehicleMonth& month)
 {
-    return change_items(month.period, [&](Transaction& change) {
-        if (!Zmien_status(change, month) || !change.lock(item))
-            return false;
-        change.erase(item);
-        return true;
-    });
+    Transaction change;
+    if (!Zmien_status(change, month) || !change.lock(item))
+        return false;
+    change.erase(item);
+    return change.commit();
 }
 
 void Przenumeruj(table::VehicleItem& item, const VehicleMonth& month)
@@ -150,7 +122,7 @@ void Przenumeruj(table::VehicleItem& item, const VehicleMonth& month)
         const auto count = static_cast<int>(items_of_month(item, month.vehicle.nr_rej(), month.period).count());
         if (first + count - 1 > last_number)
             return refuse({out_of_range});
-        return change_items(month.period, [&](Transaction& change) { return renumber(change, item, month, first); });
+        return renumber(item, month, first);
     });
     form.abandon(leave_form);
     form.run();

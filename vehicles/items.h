@@ -38,8 +38,6 @@ Range items_of_month(table::VehicleItem& item, std::string_view nr_rej, Period m
 // The number that follows the vehicle's last item of the year up to the month's end; 1 when there is none. Moves the cursor.
 int Last_poz(table::VehicleItem& item, const VehicleMonth& month);
 
-void refuse_closed_month(); // tells that the items of a closed month cannot change
-
 // Stores the cursor's item (`zmiana`) or a new one, on which the cursor then stands; `fill` writes the fields of its kind. False
 // when nothing was stored.
 bool store_item(table::VehicleItem& item, const VehicleMonth& month, bool zmiana, int day, const std::function<void()>& fill,

@@ -77,7 +77,7 @@ void keep_items(table::VehicleItem& item, const VehicleMonth& month, const ItemK
     screen.on({key::f6}, kind.print);
     screen.may_leave(leave_screen);
     if (!is_open) {
-        screen.when_empty(refuse_closed_month);
+        screen.when_empty([] { message({"Miesiac jest zamknie`ty."_t, "Wprowadzenie danych nie jest mox`liwe !"_t}); });
         screen.run();
         return;
     }

@@ -75,18 +75,6 @@ TEST_F(Trips, of_a_closed_month_are_only_shown)
     Eksploat(false);
 }
 
-TEST_F(Trips, stay_as_they_are_when_their_month_is_closed_meanwhile)
-{
-    add_trip({2024, 3, 7}, 1);
-    opens("marzec").press({key::f4});
-    enters("Liczba", "13").look([] { close_month(3); }).press({key::ctrl_w});
-    is_told("Miesiac jest zamknie`ty."_t).press({key::esc, key::del}).answer("Tak");
-    is_told("Miesiac jest zamknie`ty."_t).press({key::f7}).type("5").press({key::enter});
-    is_told("Miesiac jest zamknie`ty."_t).press({key::esc, key::esc});
-    Eksploat(false);
-    EXPECT_THAT(listed<table::Jazdy>({"lp", "km"}), ElementsAre("1 1"));
-}
-
 TEST_F(Trips, are_printed_each_rounded_by_itself_with_what_earlier_months_carry_over)
 {
     add_trip({2024, 1, 7}, 100);
@@ -118,20 +106,6 @@ TEST_F(Costs, need_a_description_and_propose_the_last_document)
     Eksploat(true);
     EXPECT_THAT(listed<table::ZestSam>({"lp", "data", "dokument", "nr_dowodu", "opis", "kwota"}),
                 ElementsAre("1 20240301 Fo 7/24 1 200.00", "2 20240309 Fo 7/24 1 -5.00"));
-}
-
-TEST_F(Costs, take_no_document_type_that_was_deleted_meanwhile)
-{
-    kk_typ_dow = 1;
-    add_cost({2024, 3, 1}, 10);
-    opens("marzec").press({key::f4, key::enter}).type("Fo").press({key::enter, key::ctrl_w}).look([] {
-        table::Dokument type;
-        ASSERT_TRUE(type.by_symbol.seek(p_przds, p_zkld, "Fo ") && erase_record(type));
-    });
-    console.press({key::enter});
-    is_told("Dokument Fo zostal` usunie`ty"_t).press({key::esc, key::esc});
-    Eksploat(true);
-    EXPECT_THAT(listed<table::ZestSam>({"dokument"}), ElementsAre(""));
 }
 
 TEST_F(Costs, take_symbol_contractor_and_description_from_their_lists)
