@@ -76,19 +76,13 @@ void Druk_stawki(int pojemnosc) // prints the rates of a class
 
 }
 
-std::optional<double> mileage_rate(int pojemnosc, Date day)
-{
-    Stawka rate;
-    const bool found = rate.by_class_and_date.range_between({pojemnosc}, {pojemnosc, day}).last();
-    return found ? std::optional{rate.stawka()} : std::nullopt;
-}
-
 std::optional<double> bierz_staw(int pojemnosc, Date day)
 {
-    const auto rate = mileage_rate(pojemnosc, day);
-    if (!rate)
-        message("Brak stawki kilometrowej dla wybranego pojazdu !");
-    return rate;
+    Stawka rate;
+    if (rate.by_class_and_date.range_between({pojemnosc}, {pojemnosc, day}).last())
+        return rate.stawka();
+    message("Brak stawki kilometrowej dla wybranego pojazdu !");
+    return {};
 }
 
 void Stawki(int pojemnosc)

@@ -10,8 +10,7 @@ namespace dorva {
 
 inline constexpr std::string_view mileage_rate_picture = "99 999.9999";
 
-std::optional<double> mileage_rate(int pojemnosc, Date day); // in force on a day, if there is one
-std::optional<double> bierz_staw(int pojemnosc, Date day);   // the same, with a message when there is none
+std::optional<double> bierz_staw(int pojemnosc, Date day); // in force on a day; nothing, with a message, without one
 
 void Stawki(int pojemnosc); // the screen that keeps the rates of a class, with its keys (fun_staw, keybrd_dod)
 

@@ -5,7 +5,6 @@
 #include "tables/samoch_s.h"
 #include "tables/zaklad_s.h"
 #include "vehicles/items.h"
-#include "vehicles/rates.h"
 #include "vehicles/vehicles.h"
 
 namespace dorva {
@@ -119,38 +118,15 @@ std::optional<VehicleSettlement> settle_vehicles(Period month)
     return change.commit() ? std::optional{settlement} : std::nullopt;
 }
 
-std::optional<LaterPosting> later_posting(const VehicleSettlement& settlement)
+std::optional<Period> later_posting(const VehicleSettlement& settlement)
 {
-    const auto [year, own] = settlement.month;
-    LaterPosting later{settlement.month, zero_zl};
+    Period last = settlement.month;
     SamochS summary;
     for (const VehicleShare& share : settlement.shares)
-        for (Range months = months_until(summary, share.nr_rej, {year, 12}); months.next();)
-            if (summary.ksiegowane() != zero_zl) {
-                later.month.month = std::max(later.month.month, summary.miesiac());
-                later.unposted -= summary.ksiegowane();
-            }
-    if (later.month.month == own)
-        return {};
-    const Period next{year, later.month.month + 1};
-    for (const VehicleShare& share : settlement.shares)
-        later.unposted += std::min(z_pop_mies(true, share.nr_rej, next), z_pop_mies(false, share.nr_rej, next));
-    return later;
-}
-
-int trips_at_other_rates(const VehicleSettlement& settlement)
-{
-    table::Samochod vehicle;
-    table::Jazdy trip;
-    int count = 0;
-    for (const VehicleShare& share : settlement.shares) {
-        vehicle.by_registration_number.seek(p_przds, p_zkld, share.nr_rej);
-        Range trips = trip.by_vehicle_and_date.range_between({p_przds, p_zkld, share.nr_rej, Date{settlement.month.year, 1, 1}},
-                                                             {p_przds, p_zkld, share.nr_rej, last_day(settlement.month)});
-        while (trips.next())
-            count += mileage_rate(vehicle.pojemnosc(), trip.data()).value_or(trip.stawka()) != trip.stawka();
-    }
-    return count;
+        for (Range months = months_until(summary, share.nr_rej, {last.year, 12}); months.next();)
+            if (summary.ksiegowane() != zero_zl)
+                last.month = std::max(last.month, summary.miesiac());
+    return last.month > settlement.month.month ? std::optional{last} : std::nullopt;
 }
 
 bool Sumy_ksieg(Transaction& change, const VehicleSettlement& settlement, bool zeruj)

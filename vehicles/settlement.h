@@ -47,16 +47,8 @@ struct VehicleSettlement {
 // Settles every vehicle from January to the month, in one change. Nothing when a lock is refused.
 std::optional<VehicleSettlement> settle_vehicles(Period month);
 
-// A later month of the year that has been posted, and with it whatever the earlier ones held at that time.
-struct LaterPosting {
-    Period month;   // the last such month
-    Money unposted; // chargeable up to its end, less what has been posted
-};
-std::optional<LaterPosting> later_posting(const VehicleSettlement& settlement);
-
-// How many trips from January to the end of the month have another rate than the one in force on their day. A trip takes its rate
-// when it is saved, and keeps it when the rate or the vehicle's class is corrected later.
-int trips_at_other_rates(const VehicleSettlement& settlement);
+// The last posted month of the year, if it comes after the settled one.
+std::optional<Period> later_posting(const VehicleSettlement& settlement);
 
 // Records each vehicle's share as posted for the month, or 0 with `zeruj`. False when a lock is refused.
 [[nodiscard]] bool Sumy_ksieg(Transaction& change, const VehicleSettlement& settlement, bool zeruj = false);

@@ -15,8 +15,6 @@
 #include "tables/zaklad_s.h"
 #include "vehicles/items.h"
 
-#include <algorithm>
-
 namespace dorva {
 
 namespace {
@@ -42,29 +40,14 @@ Lines earlier_posting(const ZakladS& totals)
     return lines;
 }
 
-// True, with a warning, when a later month has already made the change that this one lacks, or a part of it.
-bool is_made_later(const VehicleSettlement& settlement, Lines& about)
-{
-    const auto later = later_posting(settlement);
-    if (!later)
-        return false;
-    const auto [least, most] = std::minmax({zero_zl, later->unposted});
-    if (settlement.change() >= least && settlement.change() <= most)
-        return false;
-    about.insert(about.end(), {"Zaksie`gowano jux` po`z`niejszy miesia`c: "_t + month_and_year(later->month) + ".",
-                               "Do jego kon`ca do zaksie`gowania pozostaje: "_t + amount_text(later->unposted),
-                               "Koszty zostal`yby uje`te w niewl`as`ciwej kwocie !"_t});
-    return true;
-}
-
+// A later month that was posted contains the costs of this one, so posting them here as well would double them.
 bool wants_to_post(const VehicleSettlement& settlement)
 {
     Lines about{"Kwota: " + amount_text(settlement.amount())};
-    if (const int trips = trips_at_other_rates(settlement))
-        about.insert(about.end(), {"Jazdy zapisane po innej stawce nix` obowia`zuja`ca: "_t + std::to_string(trips) + ".",
-                                   "Obowia`zuja`ca` stawke` otrzymaja` po ponownym zapisaniu."_t});
-    const bool doubles = is_made_later(settlement, about);
-    return confirm(!doubles, "Czy zaksie`gowac` koszty eksploatacji pojazdo`w ?"_t, about);
+    const auto later = later_posting(settlement);
+    if (later)
+        about.push_back("Zaksie`gowano jux` po`z`niejszy miesia`c: "_t + month_and_year(*later) + ".");
+    return confirm(!later, "Czy zaksie`gowac` koszty eksploatacji pojazdo`w ?"_t, about);
 }
 
 // The position alone proves nothing: once an entry is deleted, the next one may take its position.
@@ -74,25 +57,6 @@ bool find_entry(table::Vivuvu& entry, const ZakladS& totals)
     return entry.by_date.range(p_przds, p_zkld, day, totals.auto_lp)
         .where([&] { return entry.inne_u() == totals.auto_ksieg(); })
         .first();
-}
-
-// A changed amount is proposed: no later month makes up for what December lacks.
-bool wants_to_post_again(const VehicleSettlement& settlement, const ZakladS& totals)
-{
-    table::Vivuvu entry;
-    const bool corrects = settlement.change() != zero_zl && (keeps_journal() || find_entry(entry, totals));
-    Lines about = earlier_posting(totals);
-    if (corrects)
-        about.push_back("Do zaksie`gowania pozostaje: "_t + amount_text(settlement.change()));
-    return confirm(corrects, "Czy zaksiegowac` ponownie ?"_t, about);
-}
-
-// Proposes to keep an entry that also has the costs of a vehicle that was deleted since.
-bool wants_to_remove(const VehicleSettlement& settlement, const ZakladS& totals)
-{
-    Lines about = earlier_posting(totals);
-    const bool corrects = !is_made_later(settlement, about) && settlement.posted() == totals.auto_ksieg();
-    return confirm(corrects, "Czy usuna`c` wpis z ksie`gi ?"_t, about);
 }
 
 // `mark` is the position in the book, or 1 for the journal.
@@ -184,12 +148,11 @@ void post_nothing(const VehicleSettlement& settlement)
             return;
     if (!was_posted)
         return;
-    if (keeps_journal()) {
-        if (settlement.posted() != zero_zl)
-            message({"Za aktualnie rozliczany miesia`c "_t + month_and_year(settlement.month),
-                     "zostal`a jux` zaksie`gowana kwota: "_t + amount_text(settlement.posted()),
-                     "Wartos`c` ta` nalex`y usuna`c` w module FK !"_t});
-    } else if (wants_to_remove(settlement, totals))
+    if (keeps_journal())
+        message({"Za aktualnie rozliczany miesia`c "_t + month_and_year(settlement.month),
+                 "zostal`a jux` zaksie`gowana kwota: "_t + amount_text(totals.auto_ksieg()),
+                 "Wartos`c` ta` nalex`y usuna`c` w module FK !"_t});
+    else if (confirm(false, "Czy usuna`c` wpis z ksie`gi ?"_t, earlier_posting(totals)))
         if (const Lines told = usun_z_ksiegi(settlement, totals); !told.empty())
             message(told);
 }
@@ -211,7 +174,7 @@ void post_vehicle_costs(const VehicleSettlement& settlement)
     if (!totals.by_month.seek(p_przds, p_zkld, month.year, month.month))
         return message({"Prawdopodobnie nasta`pil`o uszkodzenie pliko`w indeksowych !"_t,
                         "Konieczne jest ich odtworzenie - operacja` PORZA`DKOWANIE/PRZEDSIE`BIORSTWA."_t});
-    if (is_posted(totals) && !wants_to_post_again(settlement, totals))
+    if (is_posted(totals) && !confirm(false, "Czy zaksiegowac` ponownie ?"_t, earlier_posting(totals)))
         return;
     if (keeps_journal())
         post_to_journal(settlement, totals);

@@ -6,11 +6,9 @@
 #include "platform/console/screen.h"
 #include "platform/print/report.h"
 #include "platform/table/transaction.h"
-#include "platform/text/number.h"
 #include "suite/ask.h"
 #include "suite/memo.h"
 #include "suite/parameters.h"
-#include "suite/period.h"
 #include "tables/jazdy.h"
 #include "tables/samoch_s.h"
 #include "tables/samochod.h"
@@ -97,50 +95,15 @@ void edit(Samochod& vehicle)
         chosen == 1 ? change_class(vehicle) : change_number(vehicle);
 }
 
-std::size_t count_items(const Samochod& vehicle)
-{
-    const auto count = [&](table::VehicleItem&& item) {
-        return item.by_vehicle_and_date.range(p_przds, p_zkld, vehicle.nr_rej).count();
-    };
-    return count(table::Jazdy{}) + count(table::ZestSam{});
-}
-
-// With the vehicle goes the record of what it has posted this year, so the same costs entered anew would be posted again.
-Lines what_goes_with(const Samochod& vehicle)
-{
-    Lines about{"Operacja spowoduje nieodwracalne usunie`cie wybranego pojazdu"_t, "ze wszystkich ewidencji !"};
-    table::SamochS month;
-    Money posted;
-    for (Range months = month.by_vehicle_and_month.range(p_przds, p_zkld, vehicle.nr_rej, working_day().year()); months.next();)
-        posted += month.ksiegowane();
-    if (posted != zero_zl)
-        about.insert(about.end(), {"W tym roku zaksie`gowano jego koszty: "_t + amount_text(posted) + ".",
-                                   "Po ponownym wprowadzeniu pojazdu zostana` zaksie`gowane drugi raz !"_t});
-    return about;
-}
-
-// Asks anew when another station has added trips or costs, which would go too, while the question stood.
 void remove(Samochod& vehicle)
 {
     const Reservation reserved{vehicle};
-    if (!reserved)
+    if (!reserved || !confirm(false, "Czy skasowac` pods`wietlony pojazd ?"_t,
+                              {"Operacja spowoduje nieodwracalne usunie`cie wybranego pojazdu"_t, "ze wszystkich ewidencji !"}))
         return;
-    for (Lines about = what_goes_with(vehicle);;
-         about = {"Na innym stanowisku dodano jazdy lub koszty tego pojazdu."_t, "One takx`e zostana` usunie`te !"_t}) {
-        const std::size_t seen = count_items(vehicle);
-        if (!confirm(false, "Czy skasowac` pods`wietlony pojazd ?"_t, about))
-            return;
-        const Notice notice{"kasowanie pojazdu o wybranym nr rejestracyjnym ..."};
-        Transaction change;
-        if (!change.lock(vehicle))
-            return;
-        if (count_items(vehicle) > seen)
-            continue;
-        if (!remove_vehicle(vehicle) || !change.commit())
-            return;
-        break;
-    }
-    report_success("Pojazd o wybranym numerze rejestracyjnym zostal` skasowany !"_t);
+    const Notice notice{"kasowanie pojazdu o wybranym nr rejestracyjnym ..."};
+    if (remove_vehicle(vehicle))
+        report_success("Pojazd o wybranym numerze rejestracyjnym zostal` skasowany !"_t);
 }
 
 void print_vehicles()

@@ -61,14 +61,6 @@ TEST_F(VehicleRegister, renames_and_removes_in_all_four_tables)
     EXPECT_EQ(obsl_samoch(), std::nullopt);
 }
 
-TEST_F(VehicleRegister, asks_anew_about_a_removal_when_items_have_come_meanwhile)
-{
-    console.press({key::del}).look([] { add_cost({2024, 3, 1}, 10); }).answer("Tak");
-    sees("Na innym stanowisku dodano").answer("Nie").press({key::esc});
-    obsl_samoch();
-    EXPECT_EQ(table::ZestSam{}.count(), 1u);
-}
-
 TEST_F(VehicleRegister, adds_a_missing_summary_that_a_doubled_one_hides)
 {
     set<table::SamochS>(summary(7).number(), "miesiac", "6");

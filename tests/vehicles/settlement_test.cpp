@@ -36,15 +36,6 @@ struct Settlement : Fleet {
             is_told("przesl`ana do FK"_t);
         }
     }
-    void loses_the_trip_of_a_posted_march()
-    {
-        settles("marzec");
-        agrees("115.00");
-        types_journal_lines("1");
-        console.press({key::esc}).answer("Nie").look([&] { remove_the_trip(); });
-        settles("marzec");
-        is_told("Koszty wynosza` 0"_t);
-    }
     void run()
     {
         console.press({key::esc});
@@ -81,11 +72,10 @@ TEST_F(Settlement, posts_the_lower_sum_since_january_less_what_was_posted)
     EXPECT_THAT(statement, HasSubstr("|RAZEM:|200.00|115.00|85.00|"));
 }
 
-TEST_F(Settlement, posts_the_costs_of_a_vehicle_that_was_entered_again_after_a_warning)
+TEST_F(Settlement, posts_the_costs_of_a_vehicle_that_was_entered_again)
 {
     post_march();
-    console.press({key::del});
-    sees("zaksie`gowano jego koszty: 115.00"_t).answer("Tak");
+    console.press({key::del}).answer("Tak");
     sees("Brak pojado`w"_t).answer("Nie");
     obsl_samoch();
 
@@ -129,17 +119,6 @@ TEST_F(Settlement, gives_back_in_a_later_month_what_an_earlier_one_has_lost)
     EXPECT_EQ(summary(4).ksiegowane(), zl(-115));
 }
 
-TEST_F(Settlement, names_trips_that_were_saved_before_their_rate_was_corrected)
-{
-    add_trip({2024, 3, 4}, 10);
-    add_rate(2, {2024, 3, 5}, 1.25);
-    settles("marzec");
-    sees("po innej stawce nix` obowia`zuja`ca: 1"_t);
-    agrees("126.50");
-    picks_description();
-    run();
-}
-
 TEST_F(Settlement, replaces_the_entry_of_a_month_that_has_got_a_late_cost)
 {
     post_march();
@@ -152,31 +131,14 @@ TEST_F(Settlement, replaces_the_entry_of_a_month_that_has_got_a_late_cost)
     add_trip({2024, 3, 31}, 50);
     settles("marzec");
     agrees("172.50");
-    sees("pozostaje: 57.50").press({key::enter, key::enter});
+    console.answer("Tak").press({key::enter});
     run();
     EXPECT_THAT(book(), ElementsAre("2 20240331 1 za marzec 172.50"));
     EXPECT_EQ(totals(3).koszt(), zl(172.50));
     EXPECT_EQ(settle_vehicles({2024, 4})->amount(), zero_zl);
 }
 
-TEST_F(Settlement, proposes_no_change_that_a_later_month_has_made)
-{
-    post_march();
-    add_cost({2024, 4, 6}, 500);
-    add_trip({2024, 4, 5}, 100);
-    agrees("115.00").press({key::enter});
-    post_vehicle_costs(*settle_vehicles({2024, 4}));
-
-    add_trip({2024, 3, 5}, 20);
-    remove_the_trip();
-    agrees("-92.00").press({key::enter});
-    post_vehicle_costs(*settle_vehicles({2024, 5}));
-    sees("pozostaje: 0.00").press({key::enter});
-    post_vehicle_costs(*settle_vehicles({2024, 3}));
-    EXPECT_EQ(totals(3).koszt() + totals(4).koszt() + totals(5).koszt(), zl(138));
-}
-
-TEST_F(Settlement, proposes_to_keep_the_costs_of_a_vehicle_that_was_deleted_since)
+TEST_F(Settlement, keeps_the_posted_costs_of_a_vehicle_that_was_deleted_since)
 {
     cd_dod({"KR 1", 2});
     add_trip({2024, 3, 5}, 100, 1.15, "KR 1");
@@ -187,18 +149,10 @@ TEST_F(Settlement, proposes_to_keep_the_costs_of_a_vehicle_that_was_deleted_sinc
 
     table::Samochod sold;
     ASSERT_TRUE(sold.by_registration_number.seek(p_przds, p_zkld, "KR 1") && remove_vehicle(sold));
-    agrees("115.00").press({key::enter});
-    post_vehicle_costs(*settle_vehicles({2024, 3}));
-    remove_the_trip();
-    is_told("Koszty wynosza` 0"_t).press({key::enter});
-    post_vehicle_costs(*settle_vehicles({2024, 3}));
-    EXPECT_EQ(totals(3).koszt(), zl(175));
-
     add_trip({2024, 3, 31}, 50);
-    agrees("57.50");
-    sees("pozostaje: -57.50").press({key::enter, key::enter});
+    agrees("172.50").answer("Tak").press({key::enter});
     post_vehicle_costs(*settle_vehicles({2024, 3}));
-    EXPECT_EQ(totals(3).koszt(), zl(57.50 + 60));
+    EXPECT_EQ(totals(3).koszt(), zl(172.50 + 60));
     EXPECT_EQ(totals(3).auto_ksieg(), totals(3).koszt());
 }
 
@@ -208,40 +162,9 @@ TEST_F(Settlement, warns_when_a_later_month_has_posted_the_amount)
     agrees("115.00");
     picks_description();
     settles("marzec");
-    sees("miesia`c: kwiecien` 2024"_t);
-    sees("pozostaje: 0.00").press({key::enter});
+    sees("miesia`c: kwiecien` 2024"_t).press({key::enter});
     run();
     EXPECT_THAT(book(), ElementsAre("1 20240430 1 za kwiecien` 115.00"_t));
-}
-
-TEST_F(Settlement, proposes_to_post_what_a_later_month_has_not_seen)
-{
-    add_trip({2024, 4, 5}, 10);
-    remove_the_trip();
-    agrees("11.50");
-    picks_description();
-    post_vehicle_costs(*settle_vehicles({2024, 4}));
-    add_trip({2024, 3, 5}, 100);
-    sees("Kwota: 115.00").press({key::enter, key::enter});
-    post_vehicle_costs(*settle_vehicles({2024, 3}));
-    EXPECT_EQ(totals(3).koszt() + totals(4).koszt(), zl(126.50));
-}
-
-TEST_F(Settlement, calls_december_unsettled_when_a_late_cost_counts_only_there)
-{
-    post_march();
-    settle_vehicles({2024, 11});
-    add_trip({2024, 12, 5}, 1000);
-    settles("grudz");
-    agrees("85.00").press({key::enter}).look([] { add_cost({2024, 3, 31}, 50); });
-    settles("marzec");
-    agrees("115.00").press({key::enter});
-    sees("Grudzien`   : nie rozliczony"_t);
-    settles("grudz");
-    agrees("135.00");
-    sees("pozostaje: 50.00").press({key::enter, key::enter});
-    run();
-    EXPECT_EQ(totals(3).koszt() + totals(12).koszt(), zl(250));
 }
 
 TEST_F(Settlement, of_nothing_removes_the_entry_and_lowers_the_totals)
@@ -249,26 +172,13 @@ TEST_F(Settlement, of_nothing_removes_the_entry_and_lowers_the_totals)
     post_march();
     remove_the_trip();
     settles("marzec");
-    is_told("Koszty wynosza` 0"_t).press({key::enter});
+    is_told("Koszty wynosza` 0"_t).answer("Tak");
     run();
     EXPECT_EQ(book(), Lines{});
     EXPECT_EQ(totals(3).koszt(), zero_zl);
     EXPECT_EQ(totals(3).inne_u(), zero_zl);
     EXPECT_EQ(totals(3).auto_lp(), 0);
     EXPECT_EQ(summary(3).ksiegowane(), zero_zl);
-}
-
-TEST_F(Settlement, of_nothing_warns_when_a_later_month_has_given_the_entry_back)
-{
-    post_march();
-    remove_the_trip();
-    agrees("-115.00").press({key::enter});
-    post_vehicle_costs(*settle_vehicles({2024, 4}));
-    is_told("Koszty wynosza` 0"_t);
-    sees("miesia`c: kwiecien` 2024"_t);
-    sees("pozostaje: 0.00").press({key::enter});
-    post_vehicle_costs(*settle_vehicles({2024, 3}));
-    EXPECT_EQ(totals(3).koszt() + totals(4).koszt(), zero_zl);
 }
 
 TEST_F(Settlement, of_nothing_removes_no_other_entry_that_has_taken_the_position)
@@ -375,7 +285,12 @@ TEST_F(Settlement, goes_to_the_journal_in_calendar_months)
     run();
 
     qen_data = Date{2024, 4, 15};
-    loses_the_trip_of_a_posted_march();
+    settles("marzec");
+    agrees("115.00");
+    types_journal_lines("1");
+    console.press({key::esc}).answer("Nie").look([&] { remove_the_trip(); });
+    settles("marzec");
+    is_told("Koszty wynosza` 0"_t);
     is_told("zaksie`gowana kwota: 115.00"_t);
     run();
     EXPECT_THAT(documents(), ElementsAre("Pk 1/24: 100 w 115.00, 700 m 115.00"));
@@ -391,30 +306,12 @@ TEST_F(Settlement, adds_only_the_difference_to_the_journal)
     types_journal_lines("1");
     console.press({key::esc}).answer("Nie").look([&] { add_trip({2024, 3, 31}, 50); });
     settles("marzec");
-    agrees("172.50").press({key::enter});
+    agrees("172.50").answer("Tak");
     types_journal_lines("2");
     console.press({key::esc}).answer("Nie");
     run();
     EXPECT_THAT(documents(), ElementsAre("Pk 1/24: 100 w 115.00, 700 m 115.00", "Pk 2/24: 100 w 57.50, 700 m 57.50"));
     EXPECT_EQ(totals(3).auto_ksieg(), zl(172.50));
-}
-
-TEST_F(Settlement, of_nothing_names_what_the_journal_has_of_these_vehicles)
-{
-    qenconfig = std::string{program::accounting};
-    loses_the_trip_of_a_posted_march();
-    is_told("zaksie`gowana kwota: 115.00"_t).look([&] { add_trip({2024, 3, 31}, 50); });
-    settles("marzec");
-    agrees("57.50").press({key::enter});
-    types_journal_lines("2");
-    console.press({key::esc}).answer("Nie").look([&] {
-        table::Samochod sold;
-        ASSERT_TRUE(cd_dod({"KR 1", 2}) && sold.go(1) && remove_vehicle(sold));
-    });
-    settles("marzec");
-    is_told("Koszty wynosza` 0"_t);
-    run();
-    EXPECT_THAT(documents(), ElementsAre("Pk 1/24: 100 w 115.00, 700 m 115.00", "Pk 2/24: 100 w 57.50, 700 m 57.50"));
 }
 
 }
