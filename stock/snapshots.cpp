@@ -98,14 +98,14 @@ bool akt_sta_dz(Date today)
     const Loaded settings{sp, p_przds(), p_zkld()};
     if (sp_st_5() >= today)
         return true;
+    bool is_up_to_date = true;
     if (czy_aktual(today)) {
         table::Standzien month{today};
-        if (!zrob_baze(month) || !copy_changes(month, today))
-            return false;
+        is_up_to_date = zrob_baze(month) && copy_changes(month, today);
     }
     sp_st_5 = today;
     sp.save();
-    return true;
+    return is_up_to_date;
 }
 
 }

@@ -7,7 +7,7 @@
 namespace dorva {
 
 // Takes the snapshot of the current establishment when one is due, by the computer's date and not the working one. False: it
-// was due and is not taken; nothing of it is stored then, and it stays due.
+// was interrupted or failed. Nothing of it is stored then, and it is not tried again on that day.
 bool akt_sta_dz(Date today = Date::today());
 
 }

@@ -46,10 +46,12 @@ bool is_unused(int number)
     return !has_stock_cards(number) || refuse({"Dane magazynu sa wykorzystane !"_t});
 }
 
-bool erase_unless_used(table::IdMagaz& warehouse)
+// Erases nothing when the folder of the SET device stays.
+bool erase_unless_used(table::IdMagaz& warehouse, bool& folder_stays)
 {
+    const int number = warehouse.magazyn();
     Transaction change;
-    if (!change.lock(warehouse) || has_stock_cards(warehouse.magazyn()))
+    if (!change.lock(warehouse) || has_stock_cards(number) || (folder_stays = !set_del_kat(number)))
         return false;
     change.erase(warehouse);
     return change.commit();
@@ -88,12 +90,13 @@ bool del_mag(table::IdMagaz& warehouse)
     const int number = warehouse.magazyn();
     if (!is_unused(number) || !set_del_mag(number) || !set_del_mozna(number))
         return false;
-    if (const Reservation reserved{warehouse}; !reserved || !erase_unless_used(warehouse)) {
+    bool folder_stays = false;
+    if (const Reservation reserved{warehouse}; !reserved || !erase_unless_used(warehouse, folder_stays)) {
+        if (folder_stays)
+            return refuse({"Nie skasowano katalogu wymiany dla urza`dzenia SET !"_t, "magazyn nie be`dzie usunie`ty !"_t});
         is_unused(number); // tells when a card has come meanwhile
         return false;
     }
-    if (!set_del_kat(number))
-        message("Nie skasowano katalogu wymiany dla urza`dzenia SET !"_t);
     report_success("Magazyn zostal` usunie`ty !"_t);
     return true;
 }

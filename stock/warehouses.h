@@ -9,8 +9,8 @@ namespace dorva {
 // The form of a new warehouse, or of the cursor's. True when it was stored; the cursor is then on it.
 bool edyc_mag(table::IdMagaz& warehouse, bool is_new);
 
-// Deletes the cursor's warehouse, and then the folder of its SET device. False when it stays: it has stock cards, or the
-// device has documents that were not transferred.
+// Deletes the cursor's warehouse with the folder of its SET device. False when it stays: it has stock cards, the device has
+// documents that were not transferred, or its folder cannot be removed.
 bool del_mag(table::IdMagaz& warehouse);
 
 // Warns when a SET device serves the warehouse. False, with a message, only when that cannot be found out.

@@ -112,21 +112,21 @@ TEST_F(Snapshots, are_asked_for_once_a_day)
     EXPECT_EQ(sp_st_5(), monday);
 }
 
-TEST_F(Snapshots, stay_due_when_interrupted_or_locked_out)
+TEST_F(Snapshots, are_not_tried_again_on_a_day_when_they_were_interrupted_or_locked_out)
 {
     card("A", 1);
     console.interrupt();
     EXPECT_FALSE(akt_sta_dz(monday));
+    EXPECT_TRUE(akt_sta_dz(monday));
     test::HoldingStation other{[](const auto& hold) {
         table::Standzien month{monday};
         Transaction change;
         return change.lock_all(month) && hold();
     }};
-    EXPECT_FALSE(akt_sta_dz(monday));
+    EXPECT_FALSE(akt_sta_dz(monday + 1));
     ASSERT_TRUE(other.release());
+    EXPECT_TRUE(akt_sta_dz(monday + 1));
     EXPECT_EQ(stored(), Lines{});
-    EXPECT_TRUE(akt_sta_dz(monday));
-    EXPECT_THAT(stored(), ElementsAre("29: A 1"));
 }
 
 TEST_F(Snapshots, are_taken_at_a_change_of_enterprise)

@@ -48,7 +48,7 @@ TEST_F(Warehouses, are_added_under_unique_numbers_and_edited)
     EXPECT_THAT(dajTabMagi(true).labels, ElementsAre(fit(" Nie wybrany", 23), fit("  2 - Hala 2", 21), fit("  7 - Sklep", 21)));
 }
 
-TEST_F(Warehouses, stay_while_they_have_cards_or_waiting_documents)
+TEST_F(Warehouses, stay_while_they_have_cards_waiting_documents_or_a_folder)
 {
     given({1, 2});
     put<table::StanMag>({{"magazyn", "1"}, {"filt", "0"}});
@@ -66,8 +66,11 @@ TEST_F(Warehouses, stay_while_they_have_cards_or_waiting_documents)
         Transaction change;
         ASSERT_TRUE(change.lock(document, 1));
         document.status = "3";
-        ASSERT_TRUE(change.commit());
+        ASSERT_TRUE(change.commit() && make_folders(set_katalog(2) + "KOPIA"));
     });
+    console.press({key::del}).answer("Tak");
+    is_told("jest przypisany do SETa");
+    is_told("magazyn nie be`dzie usunie`ty !"_t).look([&] { remove_folder(set_katalog(2) + "KOPIA"); });
     console.press({key::del}).answer("Tak");
     is_told("jest przypisany do SETa").press({key::esc});
     maintain();
