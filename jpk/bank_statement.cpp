@@ -1,6 +1,5 @@
 #include "jpk/bank_statement.h"
 
-#include "currency/rates.h"
 #include "jpk/communication.h"
 #include "jpk/control_file.h"
 #include "jpk/parties.h"
@@ -10,7 +9,6 @@
 #include "platform/table/transaction.h"
 #include "platform/text/number.h"
 #include "platform/text/text.h"
-#include "records/statement_balances.h"
 #include "suite/ask.h"
 #include "suite/parameters.h"
 #include "tables/dokument.h"
@@ -55,20 +53,17 @@ public:
     }
 
     bool run(const JpkReport& report, std::string& short_name); // true when the tables are fit for the program
-    Money closing() const { return closing_; }                  // the opening balance with the operations
 
 private:
     bool b_wbrach();   // the account and its balances
     bool b_wbwiersz(); // the operations: all documents of the account between the first and the last day
     Operation read(const table::KasaObr& document);
-    void add_up(std::vector<Operation>& operations);
 
     const table::Kasa& bank_;
     const table::Wyciag& statement_;
     JpkLog& log_;
     table::Kontrahe contractor_;
     table::Dokument type_;
-    Money closing_;
     bool sound_ = true;
 };
 
@@ -116,34 +111,18 @@ bool Staging::b_wbwiersz()
     Range documents = document.by_date.range_between({p_przds, p_zkld, bank_.typ, bank_.numer_ks, statement_.data_p},
                                                      {p_przds, p_zkld, bank_.typ, bank_.numer_ks, statement_.data_k});
     std::vector<Operation> operations;
+    Money balance = statement_.saldo_p();
     for (std::size_t done = 1, total = documents.count(); documents.next(); ++done) {
         progress.show(done, total);
         if (progress.interrupted())
             return false;
         const bool is_staged = sound_;
         Operation operation = read(document);
+        operation.balance = balance += operation.amount;
         if (is_staged)
             operations.push_back(std::move(operation));
     }
-    add_up(operations);
     return store(staged, operations);
-}
-
-// Many banks date the opening balance with the day on which the statement before has closed. The operations of that day are then
-// its own, as the balances tell.
-void Staging::add_up(std::vector<Operation>& operations)
-{
-    const auto closing = [&](auto from) {
-        return std::accumulate(from, operations.end(), statement_.saldo_p(),
-                               [](Money balance, const Operation& operation) { return balance + operation.amount; });
-    };
-    const auto second_day = std::ranges::find_if(
-        operations, [&](Date day) { return day > statement_.data_p(); }, &Operation::day);
-    if (closing(operations.begin()) != statement_.saldo_k() && closing(second_day) == statement_.saldo_k())
-        operations.erase(operations.begin(), second_day);
-    closing_ = statement_.saldo_p();
-    for (Operation& operation : operations)
-        operation.balance = closing_ += operation.amount;
 }
 
 Operation Staging::read(const table::KasaObr& document)
@@ -187,7 +166,7 @@ bool make_file(const table::Kasa& bank, const table::Wyciag& statement, const Jp
     const bool staged = staging.run(report, short_name);
     log.finish();
     const std::string code_page_852 = "2"; // the program's number for the letters of the staged tables
-    return staged && accept_balances(staging.closing(), statement.saldo_k(), "Czy mimo to utworzyc` plik JPK ?"_t) &&
+    return staged &&
            jpk_runlink(report.name(), {first(folder, folder.size() - 1), code_page_852, short_name, p_jpkkat(),
                                        str(p_jpk_kp(), 1), report.from.year_key() + "_" + str_zero(report.from.month(), 2)});
 }
@@ -197,24 +176,12 @@ bool make_file(const table::Kasa& bank, const table::Wyciag& statement, const Jp
 void jpk_rap(const table::Kasa& bank, const table::Wyciag& statement)
 {
     JpkReport report{.kind = "WB", .from = statement.data_p(), .to = statement.data_k()};
-    if (!is_pln(bank.waluta()))
-        report.currency = bank.waluta();
     if (!confirm(false, "Chcesz wygenerowac` jednorodny plik kontrolny?"_t,
                  {"Wycia`g: "_t + trim(statement.nazwa()), "Data pocza`tkowa: "_t + report.from.text(),
                   "data kon`cowa: "_t + report.to.text()}) ||
         !jpk_par(report))
         return;
-    // The operations are read now, so the account and the balances must be as new.
-    table::Kasa bank_now{bank};
-    table::Wyciag statement_now{statement};
-    bank_now.refresh();
-    statement_now.refresh();
-    const bool is_as_asked =
-        !statement_now.deleted() && statement_now.data_p() == report.from && statement_now.data_k() == report.to;
-    if (!is_as_asked)
-        message("Wycia`g zostal` zmieniony lub usunie`ty na innym stanowisku !"_t);
-    const bool made = is_as_asked && make_file(bank_now, statement_now, report);
-    message(made ? "Raport JPK_WB zostal` wykonany!"_t : "Raport JPK_WB nie zostal` wykonany!"_t);
+    message(make_file(bank, statement, report) ? "Raport JPK_WB zostal` wykonany!"_t : "Raport JPK_WB nie zostal` wykonany!"_t);
 }
 
 }

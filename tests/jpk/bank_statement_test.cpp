@@ -95,55 +95,6 @@ TEST_F(BankStatementFile, IsStagedMadeAndCopied)
     EXPECT_EQ(read_file("BIURO\\2024\\JPK_WB_2024_03.xml"), "<JPK/>");
 }
 
-TEST_F(BankStatementFile, IsOfTheStatementAsAnotherStationHasLeftIt)
-{
-    program.copies("$1", real_path("SEEN"));
-    console.answer("Tak")
-        .look([] {
-            change_first<table::Wyciag>({{"saldo_p", "2000"}, {"saldo_k", "2075"}});
-        })
-        .press({key::ctrl_w});
-    EXPECT_TRUE(is_made());
-    EXPECT_EQ(rows_of(table::Wbrach{"SEEN\\"}), Lines{"PL61109010140000071219812874|2000.00|2075.00"});
-
-    console.answer("Tak").look([] { change_first<table::Wyciag>({{"data_k", "20240331"}}); }).press({key::ctrl_w});
-    is_told("na innym stanowisku");
-    EXPECT_FALSE(is_made());
-}
-
-// Many banks date the opening balance with the day on which the statement before has closed.
-TEST_F(BankStatementFile, LeavesTheClosingDayOfTheStatementBeforeToThatOne)
-{
-    program.copies("$1", real_path("SEEN"));
-    change_first<table::Wyciag>({{"saldo_p", "1100"}});
-    start();
-    EXPECT_TRUE(is_made());
-    EXPECT_EQ(rows_of(table::Wbwiersz{"SEEN\\"}),
-              (Lines{"1|20240320|Sklep|Przelew|-30.00|1070.00", "2|20240401|Sklep|Przelew|5.00|1075.00"}));
-}
-
-TEST_F(BankStatementFile, IsMadeOnlyOnRequestWhenItsOperationsDoNotLeadToTheClosingBalance)
-{
-    change_first<table::Wyciag>({{"saldo_k", "1074"}});
-    start();
-    sees("-1.00").press({key::enter});
-    EXPECT_FALSE(is_made());
-    EXPECT_FALSE(program.ran());
-    start().answer("Tak");
-    EXPECT_TRUE(is_made());
-}
-
-TEST_F(BankStatementFile, ProposesTheCurrencyOfTheAccount)
-{
-    program.copies("$1", real_path("SEEN"));
-    change_first<table::Kasa>({{"waluta", "EUR"}});
-    table::Kasa account{bank};
-    account.refresh();
-    start().press({key::enter});
-    jpk_rap(account, statement);
-    EXPECT_TRUE(rows_of(table::Nagl{"WB", "SEEN\\"}).at(0).ends_with("|EUR|1435|1"));
-}
-
 TEST_F(BankStatementFile, HasAllErrorsInOneLogAndRunsNothing)
 {
     change_first<table::Przeds>({{"skarbowy", ""}, {"miasto", ""}});
