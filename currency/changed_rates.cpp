@@ -10,9 +10,7 @@
 #include "tables/dokiwal.h"
 #include "tables/fk_nagl.h"
 #include "tables/naglowek.h"
-#include "tables/platnosc.h"
 #include "tables/przeds.h"
-#include "tables/rozrach.h"
 #include "tables/vat.h"
 #include "tables/vivuvu.h"
 #include "tables/vizivor.h"
@@ -39,25 +37,21 @@ void search_enterprise(const std::string& przeds, const table::Waluty& rate, tab
     table::Vivuvu book{folder};
     table::FkNagl journal{folder};
     table::Vizivor flat_rate{folder};
-    table::Rozrach settled{folder};
-    table::Platnosc payment{folder};
 
     // A row takes the fields that the document has under the same names; `complete` adds the others.
-    const auto list = [&](std::string_view module, const Table& document, int kind, const std::function<void()>& complete = {}) {
-        if (!is_affected(rate, kind))
-            return;
-        found.append();
-        found.modul = module;
-        found.kurs_walut = kind;
-        for (Field* field : {&found.przeds, &found.zaklad, &found.dokument, &found.nr_dowodu})
-            if (const Field* source = document.field(field->name()))
-                field->from_text(source->as_text());
-        if (complete)
-            complete();
-    };
     const auto search = [&](std::string_view module, auto& document, const std::function<void()>& complete = {}) {
-        for (Range all = document.by_exchange_rate.range(przeds, establishment.zaklad, rate.id_kurs); all.next();)
-            list(module, document, document.kurs_walut(), complete);
+        for (Range all = document.by_exchange_rate.range(przeds, establishment.zaklad, rate.id_kurs); all.next();) {
+            if (!is_affected(rate, document.kurs_walut()))
+                continue;
+            found.append();
+            found.modul = module;
+            found.kurs_walut = document.kurs_walut;
+            for (Field* field : {&found.przeds, &found.zaklad, &found.dokument, &found.nr_dowodu})
+                if (const Field* source = document.field(field->name()))
+                    field->from_text(source->as_text());
+            if (complete)
+                complete();
+        }
     };
     for (Range all = establishment.by_symbol.range(przeds); all.next();) {
         search("SPRZEDAZ", sale, [&] {
@@ -71,16 +65,6 @@ void search_enterprise(const std::string& przeds, const table::Waluty& rate, tab
         search("FK", journal);
         search("VIZIVOR", flat_rate, [&] { found.nr_dowodu = flat_rate.nr_dow_spr; });
     }
-
-    // The settlements have no order by rate. They take the middle one, unless a payment says otherwise.
-    constexpr int middle = 3;
-    const auto walk = [&](auto& record) {
-        return record.all().where([&] { return record.id_kurs() == rate.id_kurs() && record.przeds() == przeds; });
-    };
-    for (Range all = walk(settled); all.next();)
-        list("ROZRACH", settled, middle);
-    for (Range all = walk(payment); all.next();)
-        list("PLATNOSC", payment, payment.kurs_walut() == 0 ? middle : payment.kurs_walut());
 }
 
 std::string rate_text(const table::RateField& rate)

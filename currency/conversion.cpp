@@ -66,7 +66,7 @@ bool is_still_right(const table::Waluty& rate, const RateOfDay& wanted)
     const std::string values = rate.data_wal().text() + " ( kurs zakupu: " + trim(rate_text(rate.kurs_wal_z())) +
                                ", kurs sprzedax`y: "_t + trim(rate_text(rate.kurs_wal_s())) + " )";
     if (for_tax(wanted))
-        return confirm(wanted.day - rate.data_wal() <= longest_gap, "Czy podany kurs NBP jest nadal aktualny ?",
+        return confirm(true, "Czy podany kurs NBP jest nadal aktualny ?",
                        {"Okres`lenie kursu waluty dla potrzeb podatku: "_t + std::string{taxes[static_cast<int>(wanted.purpose)]},
                         "Ostatni kurs NBP dla waluty " + wanted.currency + " wprowadzono w dniu:", values});
     return confirm(true, "Czy podany kurs jest nadal aktualny ?",

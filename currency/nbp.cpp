@@ -170,12 +170,8 @@ void odcz_kur_nbp(table::Waluty& record)
                              : span == last   ? "last/" + std::to_string(count)
                              : span == period ? data2iso(from) + "/" + data2iso(to)
                                               : data2iso(day);
-    const auto rates = sciag_k_nbp(currency, days);
-    const auto added = rates ? add_missing(record, *rates) : std::nullopt;
-    if (added == 0)
-        message("Kursy z tych dni sa` jux` wprowadzone !"_t);
-    else if (added)
-        report_success("Liczba wprowadzonych kurso`w: "_t + std::to_string(*added));
+    if (const auto rates = sciag_k_nbp(currency, days))
+        add_missing(record, *rates);
 }
 
 }

@@ -62,9 +62,14 @@ double obl_sred(double buy, double sell)
     return round_to(middle, table::rate_decimals(middle));
 }
 
+bool needs_all_decimals(double rate)
+{
+    return rate != 0 && table::rate_decimals(rate) > 4;
+}
+
 std::string rate_text(double rate)
 {
-    return rate != 0 && table::rate_decimals(rate) > 4 ? str(rate) : transform(rate, "9 999 999.9999");
+    return needs_all_decimals(rate) ? str(rate) : transform(rate, short_rate_picture);
 }
 
 void show_rates(Browse& list, const table::Waluty& record)

@@ -23,7 +23,9 @@ RateEntry entry_of(const table::Waluty& record);
 
 double obl_sred(double buy, double sell); // the middle rate
 
+inline constexpr std::string_view short_rate_picture = "9 999 999.9999";
 inline constexpr std::string_view rate_picture = "999 999.99999999"; // as many decimals as a small rate is stored with
+bool needs_all_decimals(double rate);                                // does the short picture cut the rate off?
 std::string rate_text(double rate);                                  // with the decimals that it needs; blanks before it
 void show_rates(Browse& list, const table::Waluty& record);          // a column for each of the three
 

@@ -10,9 +10,7 @@
 #include "tables/waluty.h"
 #include "xml/document.h"
 
-#include <algorithm>
-#include <array>
-#include <cmath>
+#include <utility>
 
 namespace dorva {
 
@@ -65,14 +63,6 @@ double as_stored(double rate)
     return round_to(rate, table::rate_decimals(rate));
 }
 
-// The items take eight decimals, but only a small rate is stored with them.
-bool loses_no_decimals(double rate)
-{
-    constexpr double less_than_a_digit = 5e-9;
-    return std::abs(rate - as_stored(rate)) < less_than_a_digit ||
-           refuse({"Kurs mox`e miec` najwyx`ej 4 miejsca po przecinku,"_t, "a kurs mniejszy nix` 0.1 - najwyx`ej 8 !"_t});
-}
-
 bool sciag_kursy(RateEntry& rate)
 {
     if (!rate.nbp || !dat_ok(rate.day) || !ok_slo_wal(rate.currency, CurrencyField::foreign))
@@ -101,22 +91,36 @@ bool edit(const Look& look, std::string_view title, RateEntry& rate, const RateP
             rate.middle = obl_sred(rate.buy, rate.sell);
     };
 
+    // All decimals are shown where the cursor is, and those of a small rate everywhere.
+    const void* entered = nullptr;
+    std::vector<std::pair<const double*, Item<double>*>> rates;
+    const auto show_decimals = [&] {
+        for (const auto& [value, item] : rates)
+            item->picture(value == entered || needs_all_decimals(*value) ? rate_picture : short_rate_picture);
+    };
+
     const auto fetch = [&] {
         if (sciag_kursy(rate))
             followed = {rate.buy, rate.sell};
+        show_decimals();
     };
     const auto pick = [&] { rate.currency = pick_currency(rate.currency).value_or(rate.currency); };
 
     Form form{look.area, title, look.hints};
     const auto field = [&](const Place& place, auto& value) -> auto&
     {
-        return form.field(place.label_row, place.label_column, place.label, value).at(place.row, place.column);
-    };
-    const auto rate_field = [&](const Place& place, double& value) -> auto&
-    {
-        return field(place, value).picture(rate_picture).leave([&] {
-            return (value > 0 || form.leaving_key() == key::up) && loses_no_decimals(value);
+        return form.field(place.label_row, place.label_column, place.label, value).at(place.row, place.column).enter([&] {
+            entered = &value;
+            if (entered == &rate.middle)
+                follow();
+            show_decimals();
         });
+    };
+    const auto rate_field = [&](const Place& place, double& value) {
+        rates.emplace_back(&value, &field(place, value).leave([&] {
+            value = as_stored(value);
+            return value > 0 || form.leaving_key() == key::up;
+        }));
     };
     const auto day_field = [&] { field(look.day, rate.day).leave([&] { return dat_ok(rate.day); }); };
     const auto currency_field = [&] {
@@ -135,7 +139,7 @@ bool edit(const Look& look, std::string_view title, RateEntry& rate, const RateP
         day_field(), currency_field();
     rate_field(look.buy, rate.buy);
     rate_field(look.sell, rate.sell);
-    rate_field(look.middle, rate.middle).enter(follow);
+    rate_field(look.middle, rate.middle);
     field(look.nbp, rate.nbp).editable([&] { return !fixed.nbp_only; }).leave([&](bool was_nbp) {
         if (rate.nbp != was_nbp && (rate.nbp ? blank(rate.bank) : same(rate.bank, "NBP")))
             rate.bank = fit(rate.nbp ? "NBP" : "", rate.bank.size());
@@ -154,8 +158,7 @@ bool edit(const Look& look, std::string_view title, RateEntry& rate, const RateP
         const bool complete = !is_pln(rate.currency) && rate.buy > 0 && rate.sell > 0 && rate.middle > 0;
         if (!complete)
             message(look.incomplete);
-        return complete && std::ranges::all_of(std::array{rate.buy, rate.sell, rate.middle}, loses_no_decimals) &&
-               dat_ok(rate.day) && save();
+        return complete && dat_ok(rate.day) && save();
     });
     return form.run() != key::esc;
 }
@@ -178,7 +181,7 @@ std::string changes(const RateEntry& before, const RateEntry& after)
 
 void kur_dodac(table::Waluty& record, bool is_new, const RatePick& fixed)
 {
-    RateEntry rate = is_new ? RateEntry{{.day = fixed.from.empty() ? Date::today() : fixed.from}} : entry_of(record);
+    RateEntry rate = is_new ? RateEntry{{.day = Date::today()}} : entry_of(record);
     const RateEntry before = rate;
     edit(in_register, is_new ? "Nowy" : "Edycja", rate, fixed, [&] {
         if (!is_new)

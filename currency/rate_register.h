@@ -13,7 +13,7 @@ void ed_walut(); // the screen that lists and edits the rates
 struct RatePick {
     std::string currency{}; // shows its rates alone
     bool nbp_only = false;  // the national bank's
-    // The cursor begins at the rates of this day, or else of the last one before it that has any. A new rate is proposed for it.
+    // The cursor begins at the rates of this day, or else of the last one before it that has any.
     Date from{};
     std::string title{};
     std::string from_currency{}; // within the day `from`, the cursor begins at this currency or a later one

@@ -3,8 +3,6 @@
 #include "suite/enterprise_folder.h"
 #include "tables/fk_nagl.h"
 #include "tables/naglowek.h"
-#include "tables/platnosc.h"
-#include "tables/rozrach.h"
 #include "tables/vat.h"
 #include "tables/vivuvu.h"
 #include "tables/vizivor.h"
@@ -38,8 +36,7 @@ struct ChangedRate : Rates {
         document.przeds = przeds;
         document.zaklad = "0";
         document.id_kurs = rate.id_kurs;
-        if (Field* field = document.field("kurs_walut"))
-            field->from_text(str(kind));
+        document.kurs_walut = kind;
         for (const auto& [name, value] : values)
             document.field(name)->from_text(value);
         ASSERT_TRUE(change.commit());
@@ -55,17 +52,6 @@ struct ChangedRate : Rates {
 
     table::Waluty rate;
 };
-
-TEST_F(ChangedRate, IsFoundInSettlementDocumentsAndPayments)
-{
-    use<table::Rozrach>("   1", 0, {{"dokument", "Fe"}, {"nr_dowodu", "D/1"}});
-    use<table::Platnosc>("   0", 2, {{"dokument", "Fe"}, {"nr_dowodu", "P/1"}});
-    use<table::Platnosc>("   0", 2, {{"nr_dowodu", "INNY"}, {"id_kurs", "     2"}});
-    EXPECT_THAT(squeezed(report("111")),
-                testing::AllOf(HasSubstr("|1|0|ROZRACH|Fe|D/1|"), HasSubstr("|0|0|PLATNOSC|Fe|P/1|"), Not(HasSubstr("INNY"))));
-    EXPECT_THAT(report("  1"), testing::AllOf(HasSubstr("D/1"), Not(HasSubstr("P/1"))));
-    EXPECT_THAT(report(" 1 "), testing::AllOf(HasSubstr("P/1"), Not(HasSubstr("D/1"))));
-}
 
 TEST_F(ChangedRate, IsFoundInAllEnterprisesByItsKind)
 {

@@ -46,10 +46,6 @@ TEST_F(Conversion, AsksWhetherAnEarlierRateStillHolds)
         .press({key::enter});
     EXPECT_EQ(dobra_wal(euro(friday), &accepted)->middle, 4.2);
     EXPECT_EQ(dobra_wal(euro(friday), &accepted)->middle, 4.2) << "asked only once";
-
-    console.press({key::enter}).look([&] { EXPECT_TRUE(console.shows("Wprowadzanie nowych kurso`w"_t)); });
-    console.press({key::esc}).answer("Nie");
-    EXPECT_FALSE(dobra_wal(euro(monday + 8))) << "no weekend is that long";
     EXPECT_TRUE(console.finished());
 }
 

@@ -35,7 +35,7 @@ TEST_F(Register, TakesAndChangesRates)
         .press({key::enter})
         .type("4.3")
         .press({key::enter})
-        .look([&] { EXPECT_TRUE(console.shows("4.200000")) << "the middle rate follows"; })
+        .look([&] { EXPECT_TRUE(console.shows("4.2000")) << "the middle rate follows"; })
         .press({key::ctrl_w})
         .press({key::f4, key::enter, key::enter, key::enter})
         .type("4.5")
@@ -62,12 +62,12 @@ TEST_F(Register, KeepsTheMarksOfEarlierEdits)
     EXPECT_TRUE(stored.go(1) && stored.status() == "1 1") << stored.status();
 }
 
-TEST_F(Register, RefusesDecimalsThatWouldBeLost)
+TEST_F(Register, RoundsARateToTheDecimalsThatItHas)
 {
     add("HUF", monday, 0.2);
-    console.press({key::f4, key::enter, key::enter}).type("4.12345678").press({key::enter});
-    is_told("4 miejsca po przecinku").press({key::ctrl_y}).type("0.01234567").press({key::enter});
-    console.type("4.1235").press({key::ctrl_w, key::enter, key::esc});
+    console.press({key::f4, key::enter, key::enter}).type("0.01234567").press({key::enter});
+    console.type("4.12345678").press({key::enter});
+    sees("4.1235 ").press({key::ctrl_w, key::enter, key::esc});
     ed_walut();
     EXPECT_TRUE(console.finished());
     table::Waluty stored;
