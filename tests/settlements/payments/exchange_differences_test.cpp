@@ -97,7 +97,7 @@ TEST_F(ExchangeDifferences, TakeNoRateOfAnotherTimeUnasked)
     ASSERT_TRUE(zapis_rozr(in_euro("Fe ", "1", 1000)));
     choose_rates();
     sees("Czy podany kurs jest nadal aktualny ?").press({key::enter, key::enter, key::ins});
-    sees("20.06.2024").press({key::enter}).type("4.35").press({key::enter}).type("4.45").press({key::enter, key::ctrl_w});
+    console.type("20062024").press({key::enter}).type("4.35").press({key::enter}).type("4.45").press({key::enter, key::ctrl_w});
     print_to_file(console.press({key::enter}));
     pay_and_settle(1000, {2024, 6, 20});
     EXPECT_EQ(difference(printed()), "100.00");
