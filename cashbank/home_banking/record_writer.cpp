@@ -126,10 +126,8 @@ std::string Record::text_of(const Placeholder& place) const
     const auto* text = std::get_if<std::string>(&value);
     if (!text)
         return "";
-    if (transfer_field::is_account(place.field)) {
-        const bool drops_country = syntax_ == Syntax::elixir && text->starts_with("PL");
-        return drops_country || text->size() > place.width ? plain_account(*text) : *text;
-    }
+    if (transfer_field::is_account(place.field))
+        return text->size() > place.width ? plain_account(*text) : *text;
     if (place.field == transfer_field::nip)
         return *text;
     return przygotuj_przel(*text, place.width, place.line);

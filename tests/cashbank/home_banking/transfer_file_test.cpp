@@ -73,7 +73,7 @@ TEST_F(Files, have_the_record_of_their_format)
                                  R"(" 1 1230.00 "" "Biuro Alfa???Polna 1???00-950 Warszawa" )"
                                  R"("61109010140000071219812874" "Zapl`ata za dokument:???Fz -12/2024??????" "PLN")";
     const Lines expected{
-        elixir(account, R"("51")"),
+        elixir("PL" + account, R"("51")"),
         "ECIMP3|1|1230.00\r\n61109010140000071219812874|PL" + account +
             "|1230.00|PLN|20240515|Zapl`ata za dokument: Fz -12/2024|P.H. \"X`ak\", L`o`dz`|L`o`dz`|90-001|Kwiatowa 5/3",
         " 00000712 20240515" + fit("P.H. \"X`ak\", L`o`dz`"_t, 50) + fit("L`o`dz`"_t, 40) + fit("90-001", 40) +
@@ -81,7 +81,7 @@ TEST_F(Files, have_the_record_of_their_format)
             fit("Zapl`ata za dokument:"_t, 70) + fit("Fz -12/2024", 350),
         videotel,
         videotel + R"( "Biuro Alfa" )" + payee + R"( "T" "")",
-        elixir(account, R"("51","")"),
+        elixir("PL" + account, R"("51","")"),
         elixir(account, R"("51","0")")};
     rr_przel_p = 1;
     for (const std::string& record : expected) {
@@ -107,9 +107,10 @@ TEST_F(Files, of_split_payments_have_the_title_that_banks_read)
         payee.nip = "PL5260250995";
         payee.konto = "PL83101010230000261395100000";
     });
-    for (const int format : {2, 3, 4}) {
+    for (const auto& [format, country] : {std::pair{2, "PL"}, {3, ""}, {4, "PL"}}) {
         rr_przel_s = format;
-        expect_in(written(split_payment()), {"/IDC/5260250995/INV/", R"(,"83101010230000261395100000",)"});
+        expect_in(written(split_payment()),
+                  {"/IDC/5260250995/INV/", ",\"" + std::string{country} + "83101010230000261395100000\","});
     }
     for (const char* none : {"   -   -  -", "brak"}) {
         change_payee([&](table::Kontrahe& payee) { payee.nip = none; });
