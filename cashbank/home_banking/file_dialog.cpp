@@ -1,7 +1,6 @@
 #include "cashbank/home_banking/file_dialog.h"
 
 #include "cashbank/home_banking/bank_formats.h"
-#include "cashbank/transfers/titles.h"
 #include "platform/console/dialog.h"
 #include "platform/console/form.h"
 #include "platform/files/files.h"
@@ -29,8 +28,7 @@ Lines kompr_opis(const Lines& opis, TitleSize size)
     std::string whole;
     for (const std::string& line : opis)
         whole = trim(whole + " " + trim(line));
-    const auto has_room = [&](const std::string& text) { return wrap(text, size.width).size() <= size.lines; };
-    return zrob_opisy(wrap(cut_between_documents(whole, ", ", has_room).value_or(whole), size.width), size);
+    return zrob_opisy(wrap(whole, size.width), size);
 }
 
 bool fits(const Lines& opis, TitleSize size)

@@ -1,6 +1,5 @@
 #include "cashbank/home_banking/transfer_data.h"
 
-#include "cashbank/transfers/titles.h"
 #include "records/identifiers.h"
 #include "suite/settings/settlement_settings.h"
 
@@ -73,7 +72,7 @@ TransferData daj_dane_przel(const Transfer& transfer, const Parties& parties, Li
     dane[vat_grosze] = static_cast<double>(transfer.kw_podatku.grosze());
     dane[vat] = double{transfer.kw_podatku};
     dane[nip] = part(tax_number, tax_number.starts_with("PL") ? 2 : 0);
-    dane[invoices] = documents_within(nr_dok, 35);
+    dane[invoices] = first(nr_dok, 35);
     dane[free_text] = trim(first(join(opis, " "), 33));
     return dane;
 }

@@ -6,7 +6,6 @@
 #include "cashbank/transfers/confirmation.h"
 #include "cashbank/transfers/register_entry.h"
 #include "cashbank/transfers/repeated_order.h"
-#include "cashbank/transfers/titles.h"
 #include "platform/console/dialog.h"
 #include "platform/files/files.h"
 #include "platform/print/job.h"
@@ -42,7 +41,7 @@ Title title_of(const Transfer& transfer, Lines opis)
 
     if (transfer.split_pay) {
         const Text phrase = documents.size() < 12 ? "Zapl`ata za: "_t : documents.size() < 27 ? "Zapl`. "_t : Text{};
-        return {{phrase + documents_within(documents, 33)}, documents, has_several};
+        return {{first(phrase + documents, 33)}, documents, has_several};
     }
     if (are_marked && !blank(opis[0])) // the list of many documents begins there
         opis.insert(opis.begin(), "");

@@ -5,23 +5,20 @@
 #include "documents/types.h"
 #include "platform/console/dialog.h"
 #include "platform/console/form.h"
-#include "platform/text/number.h"
 #include "suite/ask.h"
 #include "suite/side.h"
 
 namespace dorva {
 
-namespace {
-
-Subject purpose_of(const Transfer& transfer, const TransferOrder& order)
+Subject subject_of(const Transfer& transfer, const TransferOrder& order)
 {
     using enum Transfer::Purpose;
     using Payee = Transfer::Payee;
     const std::string symbol = fit(trim(transfer.dokument), 3), day = transfer.data_dok.text();
     const Lines named{trim(transfer.nr_dowodu) + " z dnia: " + day};
 
-    if (!transfer.zaplaty.empty()) // a split payment needs a line for its VAT
-        return {Subject::documents, "Zapl`aty za dokument(y):"_t, getZaCo_lines(transfer.zaplaty, transfer.split_pay ? 3 : 4)};
+    if (!transfer.zaplaty.empty())
+        return {Subject::documents, "Zapl`aty za dokument(y):"_t, getZaCo_lines(transfer.zaplaty)};
     if (transfer.wybor == cash_payout || transfer.wybor == bank_payout)
         return {Subject::payout, "Wypl`ata z "_t + (transfer.wybor == cash_payout ? "kasy " : "banku ") + day, {transfer.tresc}};
     if (transfer.wybor == prepayment)
@@ -35,23 +32,6 @@ Subject purpose_of(const Transfer& transfer, const TransferOrder& order)
     if (transfer.komu != Payee::establishment && transfer.kto != Transfer::Payer::establishment)
         return {Subject::given, trim(display(order.zaco1)), {display(order.zaco2)}};
     return {};
-}
-
-}
-
-// A bank moves the tax between the VAT accounts only when the order names it.
-Subject subject_of(const Transfer& transfer, const TransferOrder& order)
-{
-    Subject subject = purpose_of(transfer, order);
-    if (!transfer.split_pay || order.is_acknowledgement)
-        return subject;
-    const std::string tax = "Rozdzielona pl`atnos`c`, w tym VAT: "_t + amount_text(transfer.kw_podatku);
-    const auto free = std::ranges::find_if(subject.details.rbegin(), subject.details.rend(), blank);
-    if (free == subject.details.rend())
-        subject.details.push_back(tax);
-    else
-        *free = tax;
-    return subject;
 }
 
 bool accept_order(Transfer& transfer, const OrderDialog& dialog)

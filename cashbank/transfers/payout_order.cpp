@@ -14,8 +14,6 @@ void przel_zus(const table::Kasa& desk, const table::KasaObr& payout)
                       .waluta = desk.waluta(),
                       .kwota = payout.kwota(),
                       .zmiana_wplaty = false,
-                      .split_pay = payout.split_pay(),
-                      .kw_podatku = payout.kwota_vat(),
                       .wybor = desk.typ() == register_kind::cash_desk ? Transfer::Purpose::cash_payout
                                                                       : Transfer::Purpose::bank_payout,
                       .data_dok = payout.data_ksg(),

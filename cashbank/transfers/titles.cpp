@@ -8,22 +8,19 @@ namespace dorva {
 
 namespace {
 
-constexpr std::size_t symbol_width = 3;
-
-std::string name_of(RecordNumber number)
+std::string entry_of(RecordNumber number)
 {
     table::Rozrach document;
     document.go(number);
-    return document.dokument() + "-" + trim(document.nr_dowodu());
+    return document.dokument() + "-" + trim(document.nr_dowodu()) + ",";
 }
 
-// A blank may also stand inside a symbol or a number, so it counts only when a symbol and its dash follow.
-bool parts_documents(const std::string& list, std::size_t place)
+// A list without the comma behind its last document. Dots stand for the documents that it has no room for.
+std::string closed(std::string list, bool is_complete, std::size_t width)
 {
-    const std::string next = part(list, place + 1, symbol_width + 1);
-    if (next.starts_with(' ') || next.starts_with('-'))
-        return false;
-    return list[place] != ' ' || part(next, symbol_width) == "-";
+    if (list.ends_with(','))
+        list.pop_back();
+    return is_complete ? list : first(list, width - 3) + "...";
 }
 
 }
@@ -31,52 +28,32 @@ bool parts_documents(const std::string& list, std::size_t place)
 std::string getZaCo(std::span<const RecordNumber> documents)
 {
     constexpr std::size_t width = 60;
-    std::string line = "Zapl`ata:"_t;
+    std::string list = "Zapl`ata:"_t;
     std::size_t taken = 0;
-    for (; taken < documents.size() && line.size() < width; ++taken)
-        line += name_of(documents[taken]) + ",";
-    if (line.ends_with(','))
-        line.pop_back();
-    return taken < documents.size() ? first(line, width - 3) + "..." : line;
+    for (; taken < documents.size() && list.size() < width; ++taken)
+        list += entry_of(documents[taken]);
+    return closed(list, taken == documents.size(), width);
 }
 
 // The last documents stand in the last line, also when lines before it stay empty.
-Lines getZaCo_lines(std::span<const RecordNumber> documents, std::size_t count)
+Lines getZaCo_lines(std::span<const RecordNumber> documents)
 {
-    constexpr std::size_t width = 50;
-    const std::size_t spare = count - 1;
+    constexpr std::size_t width = 50, spare = 3;
     Lines lines;
-    std::string last;
-    for (const RecordNumber document : documents) {
-        const std::string name = name_of(document);
-        if (!last.empty() && last.size() + 1 + name.size() > width && lines.size() < spare)
-            lines.push_back(std::exchange(last, {}));
-        last += (last.empty() ? "" : ",") + name;
+    std::string list;
+    std::size_t taken = 0;
+    for (; taken < documents.size() && list.size() < width; ++taken) {
+        const std::string entry = entry_of(documents[taken]);
+        if (list.size() + entry.size() - 1 > width) { // the comma needs no room
+            if (lines.size() == spare)
+                break;
+            lines.push_back(closed(std::exchange(list, {}), true, width));
+        }
+        list += entry;
     }
     lines.resize(spare);
-    lines.push_back(documents_within(last, width));
+    lines.push_back(closed(list, taken == documents.size(), width));
     return lines;
-}
-
-std::optional<std::string> cut_between_documents(const std::string& list, std::string_view separators,
-                                                 const std::function<bool(const std::string&)>& has_room)
-{
-    if (has_room(list))
-        return list;
-    for (std::size_t end = list.size(); end-- > 1;)
-        if (separators.find(list[end]) != separators.npos && parts_documents(list, end) && has_room(first(list, end) + "..."))
-            return first(list, end) + "...";
-    return {};
-}
-
-std::string documents_within(const std::string& list, std::size_t width)
-{
-    const auto has_room = [&](const std::string& text) { return text.size() <= width; };
-    if (const auto with_symbol = cut_between_documents(list, ",", has_room))
-        return *with_symbol;
-    const std::size_t dash = list.rfind('-', symbol_width);
-    const std::string from_number = dash == list.npos || is_digit(list.front()) ? list : part(list, dash + 1);
-    return cut_between_documents(from_number, ",", has_room).value_or(shortened(from_number, width));
 }
 
 }

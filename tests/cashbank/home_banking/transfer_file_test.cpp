@@ -119,20 +119,17 @@ TEST_F(Files, of_split_payments_have_the_title_that_banks_read)
     written(invoice("     2"));
 }
 
-TEST_F(Files, name_the_documents_from_the_first_on_and_mark_a_cut)
+TEST_F(Files, name_the_documents_from_the_first_on_as_far_as_there_is_room)
 {
     const auto in_one_line = [](const std::string& record) { return replaced(record, "|", ""); };
     Transfer transfer = split_payment();
-    expect_in(in_one_line(written_for_marked(transfer, 4)), {"/INV/Fz -101/05/2024,Fz -102/05/2024.../TXT/Fz -101/05/2024...\""});
-    for (const std::string& number : Lines{"Faktura FVS-2024/05/000123/WAW/01", std::string(35, '7')}) {
-        transfer.nr_dowodu = number;
-        expect_in(in_one_line(written(transfer)), {"/INV/" + number + "/TXT/"});
-    }
-    transfer.nr_dowodu += "8";
-    expect_in(in_one_line(written(transfer)), {"/INV/" + std::string(32, '7') + ".../TXT/"});
+    expect_in(in_one_line(written_for_marked(transfer, 4)),
+              {"/INV/Fz -101/05/2024,Fz -102/05/2024,Fz/TXT/Fz -101/05/2024,Fz -102/05/2024,F\""});
+    transfer.nr_dowodu = std::string(40, '7');
+    expect_in(in_one_line(written(transfer)), {"/INV/Fz -" + std::string(31, '7') + "/TXT/"});
 
     for (const int count : {7, 20})
-        expect_in(written_for_marked(invoice(), count), {"Fz|-101/05/2024,", "-105/05/2024,Fz -106/05/2024...\""});
+        expect_in(written_for_marked(invoice(), count), {"Fz|-101/05/2024,", "-105/05/2024,Fz -106/05/2024 Fz\""});
     expect_in(written_for_marked(invoice(), 6), {"Fz -106/05/2024\""});
 }
 

@@ -32,5 +32,5 @@ TEST(Titles, name_the_paid_documents_as_far_as_there_is_room)
 
     for (const RecordNumber number : documents.first(3))
         ASSERT_TRUE(document.go(number) && change_record(document, [&] { document.nr_dowodu = "1234/05/2024"; }));
-    EXPECT_EQ(getZaCo_lines(documents.first(4)).back(), "Fz -13/024") << "a line that is just full does not end the list";
+    EXPECT_EQ(getZaCo_lines(documents.first(4)), (Lines{"", "", "", "Fz -1234/05/2024,Fz -1234/05/2024,Fz -1234/05/2..."}));
 }

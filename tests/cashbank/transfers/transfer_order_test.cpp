@@ -8,7 +8,6 @@
 #include "tables/kasa.h"
 #include "tables/kasa_obr.h"
 #include "tables/podatnik.h"
-#include "tables/rozrach.h"
 #include "tables/skarbowy.h"
 #include "tables/vivuvu.h"
 #include "tests/cashbank/suppliers.h"
@@ -84,20 +83,6 @@ TEST_F(Orders, show_both_accounts_the_invoice_and_the_amount_in_words)
     EXPECT_EQ(registered_transfers(), Lines{"15.05.2024 1230 PLN Zapl`aty za dokument: 12/2024 z dnia: 02.05.2024"_t});
 }
 
-TEST_F(Orders, name_the_vat_of_a_split_payment)
-{
-    Transfer split = invoice();
-    split.split_pay = true;
-    split.kw_podatku = round2(230);
-    const std::string vat = "Rozdzielona pl`atnos`c`, w tym VAT: 230.00"_t;
-    expect_in(printed(split), {"12/2024 z dnia: 02.05.2024", vat});
-
-    for (int number = 101; number < 110; ++number) // more than a title has room for
-        split.zaplaty.push_back(
-            put<table::Rozrach>({{"dokument", "Fz"}, {"nr_dowodu", "FV/" + std::to_string(number) + "/11/2024"}}).number());
-    expect_in(printed(split), {"FV/101/11/2024", "FV/106/11/2024...", vat});
-}
-
 TEST_F(Orders, take_amount_and_date_from_the_dialog_and_are_registered_only_when_printed)
 {
     Transfer transfer = invoice();
@@ -147,12 +132,10 @@ TEST_F(Orders, follow_a_payout_that_is_booked)
     payout.kwota = round2(70);
     payout.data_ksg = {2024, 5, 6};
     payout.tresc = "czynsz";
-    payout.split_pay = true;
-    payout.kwota_vat = round2(13);
     accept();
     into_file();
     przel_zus(bank, payout);
-    expect_in(squeezed(printout("PRZELEW")), {"czynsz", "w tym VAT: 13.00"});
+    expect_in(squeezed(printout("PRZELEW")), {"czynsz"});
     EXPECT_EQ(registered_transfers(), Lines{"06.05.2024 70 PLN Wypl`ata z banku czynsz"_t});
 }
 
