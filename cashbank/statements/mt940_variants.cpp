@@ -114,22 +114,16 @@ std::string ing_reference(const Entry& entry)
     return before(entry.references, "//");
 }
 
+// Such an entry repeats a charge that the details of its transfer have told.
 bool lacks_reference(const Entry& entry)
 {
     return entry.references.find("NONREF") != std::string::npos;
-}
-
-bool is_ing_remark(const Entry& entry)
-{
-    return lacks_reference(entry) && entry.amount == zero_zl;
 }
 
 Lines ing_details(const Entry& entry)
 {
     if (entry.details.size() >= 2)
         return entry.details[1]->lines;
-    if (lacks_reference(entry))
-        return only_details(entry);
     throw Fault{{"Bl`e`dny format pliku wycia`gu!"_t, "Transakcja nr: " + ing_reference(entry),
                  entry.details.empty() ? "Brak pierwszej sekcji: :86:" : "Brak drugiej sekcji: :86:"}};
 }
@@ -137,7 +131,7 @@ Lines ing_details(const Entry& entry)
 void complete_ing(Booking& booking)
 {
     constexpr Text charge_name = "OPL`ATA ZA PRZELEW"_t;
-    if (booking.entry.details.size() >= 2 && !value_of(booking.parts, "00"))
+    if (!value_of(booking.parts, "00"))
         booking.operation.opis_oper = before(part(booking.entry.details[1]->text(), code_length), "~");
     const std::string told = value_of(booking.parts, "60").value_or("");
     if (const Money charge = valprzec(part(told, charge_name.size() + 1)).value_or(zero_zl); charge != zero_zl)
@@ -292,7 +286,7 @@ constexpr Variant ing{.encoding = code_page_852,
                       .layout = {'~', false, "00", 4, nine_lines, Joined::in_slots, "32 33 62 63", "38"},
                       .details = ing_details,
                       .complete = complete_ing,
-                      .is_remark = is_ing_remark,
+                      .is_remark = lacks_reference,
                       .reference = ing_reference,
                       .refuses_early_details = false};
 
