@@ -9,7 +9,7 @@
 #include "suite/ask.h"
 #include "suite/parameters.h"
 
-#include <unordered_map>
+#include <map>
 
 namespace dorva {
 
@@ -73,8 +73,8 @@ Count write_contractors(Transaction& change, const std::vector<RecordNumber>& re
     return change.commit() ? count : Count{records.size(), 0};
 }
 
-// Who has which account. Of several contractors the one with the account in an earlier field wins, then the one who has it with
-// "PL", then the one entered first.
+// Who has which account. A contractor's field may go on behind the number, as with a currency. Of several contractors the one with
+// the account in an earlier field wins, then the one who has it with "PL", then the one entered first.
 class AccountOwners {
 public:
     explicit AccountOwners(std::string_view przeds)
@@ -87,19 +87,29 @@ public:
                     continue;
                 const std::string account = trim(contractor.konto[field]());
                 const Owner owner{field, !account.starts_with("PL"), contractor.number(), contractor.kontrahent()};
-                Owner& best = owners_.try_emplace(plain_account(account), owner).first->second;
+                Owner& best = owners_.try_emplace(without_country(account), owner).first->second;
                 best = std::min(best, owner);
             }
     }
 
     std::optional<std::string> operator()(const table::WycBPo& operation) const
     {
-        const std::string account = plain_account(operation.nr_rach());
-        const auto found = owners_.find(account);
-        return account.empty() || found == owners_.end() ? std::nullopt : std::optional{found->second.kontrahent};
+        const std::string account = without_country(operation.nr_rach());
+        if (account.empty())
+            return {};
+        std::optional<Owner> best;
+        for (auto next = owners_.lower_bound(account); next != owners_.end() && next->first.starts_with(account); ++next)
+            best = std::min(best.value_or(next->second), next->second);
+        return best ? std::optional{best->kontrahent} : std::nullopt;
     }
 
 private:
+    static std::string without_country(std::string_view account)
+    {
+        const std::string plain = plain_account(account);
+        return part(plain, plain.starts_with("PL") ? 2 : 0);
+    }
+
     struct Owner {
         int field;
         bool lacks_country;
@@ -107,7 +117,7 @@ private:
         std::string kontrahent;
         auto operator<=>(const Owner&) const = default;
     };
-    std::unordered_map<std::string, Owner> owners_;
+    std::map<std::string, Owner> owners_;
 };
 
 // Has the contractor room for the account of this operation, besides those of the operations matched so far? Gives the reason
