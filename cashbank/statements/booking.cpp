@@ -3,17 +3,15 @@
 #include "cashbank/registers/balances.h"
 #include "cashbank/registers/payment_types.h"
 #include "cashbank/registers/registers.h"
-#include "cashbank/registers/turnover.h"
 #include "cashbank/statements/matching.h"
 #include "cashbank/statements/mt940.h"
 #include "cashbank/statements/recorded.h"
 #include "currency/rates.h"
+#include "documents/types.h"
 #include "platform/console/dialog.h"
 #include "platform/console/form.h"
 #include "platform/text/number.h"
 #include "suite/ask.h"
-
-#include <map>
 
 namespace dorva {
 
@@ -21,7 +19,7 @@ namespace {
 
 void describe(table::KasaObr& document, const table::WycBPo& operation, const DocumentSeries& series)
 {
-    const std::string title = document_title(operation.szczegoly());
+    const std::string title = trim(replaced(operation.szczegoly(), "|", ""));
     document.dokument = series.symbol;
     document.nr_dowodu = series.next.composed(operation.data_ksg());
     document.numer = str(series.next.number, document.numer.width());
@@ -34,14 +32,6 @@ void describe(table::KasaObr& document, const table::WycBPo& operation, const Do
     document.uwagi = part(title, static_cast<std::size_t>(document.tresc.width()));
 }
 
-int count_accounts(table::Kontrahe& contractor)
-{
-    int count = 0;
-    for (int place = 0; place < contractor.konto.count; ++place)
-        count += contractor.konto[place].empty() ? 0 : 1;
-    return count;
-}
-
 // The change. Its faults are collected, because no message can be shown while it is open.
 class Booking {
 public:
@@ -52,7 +42,6 @@ public:
 
     bool run(); // false without faults: a lock or the disk has refused
     const std::vector<Lines>& faults() const { return faults_; }
-    Lines new_accounts() const; // names the contractors who were given a new bank account
 
 private:
     bool is_payout() const { return operation_.kwota() < zero_zl; }
@@ -70,7 +59,6 @@ private:
     table::Kontrahe contractor_;
     table::KasaObr document_;
     std::vector<Lines> faults_;
-    std::map<RecordNumber, std::string> with_new_account_; // short names of contractors
 };
 
 bool Booking::run()
@@ -110,12 +98,9 @@ Lines Booking::prepare_operation(Transaction& change)
         return {"Brak przypisania do kontrahenta!"};
     if (!contractor_.by_number.seek(operation_.przeds, operation_.kontrahent) || !change.lock(contractor_))
         return {"Brak kontrahenta w bazie!"};
-    const int accounts = count_accounts(contractor_);
     if (!keep_account(contractor_, operation_.nr_rach()))
         return {"Kontrahent: " + trim(contractor_.skrot()) + " wszystkie konta wypel`nione."_t,
                 "Brak mox`liwos`ci wprowadzenia nowego konta!"_t};
-    if (count_accounts(contractor_) > accounts)
-        with_new_account_.emplace(contractor_.number(), trim(contractor_.skrot()));
     if (!(is_payout() ? has_payout_type_ : has_receipt_type_))
         return {"Nie znaleziono w bazie dokumento`w dokumentu: "_t + trim(series_of_operation().symbol),
                 "Brak mox`liwos`ci wprowadzenia nowego dokumentu!"_t};
@@ -132,9 +117,11 @@ bool Booking::add_document(Transaction& change)
     else if (Lines used = used_number(kasa_, series.symbol, number, day); !used.empty())
         note(std::move(used));
     const auto write = [&](table::KasaObr& document) { describe(document, operation_, series); };
-    if (!faults_.empty() || !Obr_zamien(change, kasa_, document_, {DocumentChange::add, write}))
+    table::Dokument type;
+    if (!faults_.empty() || !Obr_zamien(change, kasa_, document_, {DocumentChange::add, write}) ||
+        !find_document_type(type, document_) || !change.lock(type))
         return false;
-    ++series.next.number;
+    type.nr_dow_os = series.next.number++; // also when it falls: numbers may begin anew every year
     return true;
 }
 
@@ -149,39 +136,11 @@ bool Booking::record_statement(Transaction& change)
     return erase_import(change, imported_);
 }
 
-// Transfers go to such an account from now on, also when it belongs to somebody who has only paid for the contractor.
-Lines Booking::new_accounts() const
-{
-    constexpr std::size_t most_named = 5;
-    if (with_new_account_.empty())
-        return {};
-    Lines names;
-    for (const auto& [record, name] : with_new_account_)
-        if (names.size() < most_named)
-            names.push_back(name);
-    const std::size_t more = with_new_account_.size() - names.size();
-    return {"Nowy numer konta z wycia`gu zapisano u kontrahento`w:"_t,
-            join(names, ", ") + (more > 0 ? " i jeszcze " + std::to_string(more) : "")};
-}
-
 void Booking::note(Lines fault)
 {
     fault.insert(fault.begin(), "Operacja: " + trim(imported_.numer()) + " z dnia: " + operation_.data_ksg().text());
     if (std::ranges::find(faults_, fault) == faults_.end())
         faults_.push_back(std::move(fault));
-}
-
-// After the last day of a statement the bank's own balance has to be the closing one. A statement that was forgotten shows here,
-// and money that was recorded twice.
-Lines compare_balances(const table::Kasa& kasa, Date last_day, Money closing)
-{
-    const Turnover later = turnover_of(kasa, {.from = last_day + 1}, "sprawdzanie salda...");
-    const Money difference = kasa.stan() - later.net() - closing;
-    if (!later.complete || difference == zero_zl)
-        return {};
-    return {"Stan banku jest o "_t + amount_text(abs(difference)) + (difference < zero_zl ? " nix`szy"_t : " wyx`szy"_t) +
-                " nix` saldo kon`cowe wycia`gu !"_t,
-            "Sprawdz` otwarcie banku, brakuja`ce wycia`gi i podwo`jne dokumenty."_t};
 }
 
 // One row of the form: a type of the account's currency, and its first number.
@@ -220,21 +179,14 @@ bool kop_wyciag(table::Kasa& kasa, table::WycBank& imported, DocumentSeries rece
         return refuse({"Brak operacji bankowych! Tworzenie dokumeto`w"_t, "nie mox`e byc` przeprowazdone!"_t});
 
     const std::string number = trim(imported.numer());
-    const Date last_day = imported.data_k();
-    const Money closing = imported.saldo_k();
     Booking booking{kasa, imported, std::move(receipts), std::move(payouts)};
     const bool is_booked = booking.run();
     for (const Lines& fault : booking.faults())
         message(fault);
-    Lines outcome{"Wycia`g bankowy nr: "_t + number, (is_booked ? "" : "nie ") + "zostal` utworzony!"_t,
-                  "Liczba operacji wycia`gu: "_t + std::to_string(count),
-                  "Liczba utworzonych dokumento`w: "_t + std::to_string(is_booked ? count : 0)};
-    if (is_booked) {
-        std::ranges::copy(booking.new_accounts(), std::back_inserter(outcome));
-        std::ranges::copy(compare_balances(kasa, last_day, closing), std::back_inserter(outcome));
-    }
     if (is_booked || !booking.faults().empty())
-        message(outcome);
+        message({"Wycia`g bankowy nr: "_t + number, (is_booked ? "" : "nie ") + "zostal` utworzony!"_t,
+                 "Liczba operacji wycia`gu: "_t + std::to_string(count),
+                 "Liczba utworzonych dokumento`w: "_t + std::to_string(is_booked ? count : 0)});
     return is_booked;
 }
 

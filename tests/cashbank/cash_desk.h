@@ -22,10 +22,11 @@ struct CashDesk : Register {
         _brv_rozrach = true;
         add_register("k", "Glowna", 100);
     }
-    ~CashDesk() override { EXPECT_EQ(flaw(), ""); }
+    ~CashDesk() override { EXPECT_EQ(flaw(!last_numbers_fall), ""); }
 
     table::Kasa kasa;
     table::KasaObr document;
+    bool last_numbers_fall = false; // a bank statement may begin them anew
 
     // The cursor `kasa` then stands on it.
     void add_register(std::string_view typ, std::string_view name, double opening = 0, std::string_view currency = "PLN")
