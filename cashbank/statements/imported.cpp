@@ -119,11 +119,6 @@ bool append_import(Transaction& change, const table::Kasa& kasa, table::WycBank&
 
 }
 
-std::string document_title(std::string_view szczegoly)
-{
-    return trim(replaced(std::string{szczegoly}, "|", ""));
-}
-
 // The questions are asked again when another station has changed the bank, or what it has of these statements, in the meantime.
 bool File2Bazy(const table::Kasa& kasa, table::WycBank& imported, const std::string& path)
 {

@@ -14,8 +14,6 @@ template <class... Parts> Range of_statement(Order& order, const table::WycBank&
     return order.range(imported.przeds, imported.zaklad, imported.numer_ks, imported.numer, parts...);
 }
 
-std::string document_title(std::string_view szczegoly); // the title of an operation, as its document gets it
-
 // Imports the statements of a file that are new to the account, in one change, and puts the cursor on the first. Those that stand
 // together in the file become one, under the first number. The user is told of known statements, and decides about doubtful ones
 // and about operations that do not add up to the balances. False, after a message or the user's refusal: nothing was imported.

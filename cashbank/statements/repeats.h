@@ -1,7 +1,7 @@
 // Downloads from a bank overlap, so a file may bring statements that the account has had before.
 //
 // Statements that came in one file are stored as one, and only the first number and the outer days and balances are left of them.
-// The others are recognised by those days and balances, and by their operations.
+// The others are recognised by those days and balances.
 #pragma once
 
 #include "cashbank/statements/mt940.h"
@@ -17,7 +17,7 @@ struct Finding {
     bool operator==(const Finding&) const = default;
 };
 
-// A finding for each statement of a file, against the booked and the waiting ones and the documents of the account.
+// A finding for each statement of a file, against the booked and the waiting ones of the account.
 std::vector<Finding> find_repeats(const table::Kasa& kasa, std::span<const mt940::Statement> file);
 
 // What a statement will be called. Banks count anew every year, but names are unique in an account: a number that is in use gets

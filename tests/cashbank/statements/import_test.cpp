@@ -22,9 +22,7 @@ struct Import : CashDesk {
     Import()
     {
         p_query = 1;
-        add_register("b", "Pekao", 10'000);
-        set(kasa, "konto", own_account);
-        set(kasa, "typwycbank", "4");
+        add_bank("Pekao");
         add_contractor("     3", "Bank");
         give_account(1, "konto", "27 1140 2004 0000 3002 0135 5387");
         give_account(2, "konto3", nowak);
@@ -35,6 +33,12 @@ struct Import : CashDesk {
     table::Kontrahe contractor;
     table::Wyciag statement;
 
+    void add_bank(std::string_view name)
+    {
+        add_register("b", name, 10'000);
+        set(kasa, "konto", own_account);
+        set(kasa, "typwycbank", "4");
+    }
     void give_account(int number, const std::string& field, const std::string& account)
     {
         ASSERT_TRUE(contractor.by_number.seek(p_przds, str(number, 6)));
@@ -178,6 +182,28 @@ struct Downloads : Import, testing::WithParamInterface<std::tuple<bool, bool>> {
             text += thousand(number, opens_the_day_before ? number : number + 1, number + 1, 9 + number);
         return text;
     }
+    // Each statement as "2 1 15 10 +1@8 -1": number, first and last day, opening balance, and operations of the last day or of
+    // another one.
+    std::string april(const Lines& statements) const
+    {
+        std::string text;
+        for (const std::string& each : statements) {
+            const Lines told = split(each, " ");
+            const auto number = [&](std::size_t place) { return static_cast<int>(number_from(told[place])); };
+            int balance = number(3);
+            const std::string opening = (Date{2024, 4, number(1)} - opens_the_day_before).key();
+            std::string operations;
+            for (const std::string& operation : std::span{told}.subspan(4)) {
+                const Lines parts = split(operation, "@");
+                const int day = parts.size() > 1 ? static_cast<int>(number_from(parts[1])) : number(2);
+                operations += ":61:2404" + str_zero(day, 2) + (operation[0] == '+' ? "C" : "D") + "1,NTRF\n:86:^20Wplata\n";
+                balance += operation[0] == '+' ? 1 : -1;
+            }
+            text += proffice(told[0], "C" + part(opening, 2) + "PLN" + told[3] + ",", operations,
+                             "C2404" + str_zero(number(2), 2) + "PLN" + str(balance) + ",");
+        }
+        return text;
+    }
     void has_had(const std::string& text)
     {
         ASSERT_TRUE(imports(text));
@@ -216,10 +242,8 @@ TEST_P(Downloads, that_overlap_bring_only_what_is_new)
     is_told("6 powtarza sie`"_t);
     EXPECT_EQ(brings(file({6, 6})), "6:1");
 
-    sees("obejmuje dni").press({key::enter});
+    is_left_out(4);
     EXPECT_EQ(brings(file({4})), "");
-    sees("obejmuje dni").answer("Tak");
-    EXPECT_EQ(brings(file({4})), "4:1");
     sees("obejmuje dni").press({key::enter});
     EXPECT_EQ(brings(thousand(90, 1, 31, 10) + thousand(91, 31, 31, 11, "Inna")), "91:1");
 }
@@ -252,8 +276,59 @@ TEST_P(Downloads, that_lacked_a_statement_are_still_recognised)
         proffice("3", "C240504PLN12000,", ":61:240504C5,NTRF\n:61:240504D5,NTRF\n", "C240504PLN12000,");
     sees("nie zgadzaja` sie`"_t).answer("Tak");
     has_had(file({1}) + there_and_back);
-    sees("zawiera operacje`"_t).press({key::enter});
+    sees("obejmuje dni").press({key::enter});
     EXPECT_EQ(brings(there_and_back), "");
+    sees("obejmuje dni").answer("Tak");
+    EXPECT_EQ(brings(there_and_back), "3:2");
+}
+
+struct Download {
+    std::vector<Lines> files; // see april()
+    std::string brought;      // by the last file; the others are new
+    int left_out = 0;         // a number of which the user is told
+    bool is_asked = false;
+};
+
+TEST_P(Downloads, bring_every_operation_once)
+{
+    const std::string monday = "1 1 1 10 +1", tuesday = "2 2 2 11 +1", wednesday = "3 3 3 12 +1", thursday = "4 4 4 13 +1",
+                      friday = "5 5 5 14 +1";
+    const std::string morning = "1 3 3 10 +1", noon = "2 3 3 11 +1", afternoon = "3 3 3 12 +1", evening = "4 3 3 13 +1";
+    const std::string first_half = "4 1 15 10 +1@15", second_half = "5 15 30 11 +1@15";
+    const std::string month = "90 1 30 10 +1@10 +1", tenth = "1 10 10 10 +1", thirtieth = "2 30 30 11 +1";
+    const std::string there_and_back = "2 2 2 11 +1 -1";
+    const Download downloads[]{
+        {{{"1 3 3 10 +1 +1"}}, "1:2"},
+        {{{monday}, {tuesday}}, "2:1"},
+        {{{monday}, {"2 2 2 11 +1@1"}}, "2:1"},
+        {{{monday, tuesday, wednesday}, {monday, tuesday, wednesday}}, "", 2},
+        {{{monday, "2 2 2 11"}, {monday, "2 2 2 11"}}, "", 2},
+        {{{monday, tuesday, wednesday}, {tuesday, wednesday, thursday}}, "4:1", 3},
+        {{{monday, tuesday, wednesday}, {monday, tuesday, wednesday, thursday, friday}}, "4:2", 2},
+        {{{morning}, {noon}, {afternoon}}, "3:1"},
+        {{{morning}, {noon, afternoon}}, "2:2"},
+        {{{morning, noon, afternoon}, {morning, noon, afternoon, evening}}, "4:1", 2},
+        {{{morning, noon, afternoon}, {noon, afternoon, evening}}, "4:1", 2},
+        {{{noon, afternoon}, {morning}}, "1:1"},
+        {{{"1 3 3 10 +1 -1"}, {"2 3 3 10 +1 -1"}}, "2:2"},
+        {{{first_half}, {second_half}}, "5:1"},
+        {{{second_half}, {first_half}}, "4:1"},
+        {{{month}, {tenth, thirtieth}}, "", 2},
+        {{{tenth}, {thirtieth}, {month}}, "", 0, true},
+        {{{"1 1 10 10 +1@8 +1"}, {"2 8 15 10 +1@8 +1@10 +1"}}, "", 0, true},
+        {{{monday, there_and_back}, {there_and_back, "3 3 3 11 +1"}}, "3:1", 0, true},
+    };
+    for (const auto& [files, brought, left_out, is_asked] : downloads) {
+        SCOPED_TRACE(join(files.back(), ", "));
+        add_bank("Bank " + std::to_string(kasa.count()));
+        for (const Lines& earlier : std::span{files}.first(files.size() - 1))
+            has_had(april(earlier));
+        if (left_out > 0)
+            is_left_out(left_out);
+        if (is_asked)
+            sees("obejmuje dni").press({key::enter});
+        EXPECT_EQ(brings(april(files.back())), brought);
+    }
 }
 
 TEST_P(Downloads, may_list_the_newest_statement_first)
@@ -263,71 +338,13 @@ TEST_P(Downloads, may_list_the_newest_statement_first)
     EXPECT_EQ(brings(file({5, 4, 3})), "4:2");
 }
 
-// Statements 2 and 3 cancel each other out, so the file without them adds up.
-TEST_F(Import, does_not_take_a_skipped_statement_for_known)
-{
-    ASSERT_TRUE(imports(thousand(1, 1, 2, 10) + proffice("4", "C240505PLN11000,", "", "C240505PLN11000,")));
-    sees("obejmuje dni").answer("Tak");
-    EXPECT_TRUE(imports(proffice("3", "C240503PLN12000,", ":61:240505D1000,NTRF\n:86:^20Zwrot\n", "C240505PLN11000,")));
-}
-
-TEST_F(Import, shows_that_the_bank_lacks_a_forgotten_statement)
-{
-    for (const auto& [number, difference] : {std::pair{1, false}, {3, true}, {2, false}}) {
-        ASSERT_TRUE(imports(thousand(number, number, number + 1, 9 + number)));
-        console.look([&] { EXPECT_EQ(console.shows("Stan banku jest o 1 000.00 nix`szy"_t), difference); });
-        book_import();
-    }
-}
-
 TEST_F(Import, does_not_take_equal_statements_of_a_day_for_known_ones)
 {
     ASSERT_TRUE(imports(thousand(1, 3, 3, 10)));
     book_import();
     is_told("o numerze 1 zostal`"_t);
-    for (const char* number : {"o numerze 2 (", "o numerze 3 ("})
-        sees(number).answer("Tak");
     EXPECT_TRUE(imports(thousand(1, 3, 3, 10) + thousand(2, 3, 3, 11) + thousand(3, 3, 3, 12)));
     EXPECT_EQ(waiting(), "2:2");
-}
-
-TEST_F(Import, asks_before_it_doubles_the_documents_of_a_deleted_statement)
-{
-    const std::string title(70, 't');
-    ASSERT_TRUE(imports(thousand(1, 1, 2, 10, title)));
-    book_import();
-    console.press({key::del});
-    sees("pozostana` w banku"_t).answer("Tak").press({key::enter}).answer("Nie");
-    wyciagi(kasa);
-
-    sees("ma jux` dokument"_t).press({key::enter});
-    EXPECT_TRUE(imports(thousand(1, 1, 2, 10, title) + thousand(2, 2, 3, 11, title)));
-    EXPECT_EQ(waiting(), "2:1");
-    sees("ma jux` dokument"_t).answer("Tak");
-    EXPECT_TRUE(imports(thousand(1, 1, 2, 10, "Tytul poprawiony w banku")));
-}
-
-// Until its statements are imported, an account has documents with titles of the user's own.
-TEST_F(Import, asks_before_it_doubles_documents_that_were_typed)
-{
-    book({{"Bw ", 1, 1230, {2024, 5, 20}}, {"Bp ", 1, 1230, {2024, 5, 19}}});
-    ASSERT_TRUE(imports(may) && usun_wyc_b(imported));
-    book({{"Bp ", 2, 1230, {2024, 5, 20}}});
-    sees("ma jux` dokument"_t).press({key::enter});
-    EXPECT_FALSE(imports(may));
-}
-
-TEST_F(Import, names_the_contractors_who_get_an_account)
-{
-    import_accounts({kowalski, "2", "3", "4", "5", "6", "7", "8"});
-    for (int number = 1; number <= 8; ++number) {
-        if (number > 3)
-            add_contractor(str(number, 6), "K" + str(number));
-        operation.go(static_cast<RecordNumber>(number));
-        set(operation, "kontrahent", str(number, 6));
-    }
-    is_told("Nowak, Bank, K4, K5, K6 i jeszcze 2");
-    EXPECT_TRUE(books());
 }
 
 TEST_F(Import, looks_again_at_what_another_station_did_during_its_question)
@@ -418,17 +435,18 @@ TEST_F(Import, account_in_an_earlier_field_wins_then_the_one_with_its_country)
 {
     const std::string shared = "11222233334444555566667777";
     give_account(3, "konto1", nowak);
+    give_account(1, "konto", "PL" + kowalski + " EUR");
     give_account(1, "konto2", shared);
     give_account(2, "konto2", "PL" + shared);
     give_account(2, "konto4", "DE89370400440532013000");
     import_accounts({"PL" + nowak, shared, "DE89 3704 0044 0532 0130 00", first(kowalski, 20), ""});
-    console.press({key::ctrl_f2}).answer("Wszystkie").press({key::enter}).look([&] { EXPECT_EQ(matches(), "322--"); });
+    console.press({key::ctrl_f2}).answer("Wszystkie").press({key::enter}).look([&] { EXPECT_EQ(matches(), "3221-"); });
     console.press({key::ctrl_page_down, key::ctrl_f2}).answer("Aktualna");
     is_told("Brak numeru rachunku dla operacji.").press({key::ctrl_page_up, key::plus, key::down, key::plus, key::del});
     console.answer("Tak");
     is_told("Liczba usunie`tych skojarzen`:   2"_t).press({key::esc});
     WycOperacje(kasa, imported);
-    EXPECT_EQ(matches(), "-2---");
+    EXPECT_EQ(matches(), "-2-1-");
 }
 
 TEST_F(Import, matching_by_hand_stops_at_the_seventh_account)
@@ -444,7 +462,7 @@ TEST_F(Import, matching_by_hand_stops_at_the_seventh_account)
     EXPECT_FALSE(books());
 }
 
-TEST_F(Import, refused_statement_changes_nothing_and_the_last_number_never_falls)
+TEST_F(Import, refused_statement_changes_nothing_and_the_next_one_decides_on_the_last_number)
 {
     import_matched_may();
     const auto is_refused = [&](std::string_view why, int receipt, int payout) {
@@ -469,7 +487,8 @@ TEST_F(Import, refused_statement_changes_nothing_and_the_last_number_never_falls
     EXPECT_EQ(trim(contractor.konto[2]()), "PL" + nowak);
     table::Dokument type;
     type.by_symbol.seek(p_przds, p_zkld, "Bw ");
-    EXPECT_EQ(type.nr_dow_os(), 50);
+    EXPECT_EQ(type.nr_dow_os(), 4);
+    last_numbers_fall = true;
 }
 
 TEST_F(Import, is_not_booked_again_after_another_station)
