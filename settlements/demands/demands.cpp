@@ -8,7 +8,6 @@
 #include "platform/print/template.h"
 #include "settlements/demands/registration.h"
 #include "settlements/demands/templates.h"
-#include "settlements/interest/earlier_charges.h"
 #include "settlements/interest/interest_documents.h"
 #include "settlements/register/amounts.h"
 #include "suite/ask.h"
@@ -25,9 +24,7 @@ using table::Rozrach;
 
 bool find_charged(const Rozrach& interest, Rozrach& base)
 {
-    const std::vector<RecordNumber> charged = invoices_of(interest);
-    return (charged.empty() ? find_base_of(interest, base) : base.go(charged.front())) ||
-           refuse({"Brak dokumentu podstawowego dla odsetek !"});
+    return find_base_of(interest, base) || refuse({"Brak dokumentu podstawowego dla odsetek !"});
 }
 
 // An overpaid payable is demanded back; an overpaid receivable leaves nothing to demand.
@@ -126,9 +123,8 @@ void wezwanie(const Rozrach& interest, const std::vector<RecordNumber>& zaplaty)
     auto demand = przyg(interest, false);
     if (!demand)
         return;
-    const bool lists_its_own = zaplaty.empty() && !blank(interest.odsetki()); // of collective interest
     Rozrach paid;
-    for (const RecordNumber number : lists_its_own ? invoices_of(interest) : zaplaty)
+    for (const RecordNumber number : zaplaty)
         if (paid.go(number))
             demand->listed.push_back(demanded(paid));
 

@@ -29,13 +29,7 @@ constexpr Text before_days = "Dok. odsetek dla "_t, behind_days = " dni"_t;
 struct LateDocument {
     RecordNumber record;
     Debt debt;
-    EarlierCharges earlier;
-    bool may_be_covered; // by an earlier charge; a further one is then not proposed
-    Debt owed{};         // in all, without the payment that is charged
 };
-
-// Tells what is to be charged on a document as it is now. It is asked before the questions, and again behind the lock.
-using Assessment = std::function<LateDocument(const Rozrach&)>;
 
 std::string name_of(const Rozrach& document)
 {
@@ -101,75 +95,30 @@ bool Juz_jest(Rozrach& charge)
     return form.run() != key::esc;
 }
 
-bool agrees_to(const Rozrach& charge, int days, const std::vector<LateDocument>& charged)
+// Asks for another number while that of the charge is taken.
+bool store(Rozrach& charge, Rozrach& stored, const std::vector<RecordNumber>& charged)
 {
-    EarlierCharges earlier;
-    for (const LateDocument& document : charged)
-        std::ranges::copy(document.earlier, std::back_inserter(earlier));
-    Lines explanation{"Naliczone zostal`y odsetki w wysokos`ci: "_t + amount_text(charge.wartosc()) + " " + charge.waluta(),
-                      "Liczba dni: " + str(days) + " !"};
-    std::ranges::copy(warning_of(earlier), std::back_inserter(explanation));
-    return confirm(std::ranges::none_of(charged, &LateDocument::may_be_covered),
-                   "Czy utworzyc` odpowiedni zapis o odsetkach w ewidencji rozrachunko`w ?"_t, explanation);
-}
-
-// The first document that another station has deleted, given another debt or charged; 0 when there is none.
-RecordNumber first_changed(const std::vector<LateDocument>& charged, const Assessment& assess, Date last_day)
-{
-    Rozrach document;
-    for (const LateDocument& seen : charged) {
-        if (!document.go(seen.record) || document.deleted())
-            return seen.record;
-        const LateDocument now = assess(document);
-        if (!owe_alike(now.debt, seen.debt, last_day) || names_of(now.earlier) != names_of(seen.earlier))
-            return seen.record;
-    }
-    return 0;
-}
-
-bool store(Rozrach& charge, Rozrach& stored, const std::vector<LateDocument>& charged, const Assessment& assess)
-{
-    std::vector<RecordNumber> records;
-    std::ranges::transform(charged, std::back_inserter(records), &LateDocument::record);
-    const auto changed = [&] { return first_changed(charged, assess, charge.data_dok()); };
     const auto write = [&] {
         Transaction change;
-        return lock_documents(change, records) && !changed() && append_charge(change, charge, stored) && change.commit();
+        return lock_documents(change, charged) && append_charge(change, charge, stored) && change.commit();
     };
     while (!write()) {
         Rozrach other;
-        if (other.go(changed()))
-            return refuse({"Odsetki nie zostal`y zapisane. Dokument "_t + other.dokument() + " " + trim(other.nr_dowodu()),
-                           "zmieniono na innym stanowisku."});
+        for (const RecordNumber record : charged)
+            if (other.go(record) && other.deleted())
+                return refuse({"Odsetki nie zostal`y zapisane. Dokument "_t + other.dokument() + " " + trim(other.nr_dowodu()),
+                               "zmieniono na innym stanowisku."});
         if (!find_namesake(charge, other) || !Juz_jest(charge))
             return false;
     }
     return true;
 }
 
-// An interest document of the day of a payment is taken to have charged what was paid by then, unless its amount is nearer to the
-// interest on the whole debt.
-bool has_charged_all(const EarlierCharge& charge, const Debt& owed, std::string_view document, const RateSource& source)
-{
-    if (charge.is_note() || charge.data_dok <= owed.due || owed.on(charge.data_dok) <= zero_zl)
-        return false;
-    Debt paid = owed;
-    paid.amount -= owed.on(charge.data_dok);
-    const auto on_all = Daj_odsetki(document, owed, charge.data_dok, source);
-    const auto on_paid = Daj_odsetki(document, paid, charge.data_dok, source);
-    return on_all && on_paid && charge.wartosc - on_paid->total > on_all->total - charge.wartosc;
-}
-
 // A collective interest document lists its documents in a memo; any other names its only one as its base.
-bool charge_interest(const std::vector<RecordNumber>& records, const Assessment& assess, Date last_day, bool collective)
+bool charge_interest(const std::vector<LateDocument>& documents, Date last_day, bool collective)
 {
     Rozrach document;
-    std::vector<LateDocument> documents;
-    for (const RecordNumber record : records)
-        if (document.go(record))
-            documents.push_back(assess(document));
-    if (documents.empty())
-        return false;
+    document.go(documents.back().record);
     Rozrach charge = new_charge(false, document, last_day);
     if (!collective) {
         charge.dokument_r = document.dokument;
@@ -181,10 +130,10 @@ bool charge_interest(const std::vector<RecordNumber>& records, const Assessment&
 
     Money total;
     int days = 0;
-    std::vector<LateDocument> charged;
-    for (const LateDocument& late : documents) {
-        document.go(late.record);
-        const auto interest = Daj_odsetki(name_of(document), late.debt, last_day, source);
+    std::vector<RecordNumber> charged;
+    for (const auto& [record, debt] : documents) {
+        document.go(record);
+        const auto interest = Daj_odsetki(name_of(document), debt, last_day, source);
         if (!interest)
             return false;
         days = std::max(days, interest->days);
@@ -195,10 +144,7 @@ bool charge_interest(const std::vector<RecordNumber>& records, const Assessment&
         if (collective)
             charge.odsetki = charge.odsetki() + listed_as_charged(document);
         total += interest->total;
-        charged.push_back(late);
-        charged.back().may_be_covered |= std::ranges::any_of(late.earlier, [&](const EarlierCharge& earlier) {
-            return has_charged_all(earlier, late.owed, name_of(document), source);
-        });
+        charged.push_back(record);
     }
     if (charged.empty())
         return refuse({"Naliczone zostal`y odsetki w wysokos`ci: 0 zl` !"_t});
@@ -208,61 +154,16 @@ bool charge_interest(const std::vector<RecordNumber>& records, const Assessment&
     charge.uwagi = before_days + str(days) + behind_days;
 
     Rozrach stored;
-    if (!agrees_to(charge, days, charged) || !store(charge, stored, charged, assess))
+    if (!confirm(true, "Czy utworzyc` odpowiedni zapis o odsetkach w ewidencji rozrachunko`w ?"_t,
+                 {"Naliczone zostal`y odsetki w wysokos`ci: "_t + amount_text(total) + " " + charge.waluta(),
+                  "Liczba dni: " + str(days) + " !"}) ||
+        !store(charge, stored, charged))
         return false;
     if (ask("Czy wydrukowac` wezwanie do zapl`aty odsetek ?"_t))
-        wezwanie(stored);
+        wezwanie(stored, collective ? charged : std::vector<RecordNumber>{});
     post_charge(stored, "Czy przesl`ac` odsetki do FK ?"_t, {stored.dokument_r(), stored.nr_dow_r(), document.data_dok()},
                 {stored.waluta(), last_day});
     return true;
-}
-
-// What is charged at a payment: on each day what was owed, less what earlier charges have covered and what is still unpaid after
-// the payment, which is charged when it is paid. So a charge has covered all but what was still unpaid on its own day.
-Debt debt_paid(const Debt& owed, const Reduction& payment, const EarlierCharges& charges)
-{
-    const auto uncharged_after = [&](Date day) {
-        Money least = owed.on(day);
-        for (const EarlierCharge& charge : charges)
-            if (!charge.is_note() && charge.data_dok > day)
-                least = std::min(least, owed.on(charge.data_dok));
-        return least;
-    };
-    const Money unpaid = std::max(uncharged_after(payment.day) - payment.kwota, zero_zl);
-    Money uncharged = uncharged_after(owed.due);
-    Debt paid{owed.due, uncharged - unpaid};
-    for (const Reduction& entry : owed.later)
-        if (const Money rest = uncharged_after(entry.day); rest != uncharged) {
-            paid.later.push_back({entry.day, uncharged - rest});
-            uncharged = rest;
-        }
-    return paid;
-}
-
-LateDocument late_document(const Rozrach& document, const Reduction& payment, bool counts_payments)
-{
-    Debt owed = debt_of(document, [](const Rozrach&) { return true; });
-    const bool has_state = !owed.later.empty(); // with at least the payment itself
-    leave_out(owed.later, payment);
-    const EarlierCharges charges = charges_of(document);
-    Debt debt{owed.due, payment.kwota};
-    if (has_state && payment.kwota > zero_zl) // money that goes back is never late
-        debt = counts_payments ? debt_paid(owed, payment, charges) : Debt{owed.due, within(payment.kwota, owed.on(payment.day))};
-
-    EarlierCharges earlier = charges_through_base(document);
-    const bool may_be_covered = !earlier.empty() || !beyond_payments(charges, document, payment).empty();
-    std::ranges::copy(charges, std::back_inserter(earlier));
-    return {document.number(), debt, earlier, may_be_covered, owed};
-}
-
-// For a charge that does not follow a payment: any earlier one may have covered the debt.
-bool charge_debt(const Rozrach& document, const std::function<Debt(const Rozrach&)>& charged_debt, Date last_day)
-{
-    const auto assess = [&](const Rozrach& late) -> LateDocument {
-        const EarlierCharges earlier = overlapping_charges(late);
-        return {late.number(), charged_debt(late), earlier, !earlier.empty()};
-    };
-    return charge_interest({document.number()}, assess, last_day, false);
 }
 
 bool ask_amount_and_day(const Rozrach& document, Money& amount, Date& last_day)
@@ -287,45 +188,36 @@ bool ask_amount_and_day(const Rozrach& document, Money& amount, Date& last_day)
 
 bool tworz_odsetki(const Rozrach& document)
 {
-    const Money proposed = debt_of(document).most_owed();
-    Money amount = proposed;
+    Debt debt = debt_of(document);
+    const Money proposed = debt.amount;
     Date last_day = std::max(qen_data(), document.data_plat() + 1);
-    if (!ask_amount_and_day(document, amount, last_day))
+    if (!ask_amount_and_day(document, debt.amount, last_day))
         return false;
 
     constexpr int never = 2, asks = 3;
-    const bool lowered = amount < proposed;
+    const bool lowered = debt.amount < proposed;
     if (lowered)
         message({"Ze wzgledu na zmniejszenie kwoty, od kto`rej naliczane be`da` odsetki,"_t,
                  "podczas naliczania nie be`da` uwzgle`dniane zapl`aty za dokument."_t});
-    const bool counts_payments = !lowered && rr_ods_dat() != never &&
-                                 (rr_ods_dat() != asks || confirm(true, "Podczas naliczania odsetek uwzgle`dniac` zapl`aty ?"_t));
-    const auto charged_debt = [&](const Rozrach& late) {
-        Debt debt = debt_of(late);
-        if (!counts_payments)
-            debt = {debt.due, debt.most_owed()};
-        if (amount != proposed)
-            debt.amount = amount;
-        return debt;
-    };
-    return charge_debt(document, charged_debt, last_day);
+    if (lowered || rr_ods_dat() == never ||
+        (rr_ods_dat() == asks && !confirm(true, "Podczas naliczania odsetek uwzgle`dniac` zapl`aty ?"_t)))
+        debt.later.clear();
+    return odsetki_(document, debt, last_day);
 }
 
 bool odsetki_(const Rozrach& document, const Debt& debt, Date last_day)
 {
-    return charge_debt(
-        document, [&](const Rozrach&) { return debt; }, last_day);
+    return charge_interest({{document.number(), debt}}, last_day, false);
 }
 
-bool odsetki_(const Payment& late, bool counts_payments)
+bool odsetki_(const Payment& late)
 {
-    const auto assess = [&](const Rozrach& document) {
-        const Payment::Part& part = *std::ranges::find(late.zaplaty, document.number(), &Payment::Part::document);
-        table::Platnosc saved;
-        const bool is_gone = saved.go(part.record) && saved.deleted();
-        return late_document(document, {late.data_zapl, is_gone ? zero_zl : part.kwota}, counts_payments);
-    };
-    return charge_interest(documents_of(late), assess, late.data_zapl, late.marked);
+    std::vector<LateDocument> documents;
+    Rozrach document;
+    for (const Payment::Part& part : late.zaplaty)
+        if (document.go(part.document)) // what was paid too much was never owed
+            documents.push_back({part.document, {document.data_plat(), part.kwota + std::min(document.do_zaplaty(), zero_zl)}});
+    return !documents.empty() && charge_interest(documents, late.data_zapl, late.marked);
 }
 
 int ustaldni(std::string_view remarks)

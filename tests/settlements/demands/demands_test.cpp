@@ -4,6 +4,8 @@
 #include "settlements/demands/demands.h"
 #include "settlements/demands/registration.h"
 #include "settlements/demands/templates.h"
+#include "settlements/interest/interest_documents.h"
+#include "settlements/payments/payments.h"
 
 using namespace dorva;
 using testing::AllOf;
@@ -92,15 +94,18 @@ TEST_F(Demands, repeat_a_line_for_the_documents_of_a_payment)
     podl_odsetki(rozrach);
 }
 
-TEST_F(Demands, of_collective_interest_name_its_documents_again)
+TEST_F(Demands, of_collective_interest_list_the_documents_that_bore_it)
 {
-    for (const char* number : {"1", "2", "3"})
-        owes("1", number, 100);
-    charge_interest("", fit("Fa  1", 55) + "01.08.2023\r\n" + fit("Fa  3", 55) + "01.08.2023\r\n");
+    add_rates();
+    Payment payment{.oper_kier = "s", .kontrahent = "     1", .data_zapl = end_of_october, .marked = true};
+    for (const auto& [number, amount] : {std::pair{"1", 0.01}, {"2", 100}, {"3", 100}})
+        payment.zaplaty.push_back({owes("1", number, amount), zl(amount)});
+    ASSERT_TRUE(zapis_zapl(payment));
+    console.answer("Tabela 1").press({key::ctrl_w}).answer("Tak");
     print();
-    wezwanie(rozrach);
-    EXPECT_THAT(pages(), ElementsAre(AllOf(HasSubstr("Fa  1 z dnia 01.08.2023"), HasSubstr("Fa  3 z dnia 01.08.2023"),
-                                           Not(HasSubstr("Fa  2")), Not(HasSubstr("Oo  9")))));
+    EXPECT_TRUE(odsetki_(payment));
+    EXPECT_THAT(pages(), ElementsAre(AllOf(HasSubstr("Fa  2 z dnia 01.08.2023"), HasSubstr("Fa  3 z dnia 01.08.2023"),
+                                           Not(HasSubstr("Fa  1")), Not(HasSubstr("Oo  2")))));
 }
 
 TEST_F(Demands, of_one_document_read_like_those_of_a_batch)

@@ -6,15 +6,12 @@
 #include "settlements/payments/payments.h"
 #include "settlements/payments/payments_of_document.h"
 #include "settlements/register/document_form.h"
-#include "settlements/register/marked_documents.h"
 #include "settlements/register/register_screen.h"
 #include "suite/settings/settlement_settings.h"
 #include "tables/opis.h"
 #include "tables/vivuvu.h"
 #include "tests/settlements/interest/debts.h"
 #include "tests/support/records.h"
-
-#include <random>
 
 using namespace dorva;
 
@@ -57,7 +54,7 @@ struct InterestDocuments : Debts {
         if (!number.empty())
             console.press({key::ctrl_y}).type(number).press({key::enter});
         no_demand();
-        EXPECT_TRUE(odsetki_(payment, true));
+        EXPECT_TRUE(odsetki_(payment));
     }
     // Charges the document under the cursor `rozrach` on all that it owes.
     void charge_whole()
@@ -67,17 +64,11 @@ struct InterestDocuments : Debts {
         no_demand();
         EXPECT_TRUE(tworz_odsetki(rozrach));
     }
-    void would_charge(const Payment& payment, bool counts_payments, std::string_view amount)
+    void would_charge(const Payment& payment, std::string_view amount)
     {
         console.answer("Tabela 1").press({key::ctrl_w});
         sees(": " + std::string{amount} + " PLN").answer("Nie");
-        EXPECT_FALSE(odsetki_(payment, counts_payments));
-    }
-    // The question names the earlier charge, and the proposed answer is "Nie".
-    void declines(std::string_view earlier)
-    {
-        console.answer("Tabela 1").press({key::ctrl_w});
-        sees(earlier).press({key::enter});
+        EXPECT_FALSE(odsetki_(payment));
     }
 };
 
@@ -125,39 +116,33 @@ TEST_F(InterestDocuments, ChargeSeveralDocumentsOnWhatWasLate)
     const Payment payment = paid({{"2", 500}, {"1", 6000}});
     charge_by_table();
     no_demand();
-    ASSERT_TRUE(odsetki_(payment, true));
-    EXPECT_EQ(to_pay("2", "Oo "), zl(140.65 + 1.01 + 4.41 + 4.16));
+    ASSERT_TRUE(odsetki_(payment));
+    EXPECT_EQ(to_pay("2", "Oo "), zl(114.94 + 1.01 + 4.41 + 4.16));
     EXPECT_TRUE(rozrach.dokument_r.empty());
     EXPECT_EQ(rozrach.odsetki(), fit("Fa  2", 55) + "01.08.2023\r\n" + fit("Fa  1", 55) + "01.08.2023\r\n");
 }
 
-TEST_F(InterestDocuments, ChargeOnePaymentAtLeastOnItsAmount)
+TEST_F(InterestDocuments, ChargeOnePaymentOnItsAmount)
 {
-    const Payment payment = paid({{"1", 6000}});
-    would_charge(payment, true, "140.65");
-    would_charge(payment, false, "114.94");
+    would_charge(paid({{"1", 1000}}), "19.15");
+    would_charge(paid({{"1", 5000}}), "95.79");
     EXPECT_FALSE(find("1", "Oo "));
 }
 
 TEST_F(InterestDocuments, ChargeNothingOnWhatWasPaidTooMuch)
 {
     invoice("2", 1000);
-    const Payment whole = paid({{"2", 1200}}), rest = paid({{"1", 6500}});
-    would_charge(whole, true, "19.15");
-    would_charge(whole, false, "19.15");
-    would_charge(rest, true, "140.65");
-    would_charge(rest, false, "114.94");
+    would_charge(paid({{"2", 1200}}), "19.15");
+    would_charge(paid({{"1", 6500}}), "114.94");
 }
 
 TEST_F(InterestDocuments, FollowALatePaymentAndGoToTheBookWhenTheyArePaid)
 {
-    rr_ods_dat = 3; // asks whether payments count
     const Payment late = paid({{"1", 6000}});
     sees("Czy naliczac` odsetki"_t).answer("Tak");
-    sees("uwzgle`dniac` zapl`aty ?"_t).answer("Tak");
     charge_by_table().press({key::esc});
     follow_payment(late);
-    ASSERT_EQ(to_pay("1", "Oo "), zl(140.65));
+    ASSERT_EQ(to_pay("1", "Oo "), zl(114.94));
 
     _brv_vivuvu = true;
     rr_ksieg = 2;
@@ -173,11 +158,6 @@ TEST_F(InterestDocuments, FollowALatePaymentAndGoToTheBookWhenTheyArePaid)
     ASSERT_TRUE(entry.go(1));
     EXPECT_EQ(entry.dokument() + entry.data().text(), "Oo 31.10.2023");
     EXPECT_EQ(entry.uslugi(), zl(100));
-}
-
-TEST_F(InterestDocuments, LeaveWhatIsStillUnpaidUncharged)
-{
-    would_charge(paid({{"1", 3000}}), true, "83.18"); // on 7000: 14.10 + 30.88; from 21 September on 3000: 13.23 + 24.97
 }
 
 TEST_F(InterestDocuments, AreNotOfferedForAPaymentOnTheDueDay)
@@ -200,11 +180,6 @@ TEST_F(InterestDocuments, ChargeEachPaymentOnce)
     charge(paid({{"2", 3000}}), "57.48", "2a");
     charge(paid({{"2", 2000}}), "38.31", "2b");              // the same day again
     charge(paid({{"2", 1000}}, {2023, 9, 6}), "2.01", "2c"); // entered late
-
-    ASSERT_TRUE(platnosc.all().where([] { return platnosc.kwota() == zl(3000); }).first());
-    delete_payment();
-    declines("Oo 2a z dnia 31.10.2023"); // deleted and entered again beside the other payment of that day
-    EXPECT_FALSE(odsetki_(paid({{"2", 3000}}), true));
 }
 
 TEST_F(InterestDocuments, AreNamedBeforeTheirPaymentIsDeleted)
@@ -253,96 +228,13 @@ TEST_F(InterestDocuments, AreNamedWhenTheirInvoiceGetsAnotherValueOrDueDay)
     edit("Data pl`atnos`ci:"_t, "15092023", true);
 }
 
-TEST_F(InterestDocuments, AddWhatHasLoweredTheDebtSinceTheLastOne)
-{
-    invoice("2", 10'000);
-    add(correction("K1", -500, "2"), {2023, 9, 10});
-    charge(paid({{"2", 3500}}, {2023, 9, 20}), "24.12");
-    add(correction("K2", -1000, "2"), {2023, 10, 4});
-    paid({{"2", 1000}}, {2023, 10, 4});
-    charge(paid({{"2", 4000}}), "98.30", "2a"); // 6000 until 4 October, then 4000
-}
-
-TEST_F(InterestDocuments, ChargeNoDaysOnWhichAPaymentWasThere)
-{
-    invoice("2", 1000);
-    charge(paid({{"2", 1000}}, {2023, 9, 6}), "2.01");
-    paid({{"2", -1000}}, {2023, 9, 20});
-    charge(paid({{"2", 1000}}), "12.73", "2a"); // from 21 September
-
-    invoice("3", 1000);
-    paid({{"3", 1000}}, due);
-    paid({{"3", -1000}}, {2023, 9, 20});
-    charge(paid({{"3", 1000}}), "12.73");
-}
-
 TEST_F(InterestDocuments, ChargeNothingWhenMoneyGoesBack)
 {
     invoice("2", 1000);
     paid({{"2", 1200}}, {2023, 9, 20});
     console.answer("Tabela 1").press({key::ctrl_w});
     is_told(": 0 zl` !"_t);
-    EXPECT_FALSE(odsetki_(paid({{"2", -200}}), true));
-}
-
-TEST_F(InterestDocuments, OfAllPaymentsAddUpToThatOfEachDay)
-{
-    std::mt19937 chance{1};
-    const auto any = [&](int below) { return std::uniform_int_distribution{1, below}(chance); };
-    rr_ods_zao = 0; // only totals are rounded
-    p_query = 2;
-    for (int round = 0; round < 20; ++round) {
-        const std::string number = "R" + std::to_string(round);
-        invoice(number, 100'000);
-        const RecordNumber charged = rozrach.number();
-        Money sum;
-        Date day = due;
-        for (int owed = 100'000, steps = 1; owed > 0; ++steps) {
-            day = day + any(30);
-            const std::string step = number + "-" + std::to_string(steps);
-            if (any(6) == 1 && owed > 2000) {
-                add(correction(step, -1000, number), day);
-                owed -= 1000;
-                continue;
-            }
-            const int amount = any(5) == 1 && owed < 90'000 ? -any(90'000 - owed) : std::min(owed, 9000 + any(40'000));
-            const Payment payment = paid({{number.c_str(), amount}}, day);
-            owed -= amount;
-            if (amount < 0 || (owed > 0 && any(4) == 1)) // the next charge makes up for one that was declined
-                continue;
-            console.answer("Tabela 1").press({key::ctrl_w, key::enter});
-            if (sum != zero_zl)
-                console.press({key::ctrl_y}).type(step).press({key::enter});
-            console.answer("Nie");
-            ASSERT_TRUE(odsetki_(payment, true));
-            table::Rozrach interest;
-            ASSERT_TRUE(interest.all().last());
-            sum += interest.wartosc();
-        }
-        ASSERT_TRUE(rozrach.go(charged));
-        const InterestRates autumn{{12.25, 365, {2022, 9, 8}}, {11.5, 365, {2023, 9, 7}}, {11.25, 365, {2023, 10, 5}}};
-        EXPECT_NEAR(sum, interest_on({due, zl(100'000), Daj_stan(rozrach, due).later}, day, autumn, false).total, 0.05);
-    }
-}
-
-TEST_F(InterestDocuments, CountMoneyThatWentBackOnce)
-{
-    invoice("2", 1000);
-    pay_on({2023, 8, 10}, 1000);
-    pay_on({2023, 9, 20}, -1000);
-    for (const auto& [counts_payments, amount] : {std::pair{"Tak", ": 12.73 PLN"}, {"Nie", ": 19.15 PLN"}}) {
-        console.press({key::f2, key::ctrl_w}).answer(counts_payments).answer("Tabela 1").press({key::ctrl_w});
-        sees(amount).answer("Nie");
-        EXPECT_FALSE(tworz_odsetki(rozrach));
-    }
-}
-
-TEST_F(InterestDocuments, CountALoweringCorrectionThatIsMarkedWithItsInvoice)
-{
-    rr_uwz_kor = false;
-    invoice("2", 1000);
-    add(correction("K2", -200, "2"), {2023, 9, 6});
-    charge(paid({{"2", 1000}, {"K2", -200}}), "15.73"); // 1000 until 6 September, then 800
+    EXPECT_FALSE(odsetki_(paid({{"2", -200}})));
 }
 
 TEST_F(InterestDocuments, ChargeAMarkedDocumentOnItsOwnPart)
@@ -350,7 +242,7 @@ TEST_F(InterestDocuments, ChargeAMarkedDocumentOnItsOwnPart)
     invoice("2", 10'000);
     invoice("3", 10'000);
     charge(paid({{"2", 10'000}, {"3", 100}}, {2023, 9, 6}), "20.34");
-    charge(paid({{"3", 9900}}), "189.67"); // the memo tells that the first 100 were charged
+    charge(paid({{"3", 9900}}), "189.67");
 }
 
 TEST_F(InterestDocuments, ChargeARaisingCorrectionOnlyByItself)
@@ -363,102 +255,6 @@ TEST_F(InterestDocuments, ChargeARaisingCorrectionOnlyByItself)
     add(correction("K3", 1000, "3"));
     charge(paid({{"K3", 1000}}, {2023, 9, 6}), "2.01");
     charge(paid({{"3", 1000}}), "19.15");
-}
-
-TEST_F(InterestDocuments, AreNotProposedAgainForARaisingCorrectionThatCountsInItsInvoice)
-{
-    MarkedDocuments marked;
-    invoice("2", 1000);
-    change(rozrach, {{"dok_noty", "No"}, {"nr_noty", "5/23"}});
-    add(correction("K2", 1000, "2"));
-    is_told("No 5/23");
-    EXPECT_FALSE(mark_for_note(marked, rozrach));
-    declines("No 5/23");
-    EXPECT_FALSE(odsetki_(paid({{"K2", 1000}}), true));
-    add(correction("K2b", 1000, "2"), due + 1); // too young to have counted in the note
-    charge(paid({{"K2b", 1000}}), "19.15");
-
-    invoice("3", 1000);
-    charge(paid({{"3", 500}}, {2023, 9, 6}), "1.01"); // a payment's interest has left the correction out
-    add(correction("K3", 1000, "3"));
-    charge(paid({{"K3", 1000}}), "19.15");
-    is_told("Oo K3 z dnia 31.10.2023");
-    EXPECT_FALSE(find("3") && mark_for_note(marked, rozrach));
-}
-
-TEST_F(InterestDocuments, AreNotProposedForWhatMayBeChargedAlready)
-{
-    rr_ods_dat = 1;
-    charge_whole();
-
-    console.press({key::ctrl_w});
-    declines("Oo 1 z dnia 31.10.2023");
-    EXPECT_FALSE(find("1") && tworz_odsetki(rozrach));
-
-    MarkedDocuments marked;
-    is_told("Oo 1 z dnia 31.10.2023");
-    EXPECT_FALSE(mark_for_note(marked, rozrach));
-
-    declines("Oo 1 z dnia 31.10.2023");
-    EXPECT_FALSE(odsetki_(paid({{"1", 6000}}), true));
-
-    invoice("2", 1000);
-    change(rozrach, {{"dok_noty", "No"}, {"nr_noty", "5/23"}});
-    const Payment payment = paid({{"2", 1000}});
-    declines("No 5/23");
-    EXPECT_FALSE(odsetki_(payment, true));
-    charge_by_table();
-    no_demand();
-    EXPECT_TRUE(odsetki_(payment, true));
-}
-
-TEST_F(InterestDocuments, AreNotProposedForDaysThatWereChargedOnTheDayOfAnotherPayment)
-{
-    rr_ods_dat = 1;
-    invoice("2", 10'000);
-    paid({{"2", 4000}});
-    charge_whole();
-    for (const Date day : {end_of_october, Date{2023, 11, 30}}) {
-        declines("Oo 2 z dnia 31.10.2023");
-        EXPECT_FALSE(odsetki_(paid({{"2", 3000}}, day), true));
-    }
-}
-
-TEST_F(InterestDocuments, StayWithTheirInvoiceAmongNamesakes)
-{
-    const RecordNumber older = rozrach.number();
-    SettlementEntry namesake = entry("Fa ", "1", 500);
-    namesake.data_dok = namesake.data_plat = {2024, 1, 10};
-    ASSERT_TRUE(zapis_rozr(namesake));
-    const RecordNumber younger = rozrach.number();
-    charge_by_table();
-    no_demand();
-    ASSERT_TRUE(rozrach.go(older) && odsetki_(rozrach, {due, zl(100)}, {2024, 2, 1}));
-
-    MarkedDocuments marked;
-    is_told("Oo 1 z dnia 01.02.2024");
-    EXPECT_FALSE(rozrach.go(older) && mark_for_note(marked, rozrach));
-    EXPECT_TRUE(rozrach.go(younger) && mark_for_note(marked, rozrach));
-}
-
-TEST_F(InterestDocuments, StayWithAnInvoiceThatWasPaidOffBeforeTheirDay)
-{
-    pay_on(end_of_october, 6000);
-    const RecordNumber older = rozrach.number();
-    SettlementEntry namesake = entry("Fa ", "1", 500);
-    namesake.data_dok = namesake.data_plat = {2024, 1, 10};
-    ASSERT_TRUE(zapis_rozr(namesake) && rozrach.go(older));
-    const Debt debt{due, zl(10'000), Daj_stan(rozrach, due).later};
-    charge_by_table();
-    no_demand();
-    ASSERT_TRUE(odsetki_(rozrach, debt, {2024, 4, 1}));
-    const auto is_found = [&] {
-        declines("Oo 1 z dnia 01.04.2024");
-        return rozrach.go(older) && !odsetki_(rozrach, debt, {2024, 4, 2});
-    };
-    EXPECT_TRUE(is_found());
-    ASSERT_TRUE(platnosc.all().last() && change_record(platnosc, [] { platnosc.data_zapl = {2023, 10, 30}; }));
-    EXPECT_TRUE(is_found()) << "the namesake was due for longer";
 }
 
 TEST_F(InterestDocuments, StayWithTheirInvoiceWhenItsDueDayIsPutOff)
@@ -507,7 +303,7 @@ TEST_F(InterestDocuments, ShareNoNumberWhereTheJournalCouldNotTellThemApart)
 
 TEST_F(InterestDocuments, AndTheirInvoicesAreNamedBeforeADeletion)
 {
-    charge(paid({{"1", 6000}}), "140.65");
+    charge(paid({{"1", 6000}}), "114.94");
     p_query = 1;
     console.press({key::ctrl_page_down, key::del});
     sees("Fa 1 z dnia 01.08.2023").answer("Nie").press({key::ctrl_page_up, key::del});

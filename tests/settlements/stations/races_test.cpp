@@ -2,7 +2,6 @@
 #include "currency/rate_entry.h"
 #include "settlements/interest/charges.h"
 #include "settlements/interest/interest_documents.h"
-#include "settlements/interest/interest_notes.h"
 #include "settlements/offsets/offset_form.h"
 #include "settlements/payments/exchange_differences.h"
 #include "settlements/payments/payment_register.h"
@@ -61,12 +60,6 @@ struct Races : Debts {
         settle(platnosc, rozrach);
         return change.commit();
     }
-
-    ScriptedConsole& comes_to_the_charge() { return console.answer("Tabela 1").press({key::ctrl_w}); }
-    ScriptedConsole& prints_no_demand()
-    {
-        return console.look([] { p_query = 2; }).answer("Tak").answer("Nie");
-    }
 };
 
 TEST_F(Races, AnEditOpensOnWhatWasSavedWhileItsReservationWasAwaited)
@@ -104,63 +97,13 @@ TEST_F(Races, ADeletionAsksAnewAboutNewInterest)
     EXPECT_TRUE(find("1"));
 }
 
-TEST_F(Races, InterestIsNotChargedOnADebtThatHasChanged)
+TEST_F(Races, InterestIsNotChargedOnADeletedInvoice)
 {
-    const std::function<bool()> changes[]{[] {
-                                              return pays({2023, 9, 20}, 4000);
-                                          },
-                                          [] {
-                                              return pays({2023, 8, 31}, 1000);
-                                          },
-                                          charges_interest, deletes};
-    for (const auto& change : changes) {
-        console.press({key::ctrl_w}).answer("Tak");
-        meanwhile(comes_to_the_charge(), change).answer("Tak");
-        is_told("Odsetki nie zostal`y zapisane. Dokument Fa  1"_t);
-        EXPECT_FALSE(tworz_odsetki(document()));
-        EXPECT_FALSE(find("1", "Oo "));
-    }
-}
-
-TEST_F(Races, APaymentThatLeavesTheInterestAsItIsStopsNoCharge)
-{
-    console.press({key::ctrl_w}).answer("Tak");
-    meanwhile(comes_to_the_charge(), [&] { return pays(end_of_october, 4000); });
-    prints_no_demand();
-    EXPECT_TRUE(tworz_odsetki(document()));
-
-    p_query = 1;
-    console.press({key::ctrl_w}).answer("Nie"); // payments do not count
-    meanwhile(comes_to_the_charge(), [] { return pays({2023, 9, 20}, 1000); });
-    console.answer("Tak").press({key::ctrl_y}).type("2").look([] { p_query = 2; }).press({key::enter}).answer("Nie");
-    EXPECT_TRUE(tworz_odsetki(document()));
-    EXPECT_EQ(to_pay("2", "Oo "), to_pay("1", "Oo "));
-}
-
-TEST_F(Races, APaymentThatIsGoneBearsNoInterest)
-{
-    meanwhile(comes_to_the_charge(), [] {
-        Transaction change;
-        return change.lock(document()) && change.lock(platnosc, 1) && erase_payment(change, platnosc, rozrach) && change.commit();
-    }).answer("Tak");
-    is_told("Odsetki nie zostal`y zapisane."_t);
-    Payment payment{.oper_kier = "s", .kontrahent = "     1", .data_zapl = end_of_october};
-    payment.zaplaty = {{document().number(), zl(4000)}};
-    ASSERT_TRUE(zapis_zapl(payment));
-    EXPECT_FALSE(odsetki_(payment, true));
-}
-
-TEST_F(Races, ANoteIsComputedAnewWhenAPaymentComesBeforeItIsStored)
-{
-    rr_ewid_p = 3;
-    invoice("2", 0.01); // its message holds the note up
-    MarkedDocuments marked{document().number(), document("2").number()};
-    console.press({key::enter, key::ctrl_w, key::ctrl_w}).answer("Tabela 1");
-    meanwhile(sees("0 zl`"_t), [] { return pays({2023, 9, 20}, 4000); }).press({key::enter});
-    is_told("zmieniono na innym stanowisku").press({key::ctrl_w, key::ctrl_w}).answer("Tabela 1");
-    is_told("0 zl`"_t).press({key::esc});
-    ASSERT_TRUE(rozrach.go(Tworz_noty(marked).issued));
-    EXPECT_EQ(rozrach.wartosc(), zl(140.65));
+    console.press({key::ctrl_w}).answer("Tak").answer("Tabela 1").press({key::ctrl_w});
+    meanwhile(console, deletes).answer("Tak");
+    is_told("Odsetki nie zostal`y zapisane. Dokument Fa  1"_t);
+    EXPECT_FALSE(tworz_odsetki(document()));
+    EXPECT_FALSE(find("1", "Oo "));
 }
 
 TEST_F(Races, AnOffsetIsRefusedOnlyWhenItNoLongerFits)
