@@ -9,7 +9,6 @@
 #include "platform/table/transaction.h"
 #include "records/dictionaries.h"
 #include "settlements/interest/charges.h"
-#include "settlements/interest/earlier_charges.h"
 #include "settlements/interest/note_printing.h"
 #include "settlements/interest/rate_tables.h"
 #include "suite/ask.h"
@@ -17,7 +16,7 @@
 #include "suite/settings/settlement_settings.h"
 
 #include <algorithm>
-#include <ranges>
+#include <set>
 
 namespace dorva {
 
@@ -38,8 +37,8 @@ Debt debt_of(const Rozrach& document, const MarkedDocuments& marked)
 struct NoteInterest {
     Money total{};
     NoteLines lines{};
-    std::map<RecordNumber, Debt> charged{}; // the documents of the lines
-    NoteParts parts{};                      // also of documents that bear nothing
+    std::set<RecordNumber> charged{}; // the documents of the lines
+    NoteParts parts{};                // also of documents that bear nothing
 };
 
 // Tells the user about every document that is not charged.
@@ -69,9 +68,9 @@ NoteInterest interest_of(const MarkedDocuments& marked, Date last_day, const std
             continue;
         }
         note.total += interest->total;
-        note.charged.emplace(record, debt);
+        note.charged.insert(record);
         note.lines.push_back({document.dokument(), document.nr_dowodu(), document.data_dok(), document.data_plat(),
-                              document.wartosc(), debt.most_owed(), interest->total, interest->days});
+                              document.wartosc(), debt.amount, interest->total, interest->days});
     }
     return note;
 }
@@ -177,7 +176,7 @@ bool NoteIssue::store()
     Lines refusal;
     const auto write = [&] {
         Transaction change;
-        for (const RecordNumber record : std::views::keys(interest_.charged)) {
+        for (const RecordNumber record : interest_.charged) {
             document.go(record);
             refusal = obstacle(change, document);
             if (!refusal.empty())
@@ -204,21 +203,19 @@ Lines NoteIssue::obstacle(Transaction& change, Rozrach& document) const
     const std::string name = "Dokument " + name_of(document);
     if (!document.at_record() || !change.lock(document, Refused::silent))
         return {name, "jest zablokowany lub usunie`ty przez innego ux`ytkownika !"_t};
-    for (const std::string& charge : names_of(charges_of(document)))
-        if (std::ranges::count(marked_.known_charges.at(document.number()), charge) == 0)
-            return {name, "zostal` po zaznaczeniu obje`ty odsetkami:"_t, charge, "Usun` go z listy albo zaznacz od nowa."_t};
-    if (!owe_alike(debt_of(document, marked_), interest_.charged.at(document.number()), note_.data_dok()))
-        return {name, "zmieniono na innym stanowisku.", "Zatwierdz` note` ponownie, aby naliczyc` odsetki od nowa."_t};
-    return {};
+    const std::string note = note_on(document);
+    if (note.empty() || note == marked_.notes.at(document.number()))
+        return {};
+    return {name, "zostal` po zaznaczeniu obje`ty odsetkami:"_t, note, "Usun` go z listy albo zaznacz od nowa."_t};
 }
 
 // The user may repeat the number of another contractor's note, but not one that two stations were both offered.
 bool NoteIssue::number_is_taken() const
 {
     Rozrach other;
+    table::Dokument type;
     return find_namesake(note_, other) ||
-           (number_.number == offered_ &&
-            other.by_number.seek(note_.przeds, note_.zaklad, note_.oper_kier, note_.dokument, note_.nr_dowodu));
+           (number_.number == offered_ && find_document_type(type, note_) && type.nr_dow_os() >= offered_);
 }
 
 // Is the number free? False after a message; when it was the one offered, the type's next one takes its place.
@@ -272,7 +269,7 @@ NoteList::NoteList(MarkedDocuments& marked) : marked_{marked}
     list_.column("Dokument", [this] { return name_of(document(place_)); });
     list_.column("Data dok", [this] { return document(place_).data_dok(); });
     list_.column("Pl`atnos`c`"_t, [this] { return document(place_).data_plat(); });
-    list_.column("Nie zapl`acono "_t, [this] { return debt_of(document(place_), marked_).most_owed(); });
+    list_.column("Nie zapl`acono "_t, [this] { return debt_of(document(place_), marked_).amount; });
     screen_.on({key::plus}, [this] {
         outcome_.marks_more = true;
         screen_.leave();
@@ -342,8 +339,8 @@ NoteOutcome Tworz_noty(MarkedDocuments& marked)
     }
     Rozrach document;
     for (const RecordNumber record : marked)
-        if (!marked.known_charges.contains(record)) // the calling program has marked it
-            marked.known_charges[record] = document.go(record) ? names_of(charges_of(document)) : Lines{};
+        if (document.go(record)) // the calling program may have marked it
+            marked.notes.try_emplace(record, note_on(document));
     document.go(marked.front());
     if (Ost_dok_noty(true, document.oper_kier(), document.waluta()))
         return NoteList{marked}.run();

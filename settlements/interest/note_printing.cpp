@@ -212,16 +212,6 @@ void keep_parts(Rozrach& note, const NoteParts& parts)
     change_record(note, [&] { note.opis = memo_of(parts); });
 }
 
-// The letter has the interest that was computed for its documents. The user may have entered another value since.
-bool agrees_to_print(const Rozrach& note)
-{
-    const Money computed = totals_of(note_in(note)).odsetki;
-    const auto amount = [&](Money value) { return amount_text(value) + " " + note.waluta(); };
-    return computed == note.wartosc() || confirm(false, "Czy drukowac` note` ?"_t,
-                                                 {"Wartos`c` noty w ewidencji: "_t + amount(note.wartosc()),
-                                                  "Suma odsetek na wydruku: " + amount(computed) + " !"});
-}
-
 }
 
 void View_note(const Rozrach& note)
@@ -244,8 +234,6 @@ bool Druk_note(const Rozrach& record, const NoteParts& parts, bool just_issued)
         return false;
 
     Rozrach note{record};
-    if (!agrees_to_print(note))
-        return false;
     const bool shows_parts = just_issued ? rr_czastki() : !parts.empty();
     PrintOptions options{note.data_dok()};
     std::optional<NoteTotals> printed;

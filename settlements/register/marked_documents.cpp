@@ -6,7 +6,6 @@
 #include "platform/text/number.h"
 #include "settlements/interest/charges.h"
 #include "settlements/interest/document_state.h"
-#include "settlements/interest/earlier_charges.h"
 #include "settlements/interest/rate_tables.h"
 #include "suite/ask.h"
 #include "suite/side.h"
@@ -44,24 +43,25 @@ Lines obstacle(const MarkedDocuments& marked, const table::Rozrach& document)
     return {};
 }
 
-bool agrees_to_charge_again(const table::Rozrach& document, EarlierCharges earlier)
+bool agrees_to_charge_again(const table::Rozrach& document)
 {
-    Lines warning;
-    const auto is_marked_note = [&](const EarlierCharge& charge) {
-        return charge.is_note() && charge.nr_dowodu == document.nr_noty();
-    };
-    if (std::erase_if(earlier, is_marked_note) > 0)
-        warning = {"Dla wybranego dok. byl`a jux` sporza`dzona nota odsetkowa"_t, "o numerze " + trim(document.nr_noty()) + " !"};
-    std::ranges::copy(warning_of(earlier), std::back_inserter(warning));
-    return confirm(false, "Czy zaznaczyc` dokument ?"_t, warning);
+    return document.dok_noty.empty() || document.nr_noty.empty() ||
+           confirm(
+               false, "Czy zaznaczyc` dokument ?"_t,
+               {"Dla wybranego dok. byl`a jux` sporza`dzona nota odsetkowa"_t, "o numerze " + trim(document.nr_noty()) + " !"});
 }
 
 bool was_overdue(const table::Rozrach& document)
 {
     const Notice notice{"obliczanie ..."};
-    return debt_of(document).most_owed() != zero_zl;
+    return debt_of(document).amount != zero_zl;
 }
 
+}
+
+std::string note_on(const table::Rozrach& document)
+{
+    return trim(document.dok_noty() + document.nr_noty());
 }
 
 bool mark_for_demand(MarkedDocuments& marked, const table::Rozrach& document)
@@ -103,8 +103,7 @@ bool mark_for_note(MarkedDocuments& marked, const table::Rozrach& document)
         return false;
     }
     Lines reasons = obstacle(marked, document);
-    const EarlierCharges earlier = overlapping_charges(document);
-    if (reasons.empty() && !earlier.empty() && !agrees_to_charge_again(document, earlier))
+    if (reasons.empty() && !agrees_to_charge_again(document))
         return false;
     if (reasons.empty() && !was_overdue(document))
         reasons = {"Pozycja jest cal`kowicie zapl`acona !"_t};
@@ -114,7 +113,7 @@ bool mark_for_note(MarkedDocuments& marked, const table::Rozrach& document)
         return true;
     }
     marked.push_back(document.number());
-    marked.known_charges[document.number()] = names_of(earlier);
+    marked.notes[document.number()] = note_on(document);
     report_success("Pozycja zostal`a zaznaczona !"_t);
     return true;
 }

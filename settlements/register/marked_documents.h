@@ -1,7 +1,6 @@
 // Documents that the user marks in the settlement register: for payment demands, or for one interest note.
 #pragma once
 
-#include "platform/text/text.h"
 #include "tables/rozrach.h"
 
 #include <map>
@@ -14,8 +13,10 @@ struct MarkedDocuments : std::vector<RecordNumber> {
     using vector::vector;
     MarkedDocuments(vector numbers) : vector{std::move(numbers)} {}
 
-    std::map<RecordNumber, Lines> known_charges; // the notes and interest documents that each had when it was marked for a note
+    std::map<RecordNumber, std::string> notes; // that had charged each document when it was marked for a further one
 };
+
+std::string note_on(const table::Rozrach& document); // the interest note that has charged it last: "No 5/23", or nothing
 
 // These mark the document, or take its mark off. False: the cursor of the list is to stay on it.
 bool mark_for_demand(MarkedDocuments& marked, const table::Rozrach& document);

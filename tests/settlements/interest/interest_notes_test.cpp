@@ -206,6 +206,16 @@ TEST_F(InterestNotes, DoNotShareANumberThatTwoStationsWereOffered)
     EXPECT_EQ(rozrach.rozr_odn(), "     5");
 }
 
+TEST_F(InterestNotes, MayRepeatTheNumberOfAnotherContractorsNote)
+{
+    const NewNumber offered = Ost_dok_noty(true, "s", "PLN").value();
+    auto other = entry("No ", offered.composed(end_of_october), 5);
+    other.kontrahent = "     2";
+    add(other);
+    issue_unprinted();
+    EXPECT_EQ(szabl_num(offered.szablon, rozrach.nr_dowodu()), offered.number);
+}
+
 TEST_F(InterestNotes, ChargeARaisingCorrectionOnce)
 {
     const RecordNumber invoice = marked[1];
@@ -223,7 +233,7 @@ TEST_F(InterestNotes, ChargeARaisingCorrectionOnce)
     EXPECT_EQ(rozrach.wartosc(), zl(38.31)) << "an unmarked correction counts in its invoice";
 }
 
-TEST_F(InterestNotes, AreRefusedForAnInvoiceThatWasChargedSinceItWasMarked)
+TEST_F(InterestNotes, AreRefusedForAnInvoiceThatGotAnotherSinceItWasMarked)
 {
     MarkedDocuments slower;
     ASSERT_TRUE(find("2") && mark_for_note(slower, rozrach));
@@ -238,10 +248,6 @@ TEST_F(InterestNotes, AreRefusedForAnInvoiceThatWasChargedSinceItWasMarked)
     ASSERT_TRUE(find("2") && mark_for_note(marked, rozrach));
     issue_unprinted();
     EXPECT_EQ(rozrach.wartosc(), zl(19.15));
-
-    ASSERT_TRUE(kasuj_rekord(rozrach));
-    sees("No " + trim(split(notes, ";").front().substr(3))).press({key::enter});
-    EXPECT_FALSE(find("2") && mark_for_note(marked, rozrach)) << "the first note is still there";
 }
 
 TEST_F(InterestNotes, AreReprintedWholeWithoutOneOfTheirInvoices)
@@ -257,32 +263,6 @@ TEST_F(InterestNotes, AreReprintedWholeWithoutOneOfTheirInvoices)
     table::Przelwez demand;
     ASSERT_TRUE(demand.go(2));
     EXPECT_EQ(demand.wartosc(), zl(169.38));
-}
-
-TEST_F(InterestNotes, AreNotPrintedUnseenWithAnotherValueThanTheRegisterHas)
-{
-    issue_unprinted();
-    ASSERT_TRUE(change_record(rozrach, [] { rozrach.wartosc = zl(100); }));
-    sees("169.38 PLN").press({key::enter});
-    EXPECT_FALSE(Druk_note(rozrach, daj_czastki(rozrach.opis()), false));
-    ASSERT_TRUE(change_record(rozrach, [] { rozrach.wartosc = rozrach.do_zaplaty; }));
-}
-
-TEST_F(InterestNotes, ChargeAnInvoiceThatWasPaidInTimeFromTheDayOnWhichTheMoneyWentBack)
-{
-    marked = {};
-    invoice("4", 1000);
-    pay_on(due, 1000);
-    is_told("Pozycja jest cal`kowicie zapl`acona !"_t);
-    mark_for_note(marked, rozrach);
-    EXPECT_TRUE(marked.empty());
-
-    pay_on({2023, 9, 20}, -1000);
-    ASSERT_TRUE(mark_for_note(marked, rozrach));
-    sees("1 000.00").press({key::enter, key::ctrl_w, key::ctrl_w}).answer("Tabela 1").press({key::esc});
-    ASSERT_TRUE(rozrach.go(Tworz_noty(marked).issued));
-    EXPECT_EQ(rozrach.wartosc(), zl(12.73));
-    EXPECT_EQ(totals_of({"s", "     1", rozrach.opis()}).unpaid, zl(1000));
 }
 
 TEST_F(InterestNotes, NeedTheirDocumentType)
