@@ -11,7 +11,6 @@
 #include "settlements/demands/letter.h"
 #include "settlements/demands/registration.h"
 #include "settlements/demands/templates.h"
-#include "settlements/register/amounts.h"
 #include "settlements/register/register_screen.h"
 #include "settlements/reports/state_date.h"
 #include "suite/parameters.h"
@@ -33,10 +32,9 @@ using table::Rozrach;
 constexpr Text joining_question = "Czy na wezwaniu drukowac` wiele dokumento`w: "_t;
 
 struct DemandRun {
-    Date data_pwzw;          // the letters ask for payment by this day
-    bool r_w_lacz = true;    // several documents on a letter
-    std::string file{};      // the template
-    bool only_debts = false; // of credits it takes only corrections, with the debts that they lower
+    Date data_pwzw;       // the letters ask for payment by this day
+    bool r_w_lacz = true; // several documents on a letter
+    std::string file{};   // the template
 };
 
 // Asks whether to print at all, from which template, and for which day.
@@ -90,40 +88,25 @@ void print_demand(PrintJob& job, const Template& form, Demand demand)
     print_letter(job, form, demand, UnknownCodes::stay);
 }
 
-// The document, together with the corrections that were not set off against it.
-DemandedDocuments with_corrections(const Rozrach& document)
-{
-    DemandedDocuments all{demanded(document)};
-    Rozrach correction;
-    for (Range corrections = corrections_of(document, correction); corrections.next();)
-        if (correction.do_zaplaty() < zero_zl)
-            all.push_back(demanded(correction));
-    return all;
-}
-
 // By contractor and currency; the documents of a letter by symbol and number. Every letter demands more than 0.
 std::vector<Demand> letters_for(const MarkedDocuments& numbers, const DemandRun& run)
 {
-    std::map<std::tuple<std::string, std::string, std::string>, std::vector<DemandedDocuments>> debts;
+    std::map<std::tuple<std::string, std::string, std::string>, DemandedDocuments> debts;
     Rozrach document;
-    for (const RecordNumber number : numbers) {
-        if (!document.go(number) || document.deleted() || document.do_zaplaty.empty())
-            continue;
-        const DemandedDocuments debt = run.only_debts ? with_corrections(document) : DemandedDocuments{demanded(document)};
-        if (!run.only_debts || total(debt) > zero_zl)
-            debts[{document.kontrahent(), document.waluta(), document.oper_kier()}].push_back(debt);
-    }
+    for (const RecordNumber number : numbers)
+        if (document.go(number) && !document.deleted() && !document.do_zaplaty.empty())
+            debts[{document.kontrahent(), document.waluta(), document.oper_kier()}].push_back(demanded(document));
 
     std::vector<Demand> letters;
     const Date today = Date::today();
     for (auto& [key, documents] : debts) {
         const auto& [contractor, currency, side] = key;
-        std::ranges::stable_sort(
-            documents, {}, [](const DemandedDocuments& debt) { return std::tie(debt.front().dokument, debt.front().nr_dowodu); });
-        for (const DemandedDocuments& debt : documents) {
+        std::ranges::stable_sort(documents, {},
+                                 [](const DemandedDocument& debt) { return std::tie(debt.dokument, debt.nr_dowodu); });
+        for (const DemandedDocument& debt : documents) {
             if (&debt == &documents.front() || !run.r_w_lacz)
                 letters.push_back({contractor, side, currency, today, run.data_pwzw, {}});
-            std::ranges::copy(debt, std::back_inserter(letters.back().documents));
+            letters.back().documents.push_back(debt);
         }
     }
     std::erase_if(letters, [](const Demand& letter) { return total(letter.documents) <= zero_zl; });
@@ -182,7 +165,7 @@ public:
                 return;
             MarkedDocuments selected;
             each([&] {
-                if (debtor_.at_record())
+                if (debtor_.at_record() && document_.do_zaplaty() > zero_zl)
                     selected.push_back(document_.number());
             });
             const bool printed = rob_wezw(selected, run_);
@@ -241,7 +224,7 @@ private:
     Kontrahe debtor_;
     TemporaryOrder debts_;                              // by due date
     std::map<std::string_view, TemporaryOrder> orders_; // the others, made when first wanted
-    DemandRun run_{.data_pwzw = Date::today() + 14, .only_debts = true};
+    DemandRun run_{Date::today() + 14};
     Report report_{".WDZ", {"Wezwania do zapl`aty"_t}};
 };
 

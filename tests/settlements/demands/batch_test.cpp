@@ -84,22 +84,6 @@ TEST_F(Batches, demand_what_is_to_pay_when_the_letters_are_printed)
     EXPECT_EQ(console.messages().back(), "Wydruk wezwan` zostal` zakon`czony."_t);
 }
 
-TEST_F(Batches, demand_an_invoice_less_its_corrections)
-{
-    rr_uwz_kor = false; // nothing is set off
-    owes("1", "1", 1000);
-    add(correction("K1", -200, "1"), {2023, 8, 20});
-    owes("1", "2", 100);
-    add(correction("K2", -300, "2"), {2023, 8, 20});
-    owes("1", "3", 50);
-    add(correction("K3", 5, "3"), {2023, 8, 20});
-    open_on("31082023");
-    run().press({key::esc});
-    g__wezw("s");
-    EXPECT_THAT(registered(), ElementsAre("2 s 1 855.00 PLN"));
-    EXPECT_THAT(pages(), ElementsAre(HasSubstr("Kf  K1")));
-}
-
 TEST_F(Batches, demand_nothing_that_is_not_owed)
 {
     MarkedDocuments documents;
