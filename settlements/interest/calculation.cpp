@@ -1,8 +1,6 @@
 #include "settlements/interest/calculation.h"
 
 #include <algorithm>
-#include <map>
-#include <tuple>
 
 namespace dorva {
 
@@ -36,19 +34,17 @@ Interest interest_on(const Debt& debt, Date last_day, const InterestRates& rates
     double total = 0;
     Money amount = debt.amount;
     Date charged = debt.due;
-    bool is_owed = false; // on the days of the latest part that has any
     for (InterestPart& part : breaks(debt, last_day, rates)) {
         part.days = part.end.day - charged;
         if (part.days > 0) {
-            is_owed = amount > zero_zl;
+            if (amount <= zero_zl)
+                break;
             const InterestRate& rate = rate_on(part.end.day, rates);
-            const double exact = std::max(amount, zero_zl) * (rate.procent / 100 * part.days / rate.rodz_proc);
+            const double exact = amount * (rate.procent / 100 * part.days / rate.rodz_proc);
             part.odsetki = rounds_parts ? round_to(exact, 2) : exact;
         }
         charged = part.end.day;
         amount -= part.end.kwota;
-        if (!is_owed) // until money goes back
-            continue;
         total += part.odsetki;
         interest.days += part.days;
         if (part.days == 0 || part.odsetki > 0)
@@ -57,18 +53,6 @@ Interest interest_on(const Debt& debt, Date last_day, const InterestRates& rates
     constexpr double beyond_any_amount = 1e12;
     interest.total = round2(std::min(total, beyond_any_amount));
     return interest;
-}
-
-bool owe_alike(const Debt& one, const Debt& other, Date last_day)
-{
-    const auto course = [&](const Debt& debt) {
-        std::map<Date, Money> paid;
-        for (const Reduction& entry : debt.later)
-            if (entry.day < last_day)
-                paid[entry.day] += entry.kwota;
-        return std::tuple{debt.due, debt.amount, paid};
-    };
-    return course(one) == course(other);
 }
 
 void round_to_total(InterestParts& parts)

@@ -1,5 +1,5 @@
 // The one formula of interest on late payment. Each day after the due day, up to and including the last one, is charged on what
-// was to pay in its morning, at the rate of that day. A year has 365 days, a leap year too.
+// was to pay in its morning, at the rate of that day, until nothing is to pay. A year has 365 days, a leap year too.
 #pragma once
 
 #include "settlements/interest/document_state.h"
@@ -35,9 +35,6 @@ inline constexpr Money largest_interest = Money::from_grosze(999'999'999'99); //
 
 // The first rate applies from the due day on at the latest. `rounds_parts`: to grosze; otherwise only the total is rounded.
 Interest interest_on(const Debt& debt, Date last_day, const InterestRates& rates, bool rounds_parts);
-
-// True when the two owe the same on every day up to the last one, and so bear the same interest at any rate.
-bool owe_alike(const Debt& one, const Debt& other, Date last_day);
 
 // Rounds the parts to grosze in such a way that they add up to their rounded total.
 void round_to_total(InterestParts& parts);

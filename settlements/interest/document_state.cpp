@@ -82,23 +82,6 @@ DocumentState Daj_stan(const table::Rozrach& document, Date day, bool with_corre
     return state;
 }
 
-Money Debt::on(Date day) const
-{
-    Money owed = amount;
-    for (const Reduction& entry : later)
-        if (entry.day <= day)
-            owed -= entry.kwota;
-    return owed;
-}
-
-Money Debt::most_owed() const
-{
-    Money most = amount;
-    for (const Reduction& entry : later)
-        most = std::max(most, on(entry.day));
-    return most;
-}
-
 Debt debt_of(const table::Rozrach& document, const ChargedApart& apart)
 {
     const DocumentState state = Daj_stan(document, document.data_plat(), true, apart);

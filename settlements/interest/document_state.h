@@ -46,9 +46,6 @@ struct Debt {
     Date due;
     Money amount;       // at the end of the due day
     Reductions later{}; // all after the due day
-
-    Money on(Date day) const; // at its end; the day is not before the due one
-    Money most_owed() const;  // on any day; more than the amount only when money has gone back
 };
 Debt debt_of(const table::Rozrach& document, const ChargedApart& apart = {}); // with its corrections
 

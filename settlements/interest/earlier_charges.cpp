@@ -97,11 +97,6 @@ bool is_charged_by_note(const Rozrach& invoice, const Rozrach& note)
            (std::ranges::any_of(lines_in(memo), is_line) || std::ranges::any_of(daj_czastki(memo), are_parts));
 }
 
-bool raises_when_due(const Rozrach& correction, const Rozrach& invoice)
-{
-    return correction.wartosc() > zero_zl && correction.data_dok() <= invoice.data_plat();
-}
-
 Range notes_or_interest_beside(const Rozrach& invoice, Rozrach& other, bool of_notes)
 {
     return beside(invoice, other, charge_symbol(of_notes, invoice.oper_kier(), invoice.waluta()));
@@ -182,30 +177,10 @@ EarlierCharges charges_of(const Rozrach& invoice)
     for (const bool of_notes : {true, false})
         for (Range all = notes_or_interest_beside(invoice, other, of_notes); all.next();)
             if (of_notes ? is_charged_by_note(invoice, other) : is_charged_by_document(invoice, other))
-                charges.push_back({other.dokument(), other.nr_dowodu(), other.data_dok(), other.do_zaplaty(),
-                                   other.nr_dow_r.empty() ? zero_zl : other.wartosc()});
+                charges.push_back({other.dokument(), other.nr_dowodu(), other.data_dok(), other.do_zaplaty()});
     const auto is_marked = [&](const EarlierCharge& charge) { return charge.is_note() && charge.nr_dowodu == invoice.nr_noty(); };
     if (!invoice.dok_noty.empty() && !invoice.nr_noty.empty() && std::ranges::none_of(charges, is_marked))
         charges.push_back({invoice.dok_noty(), invoice.nr_noty()});
-    return charges;
-}
-
-EarlierCharges charges_through_base(const Rozrach& correction)
-{
-    Rozrach invoice;
-    if (correction.nr_dow_r.empty() || !find_base_of(correction, invoice) || !raises_when_due(correction, invoice))
-        return {};
-    return beyond_payments(charges_of(invoice), invoice);
-}
-
-EarlierCharges overlapping_charges(const Rozrach& document)
-{
-    EarlierCharges charges = charges_of(document);
-    std::ranges::copy(charges_through_base(document), std::back_inserter(charges));
-    Rozrach correction;
-    for (Range all = amendments_of(document, correction); all.next();)
-        if (raises_when_due(correction, document))
-            std::ranges::copy(charges_of(correction), std::back_inserter(charges));
     return charges;
 }
 

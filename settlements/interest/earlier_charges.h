@@ -18,7 +18,6 @@ struct EarlierCharge {
     std::string dokument, nr_dowodu;
     Date data_dok{}; // the last day charged; empty for a note of which only the invoice's mark is left
     Money do_zaplaty{};
-    Money wartosc{}; // 0 when it may have charged other invoices too
 
     bool is_note() const;
     std::string name() const; // "Oo 12 z dnia 31.10.2023"
@@ -27,11 +26,6 @@ using EarlierCharges = std::vector<EarlierCharge>;
 
 // The invoice's note, other notes that list it, and the interest documents that name it as their base or in their memo.
 EarlierCharges charges_of(const table::Rozrach& invoice);
-// A raising correction dated up to its invoice's due day is charged as part of the invoice, except when a payment is charged.
-// Gives the invoice's charges that may have covered the correction in this way; none for any other document.
-EarlierCharges charges_through_base(const table::Rozrach& correction);
-// All that a charge of the document's whole debt may repeat: the two above, and the charges of the corrections that count in it.
-EarlierCharges overlapping_charges(const table::Rozrach& document);
 
 // Without those that have each charged one of the document's payments, but for the given one. An interest document of the day of a
 // payment is taken to have charged only what was paid by then. Any other charge may have covered what was still unpaid.

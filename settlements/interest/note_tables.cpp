@@ -100,7 +100,7 @@ NoteLines lines_of(const Note& note)
             line.data_dok = document.data_dok();
             line.data_plat = document.data_plat();
             line.wartosc = document.wartosc();
-            line.unpaid = debt_of(document, is_among(documents)).most_owed();
+            line.unpaid = debt_of(document, is_among(documents)).amount;
         }
         lines.push_back(line);
     }

@@ -39,7 +39,6 @@ TEST(InterestFormula, BreaksAtPaymentsAndRates)
         {{due, thousand}, due - 5, ten, " = 0:0"},
         {{due, thousand, {paid(5, 1000)}}, due + 10, ten, "5:1.37 = 5:1.37"},
         {{due, thousand, {paid(11, 1000)}}, due + 10, ten, "10:2.74 = 10:2.74"},
-        {{due, thousand, {paid(5, 1000), paid(8, -1000)}}, due + 10, ten, "5:1.37 2:0.55 = 7:1.92"},
         {{due, thousand, {paid(5, 300), paid(5, 100)}}, due + 10, ten, "5:1.37 0:0 5:0.82 = 10:2.19"},
         {{due, round2(1)}, due + 10, ten, " = 10:0"},
         {{due, thousand}, due + 10, {{99, 365}, {10, 365, due + 1}}, "10:2.74 = 10:2.74"},
@@ -58,7 +57,7 @@ TEST(InterestFormula, AgreesWithCountingDayByDay)
     for (int round = 0; round < 300; ++round) {
         Debt debt{due, Money::from_grosze(any(1'000'000))};
         for (int payments = any(6); payments > 0; --payments)
-            debt.later.push_back({due + 1 + any(70), Money::from_grosze(any(400'000) - 100'000)});
+            debt.later.push_back({due + 1 + any(70), Money::from_grosze(any(400'000))});
         const Date last = due + any(70);
 
         double expected = 0;
