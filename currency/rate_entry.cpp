@@ -102,21 +102,21 @@ bool store(table::Waluty& record, const RateEntry& rate, bool is_new)
     return refuse({"W dniu " + rate.day.text() + " istnieje jux` kurs NBP dla waluty "_t + rate.currency + " !"});
 }
 
-std::optional<std::size_t> add_missing(table::Waluty& record, std::span<const RateEntry> rates)
+bool add_missing(table::Waluty& record, std::span<const RateEntry> rates)
 {
     const Notice notice{"kopiowanie kurso`w walut do bazy..."_t};
-    std::size_t added = 0;
+    bool added = false;
     Transaction change;
     if (!change.lock_all(record))
-        return {};
+        return false;
     for (const RateEntry& rate : rates) {
         if (is_taken(rate))
             continue;
         if (!add(change, record, rate))
-            return {};
-        ++added;
+            return false;
+        added = true;
     }
-    return change.commit() ? std::optional{added} : std::nullopt;
+    return change.commit() && added;
 }
 
 }

@@ -35,8 +35,7 @@ bool dat_ok(Date day); // false, after a message, for a day that cannot have rat
 // rate of a currency and day: a second one is refused with a message.
 bool store(table::Waluty& record, const RateEntry& rate, bool is_new);
 
-// Adds those of the national bank's rates that are missing; the cursor then stands on the last one. Returns their count, or
-// nothing when they could not be written.
-std::optional<std::size_t> add_missing(table::Waluty& record, std::span<const RateEntry> rates);
+// Adds those of the national bank's rates that are missing; the cursor then stands on the last one. False when none was added.
+bool add_missing(table::Waluty& record, std::span<const RateEntry> rates);
 
 }

@@ -6,7 +6,6 @@
 #include "platform/files/files.h"
 #include "platform/table/transaction.h"
 #include "platform/text/number.h"
-#include "records/statement_balances.h"
 #include "suite/ask.h"
 #include "suite/parameters.h"
 
@@ -52,6 +51,17 @@ void tell_known(const std::vector<Finding>& findings)
     if (count < findings.size())
         lines.push_back("Import obejmie tylko pozostal`e wycia`gi z pliku."_t);
     message(lines);
+}
+
+// The operations have to lead from the opening to the closing balance.
+bool accepts_balances(const mt940::Statement& run)
+{
+    const Money computed = run.computed_closing();
+    return computed == run.saldo_k || confirm(false, import_all_the_same,
+                                              {"Operacje wycia`gu nie zgadzaja` sie` z jego saldami!"_t,
+                                               "Saldo pocza`tkowe i operacje: "_t + transform(computed),
+                                               "Saldo kon`cowe na wycia`gu:    "_t + transform(run.saldo_k),
+                                               "Ro`x`nica:                     "_t + transform(run.saldo_k - computed)});
 }
 
 bool is_wanted(const mt940::Statement& statement, const Finding& finding)
@@ -129,9 +139,7 @@ bool File2Bazy(const table::Kasa& kasa, table::WycBank& imported, const std::str
         const std::vector<Finding> findings = find_repeats(bank, file);
         tell_known(findings);
         std::vector<mt940::Statement> runs = wanted_runs(file, findings);
-        std::erase_if(runs, [](const mt940::Statement& run) {
-            return !accept_balances(run.computed_closing(), run.saldo_k, import_all_the_same);
-        });
+        std::erase_if(runs, [](const mt940::Statement& run) { return !accepts_balances(run); });
         if (runs.empty() || !refresh_bank(bank))
             return false;
 

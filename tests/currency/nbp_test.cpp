@@ -69,7 +69,7 @@ TEST_F(Nbp, FillsTheFormOfOneRate)
     p_query = 1;
     const Server server{{series(dealt(monday, "4.2256", "4.3110")), series(mean(monday, "4.2600"))}};
     use(server);
-    console.press({key::f2, key::ctrl_w});
+    console.press({key::f2, key::enter, key::enter, key::enter, key::enter, key::enter, key::ctrl_w}); // past the middle rate
     EXPECT_TRUE(zapis_wal("EUR", monday, true));
     table::Waluty stored;
     ASSERT_TRUE(stored.go(1));
