@@ -107,14 +107,6 @@ Money offered(HealthSummary& summary, Money contribution)
     return contribution;
 }
 
-Money contribution_of(HealthSummary& summary, const HealthYear& read, int month, const CoOwnedContributions& co_owned)
-{
-    const Money base = (health_is_monthly() ? income_of_month : growth_of_income)(summary, read, month);
-    // The income from which the linear rate applies is the one at which the rate reaches the minimum.
-    const Money own = std::max(read.contribution_on(base), law_of(read.year).health_minimum);
-    return summary.contribution(base, own, co_owned, read.enterprises.size());
-}
-
 }
 
 std::optional<Money> skl_zdr(const table::Podatnik& taxpayer, Period row)
@@ -135,9 +127,11 @@ std::optional<Money> skl_zdr(const table::Podatnik& taxpayer, Period row)
     if (!read)
         return {};
     write_head(summary, months.contribution, read->linear());
-    const Money contribution = contribution_of(summary, *read, months.income.month, co_owned);
+    const Money base = (monthly ? income_of_month : growth_of_income)(summary, *read, months.income.month);
+    // The income from which the linear rate applies is the one at which the rate reaches the minimum.
+    const Money own = std::max(read->contribution_on(base), law_of(read->year).health_minimum);
     summary.name_borrowed_law(read->year);
-    return offered(summary, contribution);
+    return offered(summary, summary.contribution(base, own, co_owned, read->enterprises.size()));
 }
 
 }
