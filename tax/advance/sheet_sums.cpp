@@ -5,7 +5,6 @@
 #include "tax/law/law.h"
 #include "tax/law/scale.h"
 
-#include <array>
 #include <span>
 
 namespace dorva {
@@ -14,16 +13,15 @@ namespace {
 
 using Row = table::PodatnS;
 
-// Income of which only the taxpayer's percentage counts.
-struct SharedIncome {
+// Amounts of which only the taxpayer's percentage counts.
+struct SharedAmount {
+    MoneyField Row::*amount;
     NumberField Row::*percent;
-    std::array<MoneyField Row::*, 2> amounts; // revenue and costs
 };
-constexpr SharedIncome shared_incomes[]{
-    {&Row::wol_udz, {&Row::wolne_zaw, &Row::k_wolne_za}},
-    {&Row::najem_ud, {&Row::najem, &Row::k_najem}},
-    {&Row::wsp_pr1, {&Row::wsp_p1, &Row::wsp_k_p1}},
-    {&Row::wsp_pr2, {&Row::wsp_p2, &Row::wsp_k_p2}},
+constexpr SharedAmount shared_amounts[]{
+    {&Row::wolne_zaw, &Row::wol_udz}, {&Row::k_wolne_za, &Row::wol_udz}, {&Row::najem, &Row::najem_ud},
+    {&Row::k_najem, &Row::najem_ud},  {&Row::wsp_p1, &Row::wsp_pr1},     {&Row::wsp_k_p1, &Row::wsp_pr1},
+    {&Row::wsp_p2, &Row::wsp_pr2},    {&Row::wsp_k_p2, &Row::wsp_pr2},
 };
 
 void add_up_amounts(Row& sums, std::span<const Row> rows)
@@ -37,13 +35,12 @@ void add_up_amounts(Row& sums, std::span<const Row> rows)
             sum += static_cast<const MoneyField&>(*row.fields()[column])();
         static_cast<MoneyField&>(field) = sum;
     }
-    for (const SharedIncome& income : shared_incomes)
-        for (const auto amount : income.amounts) {
-            ShareRuns part;
-            for (const Row& row : rows)
-                part.add((row.*amount)(), {(row.*income.percent)(), 100});
-            sums.*amount = part.total();
-        }
+    for (const auto& [amount, percent] : shared_amounts) {
+        ShareRuns part;
+        for (const Row& row : rows)
+            part.add((row.*amount)(), {(row.*percent)(), 100});
+        sums.*amount = part.total();
+    }
 }
 
 }
