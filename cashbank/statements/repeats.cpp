@@ -65,22 +65,18 @@ bool has_number_of(const Stored& stored, const Statement& statement)
 }
 
 // ---- Days and balances
+//
+// Statements that follow one another may share a day: the opening balance bears the day of its statement or the day before, and a
+// day may have several statements. So one that shares a day with a stored one is new when its balances lead up to the stored one
+// or go on from it. Otherwise it is known when it lies within the stored one, and else the user is asked.
+//
+// `rest` is a statement together with those behind it in the file, which is sorted by days.
 
 bool ends_alike(const Stored& stored, const Statement& statement)
 {
     return stored.data_k == statement.data_k && stored.saldo_k == statement.saldo_k;
 }
 
-// The opening balance bears the day of the statement or the day before, so a day that only ends the one and begins the other says
-// nothing.
-bool overlaps(const Stored& stored, const Statement& statement)
-{
-    return (stored.data_p < statement.data_k && statement.data_p < stored.data_k) || stored.data_k == statement.data_k ||
-           (stored.data_p == statement.data_p && stored.saldo_p == statement.saldo_p);
-}
-
-// Does the rest of a file lead up to the opening balance of the stored one? Then it begins with an older statement, also when that
-// bears the same day.
 bool leads_up_to(const Stored& stored, std::span<const Statement> rest)
 {
     return std::ranges::any_of(rest, [&](const Statement& statement) {
@@ -89,27 +85,22 @@ bool leads_up_to(const Stored& stored, std::span<const Statement> rest)
     });
 }
 
-// Days of the account with the balances at which they have closed. A day may have several statements.
+// The last days of the account's statements, with their closing balances.
 using Closings = std::set<std::pair<Date, Money>>;
 
 bool goes_on_from(const Stored& stored, const Statement& statement, const Closings& closings)
 {
+    const auto is_older = [&](const mt940::Operation& operation) { return operation.data_ksg < stored.data_k; };
     return closings.contains({stored.data_k, statement.saldo_p}) &&
-           std::ranges::all_of(statement.operations, [&](const mt940::Operation& operation) {
-               return std::max(operation.data_ksg, statement.data_p) >= stored.data_k;
-           });
+           (statement.data_p >= stored.data_k || std::ranges::none_of(statement.operations, is_older));
 }
 
-// Does the rest of a file begin with one of the statements that the stored one stands for? On its last day these lead to its
-// closing balance, and one that goes on from there is new, unless it has no operations.
-bool begins_within(const Stored& stored, std::span<const Statement> rest, bool goes_on)
+// The last day of the stored one may have further statements. Those that it stands for lead to its closing balance.
+bool lies_within(const Stored& stored, std::span<const Statement> rest)
 {
-    const Statement& statement = rest.front();
-    if (statement.data_p < stored.data_p || statement.data_k > stored.data_k)
-        return false;
-    return statement.data_k < stored.data_k ||
-           ((!goes_on || statement.operations.empty()) &&
-            std::ranges::any_of(rest, [&](const Statement& later) { return ends_alike(stored, later); }));
+    return stored.data_p <= rest.front().data_p &&
+           (rest.front().data_k < stored.data_k ||
+            std::ranges::any_of(rest, [&](const Statement& statement) { return ends_alike(stored, statement); }));
 }
 
 Finding judge(std::span<const Statement> file, std::size_t place, const std::vector<Stored>& history, const Closings& closings)
@@ -122,15 +113,15 @@ Finding judge(std::span<const Statement> file, std::size_t place, const std::vec
     for (const Stored& stored : history) {
         if (has_number_of(stored, statement))
             return known_statement(statement, stored.is_booked);
-        if (!stored.is_imported || leads_up_to(stored, rest))
+        if (!stored.is_imported || !shares_a_day(stored, statement) || leads_up_to(stored, rest))
             continue;
         const bool goes_on = goes_on_from(stored, statement, closings);
-        if (begins_within(stored, rest, goes_on))
+        if (lies_within(stored, rest) && (!goes_on || statement.operations.empty()))
             return known_statement(statement, stored.is_booked);
         // Where the last part of the stored one has left the balance as it was, it looks like a further statement of that day.
         const bool may_be_last_part =
             ends_alike(stored, statement) && statement.saldo_p == statement.saldo_k && stored.saldo_p != stored.saldo_k;
-        if (overlaps(stored, statement) && (!goes_on || may_be_last_part))
+        if (!goes_on || may_be_last_part)
             overlapped = &stored;
     }
     if (!overlapped)

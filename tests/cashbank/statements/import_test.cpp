@@ -309,6 +309,8 @@ TEST_P(Downloads, bring_every_operation_once)
         {{{morning}, {noon, afternoon}}, "2:2"},
         {{{morning, noon, afternoon}, {morning, noon, afternoon, evening}}, "4:1", 2},
         {{{morning, noon, afternoon}, {noon, afternoon, evening}}, "4:1", 2},
+        {{{morning, noon, afternoon}, {morning, noon}}, "", 1, true},
+        {{{morning, "2 3 3 11 -1"}, {morning, "2 3 3 11 -1"}}, "", 2},
         {{{noon, afternoon}, {morning}}, "1:1"},
         {{{"1 3 3 10 +1 -1"}, {"2 3 3 10 +1 -1"}}, "2:2"},
         {{{first_half}, {second_half}}, "5:1"},
