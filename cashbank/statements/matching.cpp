@@ -97,9 +97,10 @@ public:
         const std::string account = without_country(operation.nr_rach());
         if (account.empty())
             return {};
-        std::optional<Owner> best;
+        const Owner* best = nullptr;
         for (auto next = owners_.lower_bound(account); next != owners_.end() && next->first.starts_with(account); ++next)
-            best = std::min(best.value_or(next->second), next->second);
+            if (!best || next->second < *best)
+                best = &next->second;
         return best ? std::optional{best->kontrahent} : std::nullopt;
     }
 
