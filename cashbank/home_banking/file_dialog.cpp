@@ -131,8 +131,8 @@ bool FileDialog::run()
     name_ = fit(file_.is_begun() ? file_.plik : rr_przel_n(), std::max<std::size_t>(13, rr_przel_n().size()));
     if (!file_.is_begun())
         file_.format = std::clamp(fixed_format_, 1, static_cast<int>(bank_formats(transfer_.split_pay).size()));
-    opis_ =
-        fits(opis_, size()) ? zrob_opisy(opis_, size()) : kompr_opis(opis_, size()); // a cut would falsify a document's number
+    // Line by line, a format with fewer or shorter lines would lose documents from the middle of the title, or all of them.
+    opis_ = fits(opis_, size()) ? zrob_opisy(opis_, size()) : kompr_opis(opis_, size());
     End end = show(false);
     while (end == End::other_format)
         end = show(true);
