@@ -106,7 +106,7 @@ bool print_results(const Request& request, const Lines& results)
         for (int number = 0; const std::string& result : results) {
             const std::string nip = fit(result, nip_width);
             const auto owner = request.short_codes.find(nip);
-            const std::string short_code = owner == request.short_codes.end() ? std::string(10, ' ') : owner->second;
+            const std::string short_code = owner == request.short_codes.end() ? "" : owner->second;
             job.line(columns.row({str(++number, 6), short_code, nip, part(result, 13, 25)}));
         }
     });

@@ -83,7 +83,7 @@ Answer answer_in(const IniFile& file)
     return answer;
 }
 
-// But for separators and the prefix "PL".
+// Separators and the prefix "PL" make no difference.
 bool is_same_nip(std::string_view a, std::string_view b)
 {
     const auto national = [](std::string_view nip) {

@@ -16,8 +16,8 @@ namespace dorva {
 
 Money poz_do_zap(const table::Rozrach& document, bool corrections_in_base = rr_uwz_kor()); // still to pay now
 
-// Still to pay at the end of the day; an empty day means now. With `payments_only` every document, a correction too, counts only
-// its own payments, so that the value less the result is what was paid until then.
+// Still to pay at the end of the day. With `payments_only` every document, a correction too, counts only its own payments, so
+// that the value less the result is what was paid until then.
 Money Daj_st_z_kor(const table::Rozrach& document, Date day, bool payments_only = false);
 
 Money zapl_do(const Reductions& payments); // their sum

@@ -32,11 +32,11 @@ bool recalculate(table::Rozrach& document, const std::vector<RecordNumber>& fami
     if (corrections_in_base)
         for (Money& correction : amounts | std::views::drop(1))
             amounts.front() += std::exchange(correction, zero_zl);
-    for (std::size_t i = 0; i < family.size(); ++i)
-        if (document.go(family[i])) {
-            document.do_zaplaty = amounts[i];
-            bound_vat(document);
-        }
+    for (std::size_t i = 0; i < family.size(); ++i) {
+        document.go(family[i]);
+        document.do_zaplaty = amounts[i];
+        bound_vat(document);
+    }
     return change.commit();
 }
 

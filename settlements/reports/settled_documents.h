@@ -1,5 +1,5 @@
-// Old documents with nothing left to pay leave the register, with their payments; an invoice only together with
-// its corrections.
+// Old documents with nothing left to pay leave the register, with their payments; an invoice only together with its
+// corrections.
 #pragma once
 
 #include <string_view>
