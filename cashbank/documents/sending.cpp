@@ -1,8 +1,5 @@
 #include "cashbank/documents/sending.h"
 
-#include "accounting/accounts/accounts.h"
-#include "accounting/accounts/books.h"
-#include "accounting/posting/journal_numbers.h"
 #include "accounting/posting/posting.h"
 #include "accounting/posting/posting_choice.h"
 #include "cashbank/registers/balances.h"
@@ -13,54 +10,27 @@
 #include "documents/types.h"
 #include "platform/console/dialog.h"
 #include "settlements/payments/payment_allocation.h"
-#include "settlements/payments/sent_money.h"
 #include "suite/operator.h"
 #include "suite/parameters.h"
 #include "suite/settings/settlement_settings.h"
 
-#include <algorithm>
-#include <iterator>
 #include <map>
 
 namespace dorva {
 
 namespace {
 
-// `known` warns that the money of a document that was not sent is there nevertheless. `stays` says what sending it again leaves.
-bool is_to_be_sent(const TextField& status, Text where, const Lines& known, const Lines& stays = {})
+bool is_to_be_sent(bool was_sent, Text where)
 {
-    if (status() != "N") {
-        Lines warning{"Wybrany dokument zostal` jux` przesl`any do "_t + where + " !"};
-        std::ranges::copy(stays, std::back_inserter(warning));
-        return confirm(false, "Czy przesl`ac` ponownie ?"_t, warning);
-    }
-    return known.empty() || confirm(false, "Czy mimo to przesl`ac` dokument do "_t + where + " ?", known);
-}
-
-// A document that went with its payment, or in a total, has no posting of its own.
-Lines what_stays_in_accounting(const table::KasaObr& document)
-{
-    table::FkNagl own;
-    return seek_zkld(own, p_zkld(), {document.dokument(), document.nr_dowodu(), document.data_ksg()})
-               ? Lines{}
-               : Lines{"Jego kwota jest tam w innym zapisie, kto`ry pozostanie !"_t};
-}
-
-// The account that a document was posted to tells whose document it was then: the contractor may have been changed since.
-PostedDocument as_last_sent(const table::KasaObr& document)
-{
-    table::FkKonta account;
-    if (document.konto.empty() || !find_account(account, accounting_year(document.data_ksg()), document.konto()))
-        return {};
-    return {document.dokument(),  document.nr_dowodu(), document.data_ksg(),
-            account.kontrahent(), document.dok_zewn(),  document.nr_zewn()};
+    return !was_sent ||
+           confirm(false, "Czy przesl`ac` ponownie ?"_t, {"Wybrany dokument zostal` jux` przesl`any do "_t + where + " !"});
 }
 
 void send_to_accounting(const table::Kasa& kasa, table::KasaObr& document)
 {
     const auto marks = marks_as_sent_to_accounting({document.number()});
-    const PostedAlready earlier = was_sent_to_accounting(document) ? PostedAlready{} : find_posted_already(kasa, document);
-    if (!is_to_be_sent(document.status1, "modul`u FK"_t, earlier.warning, what_stays_in_accounting(document)))
+    const bool was_sent = was_sent_to_accounting(document);
+    if (!is_to_be_sent(was_sent, "modul`u FK"_t))
         return;
     const std::string side = direction_of(kasa, document.dokument());
     const auto zloty =
@@ -79,8 +49,7 @@ void send_to_accounting(const table::Kasa& kasa, table::KasaObr& document)
                                           .waluta = kasa.waluta(),
                                           .wart_w_dew = is_pln(kasa.waluta()) ? zero_zl : document.kwota(),
                                           .amounts = amounts_to_post(side, zloty->amount, vat),
-                                          .before_edit = {earlier.replaced.value_or(as_last_sent(document))},
-                                          .is_addition = !was_sent_to_accounting(document),
+                                          .is_addition = !was_sent,
                                           .roads = settlement_roads(),
                                           .with_first_line = marks});
     if (!posted.written)
@@ -90,25 +59,14 @@ void send_to_accounting(const table::Kasa& kasa, table::KasaObr& document)
     log_cash_operation();
 }
 
-// A prepayment has no number to be paid back to, so money that returns can only be stored as a prepayment of the other side.
-bool may_settle_on(std::string_view side, const table::KasaObr& document)
-{
-    return !same(document.dok_zewn(), settlement_type::prepayment.symbol(direction::opposite(side))) ||
-           confirm(false, "Czy mimo to przesl`ac` dokument do rozrachunko`w ?"_t,
-                   {"Zwrot nie zmniejszy przedpl`aty, lecz be`dzie nowa` zapl`ata`"_t,
-                    "po drugiej stronie rozrachunko`w. Przedpl`ate` zwro`cona` w cal`os`ci"_t,
-                    "wystarczy skasowac` w przegla`dzie przedpl`at."_t});
-}
-
 // The payment marks the document as sent, in its own change.
 void send_to_settlements(const table::Kasa& kasa, const table::KasaObr& document)
 {
     if (!is_contractor(document.kontrahent()))
         return message("Brak mox`liwos`ci przesl`ania do rozrachunko`w - 'pusty' kontrahent !"_t);
-    const std::string side = direction_of(kasa, document.dokument());
-    if (!is_to_be_sent(document.status2, "rozrachunko`w"_t, find_paid_already(kasa, document)) || !may_settle_on(side, document))
+    if (!is_to_be_sent(was_sent_to_settlements(document), "rozrachunko`w"_t))
         return;
-    PaymentEntry payment{.oper_kier = side,
+    PaymentEntry payment{.oper_kier = direction_of(kasa, document.dokument()),
                          .kontrahent = document.kontrahent(),
                          .data_zapl = document.data_ksg(),
                          .forma_zapl = "z "_t + words_for(kasa.typ()).genitive,
@@ -175,13 +133,6 @@ std::function<bool(Transaction&)> marks_as_sent_to_accounting(const std::vector<
         }
         return true;
     };
-}
-
-void mark_as_sent_to_accounting(RecordNumber document)
-{
-    Transaction change;
-    if (marks_as_sent_to_accounting({document})(change))
-        (void)change.commit();
 }
 
 Lines what_stays_where_sent(const table::KasaObr& document)

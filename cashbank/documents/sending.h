@@ -18,7 +18,6 @@ bool was_sent_to_settlements(const table::KasaObr& document);
 // one of them since this was called, or posted one. With `are_unsent`, it may also have done so before.
 std::function<bool(Transaction&)> marks_as_sent_to_accounting(const std::vector<RecordNumber>& documents,
                                                               bool are_unsent = false);
-void mark_as_sent_to_accounting(RecordNumber document);      // the journal has its money already; 0: no document
 Lines what_stays_where_sent(const table::KasaObr& document); // warnings for a user who deletes or changes it
 
 std::string payment_remark(const table::KasaObr& document); // proposed for the payments that are made of the document

@@ -5,7 +5,6 @@
 #include "cashbank/registers/registers.h"
 #include "cashbank/transfers/confirmation.h"
 #include "cashbank/transfers/register_entry.h"
-#include "cashbank/transfers/repeated_order.h"
 #include "platform/console/dialog.h"
 #include "platform/files/files.h"
 #include "platform/print/job.h"
@@ -126,7 +125,7 @@ bool pisz_przel(Transfer& transfer, const TransferRecord& record)
     if (!blank(transfer.kontrahent))
         transfer.odnosnik = Add_przel(entry).value_or("");
     offer_confirmation(entry);
-    if (record.czy_kasabank && rr_kasa() == 1 && is_new_money(transfer))
+    if (record.czy_kasabank && rr_kasa() == 1)
         offer_posting(transfer);
     return true;
 }

@@ -129,7 +129,7 @@ bool save_cash_document(table::Kasa& kasa, table::KasaObr& document, const Docum
         if (is_new)
             planned.clear();
         const std::string identity = identity_of(planned);
-        const Money amount = planned.kwota() + what.given_back;
+        const Money amount = planned.kwota();
         what.write(planned);
         const auto objection = [&] { return objection_to(kasa, document, planned, what, currency); };
         if (const Lines why = objection(); !why.empty())

@@ -22,7 +22,6 @@ struct DocumentChange {
     // What the user was shown, for save_cash_document to check.
     std::string currency{};  // of the register; empty: that which the cursor shows
     std::string direction{}; // of a new document's type; empty: any
-    Money given_back{};      // to the register, by a payout whose place a new one takes
 };
 
 // Adds a document and puts the cursor on it, or changes or removes the one under the cursor. Moves both balances, and raises

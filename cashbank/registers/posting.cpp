@@ -46,20 +46,18 @@ CashPosting normalised(CashPosting posting)
 // The answers to "cash desk or bank?".
 enum Target { to_cash_desk = 1, to_bank, to_none };
 
-// A bank that imports its statements gets the money from them.
-Target proposed_target(const CashPosting& posting, table::Kasa& kasa)
+// The statements of a bank that imports them bring the money of a transfer by themselves.
+Target proposed_target(const CashPosting& posting)
 {
-    const auto registers = [&](std::string_view typ) {
-        return kasa.by_currency_and_short_name.range(p_przds, p_zkld, typ, posting.waluta);
-    };
-    const Range banks = registers(register_kind::bank);
-    if (!posting.proposes_bank && (banks.empty() || !registers(register_kind::cash_desk).empty()))
+    if (!posting.proposes_bank)
         return to_cash_desk;
+    table::Kasa kasa;
+    const Range banks = kasa.by_currency_and_short_name.range(p_przds, p_zkld, register_kind::bank, posting.waluta);
     return banks.empty() || !banks.where([&] { return kasa.typwycbank() == 0; }).empty() ? to_bank : to_none;
 }
 
 // Empty when the user gives up.
-std::string_view kind_of_register(const CashPosting& posting, table::Kasa& kasa)
+std::string_view kind_of_register(const CashPosting& posting)
 {
     if (posting.typ == register_kind::cash_desk || posting.typ == register_kind::bank)
         return posting.typ;
@@ -69,15 +67,8 @@ std::string_view kind_of_register(const CashPosting& posting, table::Kasa& kasa)
                       : settlement_type::prepayment.has(posting.dok_zewn) ? "Przedpl`ate`"_t
                                                                           : "Zapl`ate`"_t;
     const int answer = choose(what + " o wartos`ci "_t + amount_text(posting.kwota) + " przesl`ac` do:"_t,
-                              {"Kasy", "Banku", "Rezygnacja"}, proposed_target(posting, kasa));
+                              {"Kasy", "Banku", "Rezygnacja"}, proposed_target(posting));
     return answer == to_cash_desk ? register_kind::cash_desk : answer == to_bank ? register_kind::bank : "";
-}
-
-bool may_post_into(const table::Kasa& kasa)
-{
-    return kasa.typwycbank() == 0 || confirm(false, "Czy mimo to przesl`ac` kwote` do banku ?"_t,
-                                             {"Dokumenty banku " + trim(kasa.skrot()) + " powstaja` z importu wycia`go`w."_t,
-                                              "Wycia`g wprowadzi te` sama` kwote` drugi raz !"_t});
 }
 
 void tell_no_types(const CashPosting& posting, const table::Kasa& kasa)
@@ -106,35 +97,10 @@ bool setDokZewn(Transaction& change, std::span<const RecordNumber> paid, const t
 
 constexpr Text form_hints = "PgUp-Pocza`tek danych,Enter/Ctrl_W-Potwierdzenie,Esc-Rezygnacja"_t;
 
-bool find_register_of(const table::KasaObr& document, table::Kasa& kasa)
-{
-    return kasa.by_number.seek(document.przeds, document.zaklad, document.typ, document.numer_ks);
-}
-
-// A document takes the place only of one of its own direction.
-Money amount_replaced(RecordNumber number, const table::Kasa& kasa)
-{
-    table::Kasa its_register;
-    table::KasaObr document;
-    const bool is_here =
-        document.go(number) && find_register_of(document, its_register) && its_register.number() == kasa.number();
-    return is_here ? document.kwota() : zero_zl;
-}
-
-bool remove_replaced(Transaction& change, RecordNumber number)
-{
-    table::Kasa kasa;
-    table::KasaObr document;
-    return !document.go(number) || document.deleted() ||
-           (find_register_of(document, kasa) && Obr_zamien(change, kasa, document, {DocumentChange::remove}));
-}
-
-// A new document for a payment, in the place of another one if that is given. The user completes it, and may lower its amounts
-// unless it pays listed documents.
+// A new document for a payment. The user completes it, and may lower its amounts unless it pays listed documents.
 class PostingForm {
 public:
-    PostingForm(const CashPosting& posting, table::Kasa& kasa, table::KasaObr& document, PaymentTypes types,
-                RecordNumber replaced);
+    PostingForm(const CashPosting& posting, table::Kasa& kasa, table::KasaObr& document, PaymentTypes types);
     bool run() { return form_.run() != key::esc; }
 
 private:
@@ -148,7 +114,6 @@ private:
     const CashPosting& posting_;
     table::Kasa& kasa_;
     table::KasaObr& document_;
-    const RecordNumber replaced_;
     table::KasaObr edited_ = detached(document_);
     const int symbol_row_ = posting_.split_pay ? 14 : 13;
     Form form_;
@@ -156,14 +121,12 @@ private:
     bool has_listed_types_ = false;
 };
 
-PostingForm::PostingForm(const CashPosting& posting, table::Kasa& kasa, table::KasaObr& document, PaymentTypes types,
-                         RecordNumber replaced)
-    : posting_{posting}, kasa_{kasa}, document_{document}, replaced_{replaced}, form_{{8, 2, symbol_row_ + 3, 75},
-                                                                                      "Przesyl` do "_t +
-                                                                                          words_for(kasa.typ()).genitive +
-                                                                                          " o skro`cie: "_t + kasa.skrot() +
-                                                                                          "  i walucie: " + posting.waluta,
-                                                                                      "F2-Dokumenty," + form_hints},
+PostingForm::PostingForm(const CashPosting& posting, table::Kasa& kasa, table::KasaObr& document, PaymentTypes types)
+    : posting_{posting}, kasa_{kasa}, document_{document}, form_{{8, 2, symbol_row_ + 3, 75},
+                                                                 "Przesyl` do "_t + words_for(kasa.typ()).genitive +
+                                                                     " o skro`cie: "_t + kasa.skrot() +
+                                                                     "  i walucie: " + posting.waluta,
+                                                                 "F2-Dokumenty," + form_hints},
       numbering_{form_, kasa, edited_, {std::move(types), symbol_row_, " \xB3 "}}
 {
     propose();
@@ -268,18 +231,13 @@ bool PostingForm::save()
         added.status2 = posting_.przes2_roz ? "T" : "N";
         added.status3 = "T";
     };
-    return save_cash_document(kasa_, document_,
-                              {.kind = DocumentChange::add,
-                               .write = write,
-                               .currency = posting_.waluta,
-                               .direction = numbering_.direction(),
-                               .given_back = amount_replaced(replaced_, kasa_)},
-                              [this](Transaction& change) {
-                                  return setDokZewn(change, posting_.zaplaty, edited_) && remove_replaced(change, replaced_);
-                              });
+    return save_cash_document(
+        kasa_, document_,
+        {.kind = DocumentChange::add, .write = write, .currency = posting_.waluta, .direction = numbering_.direction()},
+        [this](Transaction& change) { return setDokZewn(change, posting_.zaplaty, edited_); });
 }
 
-bool correct(const CashPosting& posting, table::Kasa& kasa, table::KasaObr& earlier)
+bool replace(const CashPosting& posting, table::Kasa& kasa, table::KasaObr& earlier)
 {
     const auto write = [&](table::KasaObr& document) {
         document.operator_ = qenoperator();
@@ -289,7 +247,8 @@ bool correct(const CashPosting& posting, table::Kasa& kasa, table::KasaObr& earl
         document.split_pay = posting.split_pay;
         document.kwota_vat = posting.kw_podatku;
     };
-    return save_cash_document(kasa, earlier, {DocumentChange::change, write});
+    const auto reserved = Reservation::of_record(earlier);
+    return reserved && save_cash_document(kasa, earlier, {DocumentChange::change, write});
 }
 
 // The cash documents that have paid the same invoice, and not a namesake of another day. A payment cannot take the place of a
@@ -304,71 +263,22 @@ Range earlier_documents(const CashPosting& posting, const table::Kasa& kasa, tab
     return of_same_day.empty() ? earlier : of_same_day;
 }
 
-enum Answer { add = 1, replace_earlier, give_up };
-
-// A document that the same money may have made.
-struct Earlier {
-    Lines about;
-    Answer proposed;
-    bool is_corrected; // only its amount changes; otherwise a new document takes its place
-};
-
-Earlier describe_left_over(const CashPosting& posting, const table::Kasa& chosen, const table::KasaObr& document,
-                           const EarlierEntry& left_over)
-{
-    table::Kasa kasa;
-    find_register_of(document, kasa);
-    const bool is_for_the_same = document.kontrahent() == posting.kontrahent && document.dok_zewn() == posting.dok_zewn &&
-                                 same(document.nr_zewn(), posting.nr_zewn) && document.data_zewn() == posting.data_zewn;
-    Lines about{place_and_name(kasa, document), "na kwote` "_t + amount_text(document.kwota()) + " nie ma swojej zapl`aty "_t +
-                                                    (left_over.is_shared ? "w cal`os`ci."_t : "w rozrachunkach."_t)};
-    if (left_over.is_part)
-        about.emplace_back("Reszte` tej zapl`aty maja` inne dokumenty."_t);
-    if (table::Kontrahe other;
-        document.kontrahent() != posting.kontrahent && other.by_number.seek(document.przeds, document.kontrahent))
-        about.push_back("Kontrahent dokumentu: " + trim(other.skrot()));
-    return {.about = std::move(about),
-            .proposed = left_over.stays ? give_up : replace_earlier,
-            .is_corrected = kasa.number() == chosen.number() && document.data_ksg() == posting.data_dok && is_for_the_same &&
-                            posting.zaplaty.empty()};
-}
-
-// Leaves the cursor on the document.
-std::optional<Earlier> find_earlier(const CashPosting& posting, const table::Kasa& kasa, table::KasaObr& document)
-{
-    if (const auto left_over = posting.find_left_over ? posting.find_left_over() : EarlierEntry{}; document.go(left_over.record))
-        return describe_left_over(posting, kasa, document, left_over);
-    if (blank(posting.dok_zewn) || blank(posting.nr_zewn) || !earlier_documents(posting, kasa, document).first())
-        return {};
-    return Earlier{.about = {"Dok. " + trim(posting.dok_zewn) + " " + trim(posting.nr_zewn) + " przesl`ano do "_t +
-                             words_for(kasa.typ()).genitive + " !"},
-                   .proposed = add,
-                   .is_corrected = true};
-}
-
 std::optional<PostedCashDocument> write_document(const CashPosting& posting, table::Kasa& kasa, table::KasaObr& document,
                                                  PaymentTypes types)
 {
-    const auto earlier = find_earlier(posting, kasa, document);
-    const int answer =
-        earlier ? choose("Wybierz dalsze dzial`anie:"_t, {"Nowy zapis", "Zasta`pienie starego zapisu nowym"_t, "Rezygnacja"},
-                         earlier->proposed, earlier->about)
-                : add;
-    const auto write_new = [&](RecordNumber replaced) -> std::optional<PostedCashDocument> {
-        if (!PostingForm{posting, kasa, document, std::move(types), replaced}.run())
-            return {};
+    enum { add = 1, replace_earlier };
+    const bool has_earlier =
+        !blank(posting.dok_zewn) && !blank(posting.nr_zewn) && earlier_documents(posting, kasa, document).first();
+    const int answer = has_earlier ? choose("Wybierz dalsze dzial`anie:"_t,
+                                            {"Nowy zapis", "Zasta`pienie starego zapisu nowym"_t, "Rezygnacja"}, add,
+                                            {"Dok. " + trim(posting.dok_zewn) + " " + trim(posting.nr_zewn) +
+                                             " przesl`ano do "_t + words_for(kasa.typ()).genitive + " !"})
+                                   : add;
+    if (answer == add && PostingForm{posting, kasa, document, std::move(types)}.run())
         return PostedCashDocument{document.number(), document.dokument(), static_cast<int>(number_from(document.numer()))};
-    };
-    if (answer == add)
-        return write_new(0);
-    if (answer != replace_earlier)
-        return {};
-    const auto reserved = Reservation::of_record(document);
-    if (!reserved)
-        return {};
-    if (!earlier->is_corrected)
-        return write_new(document.number());
-    return correct(posting, kasa, document) ? std::optional{PostedCashDocument{document.number()}} : std::nullopt;
+    if (answer == replace_earlier && replace(posting, kasa, document))
+        return PostedCashDocument{document.number()};
+    return {};
 }
 
 }
@@ -383,11 +293,11 @@ std::optional<PostedCashDocument> inkasuj(const CashPosting& asked)
     table::KasaObr document;
     if (!open_tables({&kasa, &document}))
         return {};
-    const std::string_view typ = kind_of_register(posting, kasa);
+    const std::string_view typ = kind_of_register(posting);
     if (typ.empty())
         return {};
     const Loaded settings{kas, p_przds(), p_zkld()};
-    if (!pick_register(kasa, typ, posting.waluta, posting.kwota) || !may_post_into(kasa))
+    if (!pick_register(kasa, typ, posting.waluta, posting.kwota))
         return {};
     PaymentTypes types = payment_types(posting.waluta, posting.oper_kier);
     if (types.empty()) {

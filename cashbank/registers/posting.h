@@ -6,20 +6,11 @@
 #include "platform/text/date.h"
 #include "platform/text/money.h"
 
-#include <functional>
 #include <optional>
 #include <string>
 #include <vector>
 
 namespace dorva {
-
-// The cash document, in whatever register, or the posting that some money has made before.
-struct EarlierEntry {
-    RecordNumber record = 0; // 0: none
-    bool is_shared = false;  // other payments are in its amount, too
-    bool is_part = false;    // further entries have the rest of the money
-    bool stays = false;      // it is right as it is: the payment entered again must not replace it
-};
 
 // Money that a cash desk or bank account is to receive or pay out.
 struct CashPosting {
@@ -42,9 +33,6 @@ struct CashPosting {
     // Documents of ROZRACH that get the name of the cash document. With any, the user cannot change the amounts.
     std::vector<RecordNumber> zaplaty{};
     std::vector<TracedPayment> doki_ttr{}; // handed to the track-and-trace report
-    // A deleted payment has left the document, or it is still to be sent to the settlements. It is looked for after the register is
-    // chosen, as another station may pay meanwhile.
-    std::function<EarlierEntry()> find_left_over{};
 };
 
 struct PostedCashDocument {

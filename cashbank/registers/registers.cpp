@@ -20,12 +20,6 @@ const RegisterWords& words_for(std::string_view typ)
     return typ == register_kind::cash_desk ? cash_desk : bank;
 }
 
-std::string place_and_name(const table::Kasa& kasa, const table::KasaObr& document)
-{
-    return words_for(kasa.typ()).name + " " + trim(kasa.skrot()) + ": " + trim(document.dokument()) + " " +
-           shortened(trim(document.nr_dowodu()), 20) + " z dnia " + document.data_ksg().text();
-}
-
 bool has_documents(const table::Kasa& kasa)
 {
     table::KasaObr document;

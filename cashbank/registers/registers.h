@@ -30,9 +30,6 @@ struct RegisterWords {
 };
 const RegisterWords& words_for(std::string_view typ);
 
-// For a question: the register, the document and its day.
-std::string place_and_name(const table::Kasa& kasa, const table::KasaObr& document);
-
 // The documents of a register whose key in an order of KASA_OBR goes on with `parts`.
 template <class... Parts> Range in_register(Order& order, const table::Kasa& kasa, const Parts&... parts)
 {
@@ -40,10 +37,6 @@ template <class... Parts> Range in_register(Order& order, const table::Kasa& kas
 }
 
 bool has_documents(const table::Kasa& kasa);
-
-// At most, between an order or a typed payment and the bank's statement, or between a payment and its cash document. A tenant who
-// pays the same amount every week is not to be taken for one who has paid already.
-inline constexpr int days_between_books = 5;
 
 // Stores the definition of a register: a new one, on which the cursor then stands, or the one under the cursor. Its balances
 // move by the change of the opening balances. False: nothing was written.

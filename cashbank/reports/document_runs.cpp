@@ -18,7 +18,6 @@
 #include "platform/print/job.h"
 #include "platform/print/report.h"
 #include "platform/text/number.h"
-#include "settlements/payments/sent_money.h"
 #include "suite/ask.h"
 #include "suite/parameters.h"
 #include "suite/period.h"
@@ -27,8 +26,7 @@
 #include "tables/kontrahe.h"
 
 #include <algorithm>
-#include <functional>
-#include <iterator>
+#include <span>
 
 namespace dorva {
 
@@ -144,7 +142,7 @@ void print_each(Documents& from, const Report::Each& each)
 // Asks for the day of a collective posting, which is not before that of its last document.
 std::optional<Date> Data_zaksieg(Money total, Date last)
 {
-    Date day = std::clamp(working_day(), last, last.month_end()); // the month before is often posted in the next one
+    Date day = std::max(last, working_day());
     Form form{{6, 25, 12, 55}, "Wprowadz`"_t, confirm_hints};
     form.label(8, 27, "Wart.: ");
     form.label(8, 34, transform(total), Colour::bold);
@@ -168,10 +166,9 @@ std::optional<Converted> in_zloty(Money total, const std::string& currency, Date
 
 struct Total {
     Money kwota{}, kwota_vat{};
-    Date last_day{};
 };
 
-Total total_of(const std::vector<RecordNumber>& documents)
+Total total_of(std::span<const RecordNumber> documents)
 {
     table::KasaObr document;
     Total total;
@@ -179,39 +176,21 @@ Total total_of(const std::vector<RecordNumber>& documents)
         if (document.go(number)) {
             total.kwota += document.kwota();
             total.kwota_vat += document.kwota_vat();
-            total.last_day = std::max(total.last_day, document.data_ksg());
         }
     return total;
 }
 
-// Asks whether doubtful documents are to count in the total. By default the journal gets only the rest. False: they stay.
-bool leave_out(std::vector<RecordNumber>& documents, const std::function<bool(RecordNumber)>& is_doubtful,
-               const std::string& currency, Text why, const std::string& question)
-{
-    std::vector<RecordNumber> doubtful;
-    std::ranges::copy_if(documents, std::back_inserter(doubtful), is_doubtful);
-    const std::string amount = amount_text(total_of(doubtful).kwota) + " " + currency;
-    if (!doubtful.empty() && confirm(false, question, {"Ws`ro`d wybranych sa` dokumenty na kwote` "_t + amount + ",", why}))
-        return false;
-    std::erase_if(documents, is_doubtful);
-    return true;
-}
-
-bool leave_out_posted(std::vector<RecordNumber>& documents, const table::Kasa& kasa)
-{
-    const std::set<RecordNumber> posted = find_posted_among(documents, kasa);
-    return leave_out(
-        documents, [&](RecordNumber each) { return posted.contains(each); }, kasa.waluta(),
-        "kto`re zostal`y jux` przesl`ane do modul`u FK !"_t, "Czy przesl`ac` je ponownie ?"_t);
-}
-
-void leave_out_earlier_years(std::vector<RecordNumber>& documents, const table::Kasa& kasa)
+// Asks whether documents that were posted before are to count in the total. By default the journal gets only the rest.
+void leave_out_posted(std::vector<RecordNumber>& documents, const std::string& currency)
 {
     table::KasaObr document;
-    const int year = total_of(documents).last_day.year();
-    leave_out(
-        documents, [&](RecordNumber each) { return document.go(each) && document.data_ksg().year() < year; }, kasa.waluta(),
-        "kto`re sa` z wczes`niejszego roku !"_t, "Czy przesl`ac` je z data` roku "_t + std::to_string(year) + " ?");
+    const auto posted = std::ranges::stable_partition(
+        documents, [&](RecordNumber number) { return document.go(number) && document.status1() != "T"; });
+    if (!posted.empty() &&
+        !confirm(false, "Czy przesl`ac` je ponownie ?"_t,
+                 {"Ws`ro`d wybranych sa` dokumenty na kwote` "_t + amount_text(total_of(posted).kwota) + " " + currency + ",",
+                  "kto`re zostal`y jux` przesl`ane do modul`u FK !"_t}))
+        documents.erase(posted.begin(), posted.end());
 }
 
 // One journal document for the total of a side.
@@ -224,22 +203,19 @@ void post_total(Documents& from, const Report::Each& each, std::string_view side
         if (from.direction == side)
             documents.push_back(from.document.number());
     });
-    const bool are_unsent = leave_out_posted(documents, from.kasa);
-    leave_out_earlier_years(documents, from.kasa);
-    const auto marks = marks_as_sent_to_accounting(documents, are_unsent);
+    const auto marks = marks_as_sent_to_accounting(documents); // as they are before the question, during which others may post
+    leave_out_posted(documents, from.kasa.waluta());
     const Total total = total_of(documents);
     if (total.kwota == zero_zl)
         return message({"Wyliczona wartos`c` "_t + (side == direction::receipt ? "wpl`at"_t : "wypl`at"_t) + " wynosi zero .",
                         "Przesyl` do FK nie jest mox`liwy !"_t});
-    // The documents of the other side count for the day, but do not carry the total into another month.
-    const auto day = Data_zaksieg(total.kwota, std::min(last_day, total.last_day.month_end()));
+    const auto day = Data_zaksieg(total.kwota, last_day);
     const auto zloty = day ? in_zloty(total.kwota, from.kasa.waluta(), *day, side) : std::nullopt;
     if (!zloty)
         return;
     PostingRequest request{.operacja = "r",
                            .kontrahent = from.kontrahent,
                            .data_ksg = *day,
-                           .data_zewn = total.last_day,
                            .amounts = amounts_to_post(side, zloty->amount, round2(total.kwota_vat * zloty->rate)),
                            .roads = settlement_roads(),
                            .czy_zapl = std::string{side},

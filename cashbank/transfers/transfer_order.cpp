@@ -9,13 +9,11 @@
 #include "cashbank/transfers/bank_form.h"
 #include "cashbank/transfers/order_template.h"
 #include "cashbank/transfers/paper_order.h"
-#include "cashbank/transfers/repeated_order.h"
 #include "platform/console/dialog.h"
 #include "platform/console/form.h"
 #include "platform/print/template.h"
 #include "platform/text/number.h"
 #include "records/detail_text.h"
-#include "settlements/payments/sent_money.h"
 #include "suite/ask.h"
 #include "suite/period.h"
 #include "suite/settings/settlement_settings.h"
@@ -44,24 +42,18 @@ void post(const Transfer& transfer, bool proposes_bank)
                                    .uwagi = trim(transfer.za_co[1]),
                                    .przes2_roz = false,
                                    .proposes_bank = proposes_bank});
-    // Of the first order, when this one takes its place.
     const RecordNumber document = recorded ? recorded->record : 0;
-    const Lines earlier = may_go_to_accounting() ? find_posted_already(transfer, document) : Lines{};
     const auto marks = marks_as_sent_to_accounting({document}, true);
-    const bool is_written = goes_to_accounting("Czy przesl`ac` kwote` "_t + amount_text(transfer.kwota) + " do FK ?", earlier) &&
-                            do_efki({.operacja = "r",
-                                     .kontrahent = transfer.kontrahent,
-                                     .data_ksg = transfer.data,
-                                     .data_zewn = transfer.data,
-                                     .waluta = "PLN",
-                                     .amounts = SettlementAmounts{.wartosc = transfer.kwota},
-                                     .roads = settlement_roads(),
-                                     .czy_zapl = std::string{direction::payout},
-                                     .cash_document = document,
-                                     .with_first_line = marks})
-                                .written;
-    if (!is_written && !earlier.empty())
-        mark_as_sent_to_accounting(document);
+    if (goes_to_accounting("Czy przesl`ac` kwote` "_t + amount_text(transfer.kwota) + " do FK ?"))
+        do_efki({.operacja = "r",
+                 .kontrahent = transfer.kontrahent,
+                 .data_ksg = transfer.data,
+                 .waluta = "PLN",
+                 .amounts = SettlementAmounts{.wartosc = transfer.kwota},
+                 .roads = settlement_roads(),
+                 .czy_zapl = std::string{direction::payout},
+                 .cash_document = document,
+                 .with_first_line = marks});
     Rob_ksieg(transfer.kwota, transfer.kontrahent);
 }
 
@@ -81,7 +73,7 @@ bool dr_przel(Transfer& transfer, const TransferOrder& order)
         return true;
     if (!on_form && !order.is_acknowledgement) // money received is no transfer of ours
         register_order(transfer);
-    if (order.do_kasy && transfer.kwota != zero_zl && is_new_money(transfer))
+    if (order.do_kasy && transfer.kwota != zero_zl)
         post(transfer, is_order_template(order.plik));
     return true;
 }
@@ -97,9 +89,7 @@ void Rob_ksieg(Money sumka, const std::string& kontrahent)
         return message("Kwota do ksie`gowania wynosi 0. Nie dokonano ksie`gowania !"_t);
     const std::string amount = amount_text(sumka);
     BookEntry entry{.data = working_day(), .kontrahent = kontrahent, .kolumna = book_column::other_costs, .wartosc = sumka};
-    if (!goes_to_ledger("Czy zaksie`gowac` kwote` "_t + amount + " w pozycji 'pozostal`e wydatki' ?"_t,
-                        {"Faktury, wynagrodzenia i skl`adki ksie`guje sie` z ich dokumento`w,"_t,
-                         "a podatek dochodowy i VAT nie sa` kosztem."_t}) ||
+    if (!goes_to_ledger("Czy zaksie`gowac` kwote` "_t + amount + " w pozycji 'pozostal`e wydatki' ?"_t) ||
         !ask_booking_day(entry.data))
         return;
     entry.opis = choose_event(orr, orr_opis);

@@ -31,8 +31,7 @@ bool dr_przel(Transfer& transfer, const TransferOrder& order = {});
 
 bool goes_on_paper(); // and not into a file for the bank; the setting rr_przel_f may leave that to the user
 
-// Enters an amount paid to a contractor among the other expenses of the revenue-and-expense book, if the user wants that. Mostly
-// the book has the cost from another document, or it is none, so "Nie" is proposed.
+// Enters an amount paid to a contractor among the other expenses of the revenue-and-expense book, if the user wants that.
 void Rob_ksieg(Money sumka, const std::string& kontrahent);
 
 }

@@ -10,7 +10,6 @@
 #include "platform/console/form.h"
 #include "platform/table/transaction.h"
 #include "settlements/payments/currency_attachment.h"
-#include "settlements/payments/left_over_differences.h"
 #include "settlements/payments/payments.h"
 #include "settlements/register/amounts.h"
 #include "settlements/register/ledger_posting.h"
@@ -164,57 +163,22 @@ int kind_of_rate(const table::Rozrach& document)
                                                   : middle;
 }
 
-template <class Row> bool is_deleted(const Row& record)
+void post(Money difference, const table::Rozrach& document, const table::Platnosc& payment)
 {
-    Row stored;
-    return !stored.go(record.number()) || stored.deleted();
-}
-
-// Another station may delete the document or its payment while a question waits. False, with a message, when it has.
-bool is_still_paid(const table::Rozrach& document, const table::Platnosc& payment)
-{
-    return (!is_deleted(document) && !is_deleted(payment)) ||
-           refuse(
-               {"Dokument lub jego zapl`ate` skasowano na innym stanowisku."_t, "Ro`x`nica kursowa nie zostanie rozliczona !"_t});
-}
-
-// Asks as the settings say, but always when a deleted payment has left a difference.
-bool is_to_be_posted(const DueDifference& due, const std::string& question, bool (*asks_by_settings)(const std::string&))
-{
-    if (due.amount == zero_zl)
-        return false;
-    const std::string asked = question + " (" + amount_text(due.amount) + ") ?";
-    return due.left_over.empty() ? asks_by_settings(asked) : confirm(!due.is_posted, asked, due.left_over);
-}
-
-// A change is that of all payments of the document, whose differences the books have.
-void post(Money difference, const table::Rozrach& document, const table::Platnosc& payment, bool is_change)
-{
-    const DueDifference change{difference, false, {only_the_change}};
-    bool is_due = true;
-    const auto is_still_due = [&] { return is_due = is_still_paid(document, payment); };
+    const std::string amount = " (" + amount_text(difference) + ") ?";
     // The book gets interest when it is paid, at the rate of that day.
-    if (may_go_to_ledger() && !is_interest_or_note(document.dokument())) {
-        const DueDifference due = is_change ? change : due_in_book(document, payment, difference);
-        if (is_to_be_posted(due, "Czy zaksie`gowac` (ksie`ga prz.-roz.) ro`x`nice` kursowa`"_t,
-                            [](const std::string& question) { return goes_to_ledger(question); }))
-            z_do_ksieg({.oper_kier = document.oper_kier(),
-                        .dokument = document.dokument(),
-                        .nr_dowodu = trim(document.nr_dowodu()),
-                        .kontrahent = document.kontrahent(),
-                        .day = payment.data_zapl(),
-                        // The book takes a negative difference to the columns of the document's own side.
-                        .kwota = is_sale(document) ? -due.amount : due.amount,
-                        .exchange_difference = true,
-                        .is_still_due = is_still_due});
-    }
-    if (!is_due || !may_go_to_accounting())
-        return;
-    const DueDifference due = is_change ? change : due_in_journal(document, payment, difference);
+    if (!is_interest_or_note(document.dokument()) &&
+        goes_to_ledger("Czy zaksie`gowac` (ksie`ga prz.-roz.) ro`x`nice` kursowa`"_t + amount))
+        z_do_ksieg({.oper_kier = document.oper_kier(),
+                    .dokument = document.dokument(),
+                    .nr_dowodu = trim(document.nr_dowodu()),
+                    .kontrahent = document.kontrahent(),
+                    .day = payment.data_zapl(),
+                    // The book takes a negative difference to the columns of the document's own side.
+                    .kwota = is_sale(document) ? -difference : difference,
+                    .exchange_difference = true});
     // A difference exists in zloty only: the currency itself was posted with the payment.
-    if (is_to_be_posted(due, "Czy przesl`ac` ro`x`nice` kursowa` do FK"_t,
-                        [](const std::string& question) { return goes_to_accounting(question); }) &&
-        is_still_due())
+    if (goes_to_accounting("Czy przesl`ac` ro`x`nice` kursowa` do FK"_t + amount))
         do_efki({.operacja = "r",
                  .kontrahent = document.kontrahent(),
                  .data_ksg = payment.data_zapl(),
@@ -222,28 +186,16 @@ void post(Money difference, const table::Rozrach& document, const table::Platnos
                  .nr_zewn = document.nr_dowodu(),
                  .data_zewn = document.data_dok(),
                  .waluta = document.waluta(),
-                 .amounts = SettlementAmounts{.wartosc = due.amount},
-                 .replaced = due.replaced,
+                 .amounts = SettlementAmounts{.wartosc = difference},
                  .roads = settlement_roads()});
-}
-
-Money differences_of(const table::Rozrach& document)
-{
-    Money sum;
-    table::Platnosc payment;
-    for (Range payments = payments_of(document, payment); payments.next();)
-        sum += difference_of(payment);
-    return sum;
 }
 
 void settle_difference(table::Rozrach& document, table::Platnosc& payment)
 {
-    const bool is_change = !payment.id_kurs.empty(); // of the day of the sale or purchase
-    const Money former = is_change ? differences_of(document) : zero_zl;
     if (is_pln(document.waluta()) || (document.data_sp.empty() && !ustal_dsp(document)))
         return;
     const auto rates = wyb_kurs(document, payment.data_zapl());
-    if (!rates || !is_still_paid(document, payment))
+    if (!rates)
         return;
     // When another station holds the document, its rate is not stored, but the difference is still posted.
     change_record(document, [&] { document.id_kurs = rates->of_document.id; });
@@ -259,12 +211,11 @@ void settle_difference(table::Rozrach& document, table::Platnosc& payment)
     const double exact = exchange_difference(document.oper_kier(), payment.kwota(), before, now);
     if (std::abs(exact) > 999'999'999.99)
         return message("Przekroczenie zakresu. Przesyl` niemox`liwy !"_t);
-    const Money difference = is_change ? differences_of(document) - former : round2(exact);
-    if (difference == zero_zl && !is_change)
-        message("Wartos`c` ro`x`nic kursowych wynosi zero !"_t);
-    post(difference, document, payment, is_change);
-    if (difference != zero_zl && !is_deleted(document) && document.do_zaplaty() == zero_zl &&
-        ask("Czy emitowac` zal`a`cznik rozliczenia ro`x`nic kursowych ?"_t))
+    const Money difference = round2(exact);
+    if (difference == zero_zl)
+        return message("Wartos`c` ro`x`nic kursowych wynosi zero !"_t);
+    post(difference, document, payment);
+    if (document.do_zaplaty() == zero_zl && ask("Czy emitowac` zal`a`cznik rozliczenia ro`x`nic kursowych ?"_t))
         zal_dew(document);
 }
 
@@ -274,21 +225,6 @@ bool is_of_foreign_type(const table::Rozrach& document)
 {
     table::Dokument type;
     return find_document_type(type, document.przeds(), document.zaklad(), document.dokument()) && type.dewizy() == "1";
-}
-
-Money difference_of(const table::Platnosc& payment)
-{
-    table::Rozrach document;
-    const auto before = find_document_of(payment, document) ? wyb_walut(document.id_kurs()) : std::nullopt,
-               now = wyb_walut(payment.id_kurs());
-    return before && now ? round2(exchange_difference(document.oper_kier(), payment.kwota(), before->middle,
-                                                      wart_kursu(*now, payment.kurs_walut())))
-                         : zero_zl;
-}
-
-bool may_leave_difference(const table::Platnosc& payment)
-{
-    return (keeps_ledger() || keeps_full_accounting()) && difference_of(payment) != zero_zl;
 }
 
 // The rates are subtracted first, and cut to the decimals that a rate can have, so that half a grosz stays exactly a half.
@@ -305,17 +241,6 @@ void Roznice(const Payment& payment)
     for (const Payment::Part& part : payment.zaplaty)
         if (document.go(part.document) && record.go(part.record))
             settle_difference(document, record);
-}
-
-void settle_from_new_day(const table::Rozrach& document)
-{
-    table::Rozrach edited{document};
-    table::Platnosc payment;
-    Range settled = payments_of(edited, payment).sorted_by(payment.by_date).where([&] { return !payment.id_kurs.empty(); });
-    if (settled.last() && // the months of earlier ones may be closed
-        ask("Czy rozliczyc` ro`x`nice kursowe ?"_t, true,
-            {"Zmieniono date` "_t + sale_or_purchase(edited) + " zapl`aconego dokumentu !"_t}))
-        settle_difference(edited, payment);
 }
 
 std::optional<Rate> wyb_walut(std::string_view id, std::optional<RatePick> pick)

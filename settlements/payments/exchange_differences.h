@@ -9,7 +9,6 @@ namespace dorva {
 
 struct Payment;
 namespace table {
-struct Platnosc;
 struct Rozrach;
 }
 
@@ -18,19 +17,9 @@ bool is_of_foreign_type(const table::Rozrach& document); // only such documents 
 // In zloty and not rounded. A gain is positive on either side.
 double exchange_difference(std::string_view side, Money paid, double rate_of_document, double rate_of_payment);
 
-// Of a payment that was settled, at the stored rates; else 0.
-Money difference_of(const table::Platnosc& payment);
-// Whether the books may keep such a difference when the payment is deleted, and what the user is told then.
-bool may_leave_difference(const table::Platnosc& payment);
-inline constexpr Text differences_stay = "Zaksie`gowane ro`x`nice kursowe pozostana` w ksie`gach !"_t;
-
 // Settles the differences of a saved payment, document by document: asks for both rates, stores them with the document and its
 // payment, and offers the posting and the attachment.
 void Roznice(const Payment& payment);
-
-// After the day of a paid document's sale or purchase was changed: offers to settle the differences from that day on. The books get
-// the change.
-void settle_from_new_day(const table::Rozrach& document);
 
 // The lookup behind a rate field. Without `pick` it finds the rate with this number; with it the user picks a rate in the
 // register, which begins at that one. Nothing when there is no such rate, or the user gives up.

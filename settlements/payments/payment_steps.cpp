@@ -12,14 +12,11 @@
 #include "documents/types.h"
 #include "exchange/track_trace/activation.h"
 #include "platform/console/dialog.h"
-#include "settlements/interest/booked_interest.h"
 #include "settlements/interest/charges.h"
-#include "settlements/interest/earlier_charges.h"
 #include "settlements/interest/interest_documents.h"
 #include "settlements/interest/rate_tables.h"
 #include "settlements/payments/exchange_differences.h"
 #include "settlements/payments/payments.h"
-#include "settlements/payments/repeated_payment.h"
 #include "settlements/payments/unpaid_documents.h"
 #include "settlements/register/amounts.h"
 #include "settlements/register/ledger_posting.h"
@@ -29,7 +26,6 @@
 #include "tables/rozrach.h"
 
 #include <algorithm>
-#include <map>
 
 namespace dorva {
 
@@ -94,24 +90,17 @@ std::optional<Converted> in_zloty(const Payment& payment)
                           payment.oper_kier);
 }
 
-void post_to_accounting(const Payment& payment, const PostedAlready& earlier, RecordNumber cash_document)
+void post_to_accounting(const Payment& payment, RecordNumber cash_document)
 {
-    if (!may_go_to_accounting())
-        return;
     const auto marks = marks_as_sent_to_accounting({cash_document}, true);
-    if (!goes_to_accounting("Czy przesl`ac` dane do FK ?"_t, earlier.warning)) {
-        if (!earlier.warning.empty())
-            mark_as_sent_to_accounting(cash_document);
+    if (!goes_to_accounting("Czy przesl`ac` dane do FK ?"_t))
         return;
-    }
     const auto zloty = in_zloty(payment);
     if (!zloty)
         return;
     const PaidDocument paid = paid_document(payment);
     PostingRequest request{.operacja = "r",
                            .kontrahent = payment.kontrahent,
-                           .dokument = {},
-                           .nr_dowodu = {},
                            .data_ksg = payment.data_zapl,
                            .dok_zewn = paid.dokument,
                            .nr_zewn = paid.nr_dowodu,
@@ -123,10 +112,6 @@ void post_to_accounting(const Payment& payment, const PostedAlready& earlier, Re
                            .czy_zapl = lower(payment.oper_kier),
                            .cash_document = cash_document,
                            .with_first_line = marks};
-    if (earlier.replaced) {
-        request.nr_dowodu = earlier.replaced->nr_dowodu;
-        request.before_edit = {*earlier.replaced};
-    }
     if (cash_document && payment.split_pay) {
         auto& amounts = std::get<SettlementAmounts>(request.amounts);
         const bool received = payment.oper_kier == side::receivable;
@@ -150,8 +135,7 @@ std::optional<PostedCashDocument> post_to_register(const Payment& payment)
                         .data_zewn = paid.data_dok,
                         .proposes_bank = payment.order_file.has_value(),
                         .split_pay = payment.split_pay,
-                        .kw_podatku = vat_of(payment),
-                        .find_left_over = [&] { return find_left_over_cash(payment); }};
+                        .kw_podatku = vat_of(payment)};
     if (!is_prepayment(payment))
         ttr_ini(false);
     if (payment.marked) {
@@ -162,18 +146,6 @@ std::optional<PostedCashDocument> post_to_register(const Payment& payment)
                 posting.doki_ttr.push_back({part.document, part.kwota});
     }
     return inkasuj(posting);
-}
-
-// Money that is entered late may have come before the last day for which interest was charged.
-void name_interest_without(const Payment& payment)
-{
-    EarlierCharges charges;
-    table::Platnosc saved;
-    for (const Payment::Part& part : payment.zaplaty)
-        if (saved.go(part.record) && !saved.deleted())
-            std::ranges::copy_if(charges_since(saved), std::back_inserter(charges),
-                                 [&](const EarlierCharge& charge) { return charge.data_dok > payment.data_zapl; });
-    warn_of_outdated(charges, "tej zapl`aty"_t);
 }
 
 void offer_interest(const Payment& payment)
@@ -245,42 +217,28 @@ void offer_acknowledgement(const Payment& payment, Transfer::Purpose purpose)
 
 void post_interest(const Payment& payment)
 {
+    const Payment interest =
+        part_for(payment, [](const table::Rozrach& document) { return is_interest_or_note(document.dokument()); });
+    if (interest.zaplaty.empty() || !goes_to_ledger("Czy zaksie`gowac` odsetki (ksie`ga przych.-rozch.) ?"_t))
+        return;
+    const auto zloty = in_zloty(interest);
     table::Rozrach document;
-    const auto booked = [&](const Payment::Part& part) { return find_booked_interest(document, part.kwota, payment.data_zapl); };
-    std::map<Lines, Payment::Parts> interest; // by the warning that the book may have it already
-    for (const Payment::Part& part : payment.zaplaty)
-        if (document.go(part.document) && is_interest_or_note(document.dokument()))
-            interest[booked(part).warning].push_back(part);
-    for (const auto& [warning, parts] : interest) {
-        if (!goes_to_ledger("Czy zaksie`gowac` odsetki (ksie`ga przych.-rozch.) ?"_t, warning))
-            continue;
-        Payment posted = payment;
-        posted.zaplaty = parts;
-        const auto zloty = in_zloty(posted);
-        for (const Payment::Part& part : parts)
-            if (zloty && document.go(part.document))
-                z_do_ksieg({.oper_kier = document.oper_kier(),
-                            .dokument = document.dokument(),
-                            .nr_dowodu = trim(document.nr_dowodu()),
-                            .kontrahent = document.kontrahent(),
-                            .proposed_day = payment.data_zapl,
-                            .kwota = round2(part.kwota * zloty->rate) - (warning.empty() ? booked(part).amount : zero_zl)});
-    }
+    for (const Payment::Part& part : interest.zaplaty)
+        if (zloty && document.go(part.document))
+            z_do_ksieg({.oper_kier = document.oper_kier(),
+                        .dokument = document.dokument(),
+                        .nr_dowodu = trim(document.nr_dowodu()),
+                        .kontrahent = document.kontrahent(),
+                        .kwota = round2(part.kwota * zloty->rate)});
 }
 
 void follow_payment(const Payment& payment)
 {
     if (payment.cash_document == 0) {
-        // The cash document that is replaced may tell whose posting it is.
-        const auto find_earlier = [&] { return may_go_to_accounting() ? find_left_over_posting(payment) : PostedAlready{}; };
-        PostedAlready earlier = find_earlier();
         const auto posted = post_to_register(payment);
-        if (!posted) // the cashier may have written and posted the document of this money meanwhile
-            earlier = find_earlier();
-        post_to_accounting(payment, earlier, posted ? posted->record : 0);
+        post_to_accounting(payment, posted ? posted->record : 0);
     }
     post_interest(payment);
-    name_interest_without(payment);
     offer_interest(payment);
     offer_differences(payment);
 }

@@ -7,7 +7,6 @@
 #include "platform/console/dialog.h"
 #include "platform/table/transaction.h"
 #include "platform/text/number.h"
-#include "settlements/payments/repeated_payment.h"
 #include "settlements/register/amounts.h"
 #include "suite/ask.h"
 #include "suite/parameters.h"
@@ -210,8 +209,7 @@ PaymentResult zaplac(const PaymentOfDocument& asked)
                                  .data_zewn = asked.data_dok.empty() ? asked.data_zapl : asked.data_dok,
                                  .split_pay = asked.split_pay,
                                  .kw_podatku = part.kw_podatku,
-                                 .zaplaty = asked.zaplaty ? *asked.zaplaty : std::vector<RecordNumber>{},
-                                 .find_left_over = [&] { return find_left_over_cash(payment); }});
+                                 .zaplaty = asked.zaplaty ? *asked.zaplaty : std::vector<RecordNumber>{}});
     return {.done = true, .in_cash_register = posted.has_value()};
 }
 

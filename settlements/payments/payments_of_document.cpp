@@ -11,8 +11,6 @@
 #include "platform/print/job.h"
 #include "platform/table/transaction.h"
 #include "records/dictionaries.h"
-#include "settlements/interest/earlier_charges.h"
-#include "settlements/payments/exchange_differences.h"
 #include "settlements/payments/payment_table.h"
 #include "settlements/payments/prepayments.h"
 #include "settlements/payments/unpaid_documents.h"
@@ -216,12 +214,6 @@ bool agrees_to_delete(const table::Platnosc& payment)
     warnings.emplace_back("Jej dokument kasowy lub bankowy, jes`li istnieje, pozostanie."_t);
     if (keeps_full_accounting())
         warnings.emplace_back("Pozostanie tex` jej zapis w FK."_t);
-    if (keeps_ledger() && is_interest_or_note(payment.dokument()))
-        warnings.emplace_back("Zaksie`gowane odsetki pozostana` w ksie`dze !"_t);
-    if (may_leave_difference(payment))
-        warnings.emplace_back(differences_stay);
-    for (const std::string& charge : names_of(charges_since(payment)))
-        warnings.push_back("Pozostana` odsetki: "_t + charge);
     return confirm(false, is_prepayment(payment) ? "Czy skasowac` przedpl`ate` ?"_t : "Czy skasowac` zapl`ate` ?"_t, warnings);
 }
 

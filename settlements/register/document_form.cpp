@@ -13,7 +13,6 @@
 #include "platform/text/number.h"
 #include "records/dictionaries.h"
 #include "settlements/interest/earlier_charges.h"
-#include "settlements/payments/exchange_differences.h"
 #include "settlements/register/amounts.h"
 #include "settlements/register/base_document.h"
 #include "settlements/register/document_posting.h"
@@ -503,8 +502,6 @@ void DocumentForm::run()
                    .base_day = base_day_,
                    .overwritten = saved_.overwritten,
                    .stored = rozrach.number()});
-    if (replaced_ != 0 && before_.data_sp() != rozrach.data_sp())
-        settle_from_new_day(rozrach);
 }
 
 }

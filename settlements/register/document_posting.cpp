@@ -2,12 +2,9 @@
 
 #include "accounting/posting/earlier_postings.h"
 #include "accounting/posting/posting_choice.h"
-#include "settlements/payments/exchange_differences.h"
-#include "settlements/register/amounts.h"
 #include "settlements/register/document_to_book.h"
 #include "settlements/register/document_to_journal.h"
 #include "settlements/register/left_over_postings.h"
-#include "tables/platnosc.h"
 
 namespace dorva {
 
@@ -50,9 +47,6 @@ Lines postings_that_stay(const table::Rozrach& document)
     if (keeps_ledger() && names.size() == 1 && !is_in_book(names.front()))
         for (const PostedDocument& former : find_left_in_book(document, document.number()))
             add(former, "w ksie`dze"_t);
-    table::Platnosc payment;
-    if (!payments_of(document, payment).where([&] { return may_leave_difference(payment); }).empty())
-        lines.emplace_back(differences_stay);
     return lines;
 }
 

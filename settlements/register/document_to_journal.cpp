@@ -4,7 +4,6 @@
 #include "accounting/posting/posting_choice.h"
 #include "currency/rates.h"
 #include "platform/console/dialog.h"
-#include "settlements/payments/left_over_differences.h"
 #include "settlements/register/amounts.h"
 #include "settlements/register/instalments.h"
 #include "settlements/register/ledger_posting.h"
@@ -150,9 +149,6 @@ void offer_to_journal(const SavedDocument& saved, std::optional<Converted>& zlot
     if (!may_go_to_accounting() || is_posted_with_series(saved, is_in_journal, "w FK"_t))
         return;
     const PostedDocuments former = find_former(saved);
-    if (!is_pln(saved.after.waluta()))
-        for (const PostedDocument& each : former)
-            rename_differences_in_journal(each, saved.after);
     const Lines warning = warning_of_unclear_postings(saved, former), removal = notice_of_removal(saved);
     if (!goes_to_accounting("Czy przesl`ac` dane do FK ?"_t, warning, removal, !is_posted_as_it_is(saved)) ||
         !find_zloty(saved, zloty)) {

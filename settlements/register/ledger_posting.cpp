@@ -73,7 +73,7 @@ bool ask_day_and_amount(BookEntry& entry, const LedgerAmount& amount)
 {
     const bool day_is_given = !amount.day.empty(), may_be_zero = amount.exchange_difference;
     if (!day_is_given)
-        entry.data = amount.proposed_day.empty() ? working_day() : amount.proposed_day;
+        entry.data = working_day();
     Form form{{10, 25, 15, 56}, "Wprowadz`"_t, confirm_hints};
     form.field(12, 27, "Data ksie`gowania: "_t, entry.data).editable([=] { return !day_is_given; }).leave([&] {
         return !entry.data.empty();

@@ -18,8 +18,7 @@ struct Rozrach;
 struct LedgerAmount {
     std::string oper_kier; // side::receivable or side::payable: which columns are offered
     std::string dokument, nr_dowodu, kontrahent;
-    Date day{};                       // empty: asked
-    Date proposed_day{};              // when it is asked; empty: the working day
+    Date day{};                       // empty: asked, and the working day proposed
     Money kwota;                      // in PLN
     int column = 0;                   // proposed for a sale or a purchase; 0: the first one
     bool exchange_difference = false; // a positive one is offered the columns of the opposite side

@@ -197,7 +197,10 @@ TEST_F(Documents, that_another_station_has_sent_during_the_edit_say_so_too)
 {
     book({{"Kp", 1, 100}});
     in_may().press({key::f4, key::enter}).go_to("Wartos`c`:"_t).type("1000");
-    test::meanwhile(console, [] { return mark_as_sent_to_accounting(1), true; }).press({key::ctrl_w});
+    test::meanwhile(console, [] {
+        table::KasaObr sent;
+        return sent.go(1) && change_record(sent, [&] { sent.status1 = "T"; });
+    }).press({key::ctrl_w});
     sees("pozostanie w FK").answer("Nie").press({key::esc, key::esc});
     kasa.go(1);
     Dokumenty(kasa);

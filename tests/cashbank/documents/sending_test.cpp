@@ -3,9 +3,6 @@
 #include "cashbank/documents/document_list.h"
 #include "cashbank/documents/printing.h"
 #include "cashbank/reports/document_runs.h"
-#include "cashbank/transfers/transfer_order.h"
-#include "settlements/payments/payment_allocation.h"
-#include "settlements/payments/payments_of_document.h"
 #include "suite/settings/settlement_settings.h"
 #include "tests/accounting/posting/journal.h"
 #include "tests/cashbank/cash_desk.h"
@@ -69,40 +66,8 @@ TEST_F(Sending, replaces_by_default_only_the_posting_of_a_document_that_was_sent
     send([] {}, [&] { is_told("dotyczy innego dokumentu").type("B1").press({key::enter}); });
     EXPECT_THAT(journal(), ElementsAre("201 m 100", "201 m 100"));
 
-    Journal::add_account("202", {{"rozrach", "T"}, {"kontrahent", "     2"}});
-    send([&] { document.kontrahent = "     2"; }, [&] { console.answer("Tak").press({key::enter}); });
-    EXPECT_THAT(journal(), ElementsAre("201 m 100", "202 m 100"));
-}
-
-TEST_F(Sending, a_payment_that_is_entered_again_replaces_its_posting_by_default)
-{
-    rr_fk = 1;
-    rr_kasa = 2;
-    ASSERT_TRUE(zapis_rozr(entry("Fa ", "7", 1000)) && find("7"));
-    const auto pays = [&](const char* journal_number) {
-        console.answer("Zerazad").press({key::enter}).go_to("Kwota  zapl`acona:"_t).type("300").press({key::ctrl_w});
-        sees("Gdzie skierowac` wydruk"_t).press({key::esc}); // the acknowledgement
-        console.answer("Kp ");
-        if (journal_number)
-            console.type(journal_number).press({key::enter});
-        else
-            sees("przesl`ano jux` do FK !"_t).press({key::enter});
-        posts_to_the_account();
-        PaymentEntry typed{.oper_kier = "s", .kontrahent = "     1", .data_zapl = {2024, 5, 20}};
-        EXPECT_TRUE(zapl_rozr(typed));
-    };
-    pays("A1");
-    pays("A2"); // an equal instalment is other money
-    console.press({key::del}).answer("Tak").press({key::esc});
-    podl_plat(rozrach);
-    pays(nullptr);
-    EXPECT_THAT(journal(), ElementsAre("201 m 300", "201 m 300"));
-
-    table::Platnosc moved; // as when its invoice is renumbered: the posting keeps the former name
-    ASSERT_TRUE(moved.all().first());
-    set(moved, "nr_dowodu", "8");
-    pays("A3");
-    EXPECT_EQ(journal().size(), 3u);
+    send([] {}, [&] { console.answer("Tak").press({key::enter}); });
+    EXPECT_EQ(journal().size(), 2u);
 }
 
 TEST_F(Sending, a_total_posts_one_side_once)
@@ -118,7 +83,7 @@ TEST_F(Sending, a_total_posts_one_side_once)
                                          is_posted_with_it(false)));
     ASSERT_TRUE(document.go(1));
     console.answer("Fk");
-    sees("w innym zapisie, kto`ry pozostanie"_t).press({key::enter}); // a document's own posting would be replaced
+    sees("zostal` jux` przesl`any do modul`u FK !"_t).press({key::enter});
     Przeslij(kasa, document);
     console.press({key::ctrl_w});
     sees("na kwote` 120.00 PLN"_t).press({key::enter});
@@ -128,45 +93,6 @@ TEST_F(Sending, a_total_posts_one_side_once)
     console.press({key::ctrl_w});
     is_told("Wyliczona wartos`c` wypl`at wynosi zero ."_t).press({key::esc});
     run_on_documents(DocumentRun::post_payouts, kasa, "     2");
-}
-
-TEST_F(Sending, a_total_is_not_taken_for_later_money_of_its_day)
-{
-    book({{"Kp", 1, 100, {2024, 5, 8}}, {"Kp", 2, 20, {2024, 5, 15}}});
-    const auto posts = [&](const char* number, std::string_view amount) {
-        sees(amount).press({key::enter}).answer("Kp ").type(number).press({key::enter});
-        posts_to_the_account().press({key::esc});
-        run_on_documents(DocumentRun::post_receipts, kasa, "     1");
-    };
-    console.press({key::ctrl_w});
-    posts("1", "120.00");
-    book({{"Kp", 3, 7, {2024, 5, 15}}});
-    console.press({key::ctrl_w});
-    sees("na kwote` 120.00 PLN"_t).press({key::enter});
-    posts("2", " 7.00");
-    book({{"Kp", 4, 5, {2024, 5, 15}}});
-    console.answer("Fk");
-    posts_to_the_account();
-    EXPECT_TRUE(Przeslij(kasa, document));
-    EXPECT_THAT(journal(), ElementsAre("201 m 120", "201 m 7", "201 m 5"));
-}
-
-TEST_F(Sending, an_order_is_not_taken_for_an_outdated_payment_of_its_day)
-{
-    rr_fk = 1;
-    rr_kasa = 2;
-    ASSERT_TRUE(zapis_rozr(entry("Fo ", "7", 300)));
-    Transfer order{.kontrahent = "     1", .data = {2024, 5, 20}, .kwota = zl(500)};
-    console.press({key::ctrl_w}).answer("Ekran").press({key::esc}).answer("Bw ").type("1").press({key::enter});
-    posts_to_the_account();
-    EXPECT_TRUE(dr_przel(order, {.do_kasy = true}));
-
-    console.answer("Zerazad").press({key::enter, key::ctrl_w}).answer("Nie"); // no further order
-    console.answer("Bw ").type("2").press({key::enter});
-    posts_to_the_account();
-    PaymentEntry typed{.oper_kier = "z", .kontrahent = "     1", .data_zapl = {2024, 5, 20}};
-    EXPECT_TRUE(zapl_rozr(typed));
-    EXPECT_THAT(journal(), ElementsAre("201 w 500", "201 w 300"));
 }
 
 TEST_F(Sending, a_total_leaves_out_by_default_what_was_posted_singly)
@@ -180,53 +106,6 @@ TEST_F(Sending, a_total_leaves_out_by_default_what_was_posted_singly)
     posts_to_the_account().press({key::esc});
     run_on_documents(DocumentRun::post_receipts, kasa, "     1");
     EXPECT_THAT(Journal::documents(), ElementsAre(testing::AllOf(testing::StartsWith("Kp "), HasSubstr("201 m 100.00"))));
-}
-
-TEST_F(Sending, a_total_knows_what_was_posted_with_an_order_or_before_a_correction)
-{
-    add_register("b", "PKO", 2000);
-    for (const std::string contractor : {"     1", "     2"}) {
-        Journal::add<table::FkNagl>(
-            {{"dokument", "Bw"}, {"nr_dowodu", "R" + contractor}, {"data_ksg", "20240509"}, {"odnosnik", contractor}});
-        Journal::add<table::FkPoz>(
-            {{"odnosnik", contractor}, {"kontrahent", contractor}, {"wn_ma", "w"}, {"kwota", "100"}, {"waluta", "PLN"}});
-    }
-    book({{"Bw", 1, 100}, {"Bw", 2, 90, {2024, 5, 9}, "     2"}, {"Bw", 3, 5}, {"Bw", 4, 100, {2024, 5, 16}}});
-    console.press({key::ctrl_w});
-    sees("na kwote` 190.00 PLN"_t).press({key::enter});
-    sees("105.00").press({key::esc, key::esc});
-    run_on_documents(DocumentRun::post_payouts, kasa, "");
-    EXPECT_EQ(journal().size(), 2u);
-}
-
-TEST_F(Sending, a_total_stays_in_the_month_and_year_of_its_documents)
-{
-    qen_data = Date{2024, 1, 5};
-    book({{"Kp", 1, 100, {2023, 12, 20}}});
-    console.press({key::ctrl_w});
-    sees("Data przesl`ania: 31.12.2023"_t).press({key::esc, key::esc});
-    run_on_documents(DocumentRun::post_receipts, kasa, "     1");
-    book({{"Kp", 2, 7, {2024, 1, 3}}});
-    console.press({key::ctrl_w});
-    sees("z data` roku 2024"_t).press({key::enter});
-    sees("7.00").press({key::esc, key::esc});
-    run_on_documents(DocumentRun::post_receipts, kasa, "     1");
-    set(document, "status1", "T");
-    console.press({key::ctrl_w});
-    sees("na kwote` 7.00 PLN"_t).press({key::enter});
-    sees("Data przesl`ania: 31.12.2023"_t).press({key::esc, key::esc});
-    run_on_documents(DocumentRun::post_receipts, kasa, "     1");
-}
-
-TEST_F(Sending, a_prepayment_given_back_does_not_become_another_by_default)
-{
-    prepay(50, {2024, 5, 2});
-    book({{"Kw", 1, 50}});
-    set(document, "dok_zewn", "Po");
-    console.answer("Rozrachunki");
-    sees("Zwrot nie zmniejszy").press({key::enter});
-    EXPECT_TRUE(Przeslij(kasa, document));
-    EXPECT_EQ(platnosc.count(), 1u);
 }
 
 TEST_F(Sending, a_refund_pays_the_other_side_with_a_minus)

@@ -1,12 +1,10 @@
 #include "cashbank/registers/posting.h"
 
 #include "cashbank/documents/document_list.h"
+#include "platform/console/keyboard.h"
 #include "settlements/payments/payment_allocation.h"
 #include "settlements/payments/payments.h"
-#include "settlements/payments/payments_of_document.h"
-#include "settlements/payments/prepayments.h"
 #include "tests/cashbank/cash_desk.h"
-#include "tests/support/meanwhile.h"
 
 namespace {
 
@@ -56,38 +54,31 @@ TEST_F(Posting, of_a_paid_invoice_adds_the_first_register_and_prints_the_receipt
     show_rozrach(document);
 }
 
-TEST_F(Posting, leaves_a_bank_with_statements_to_them_by_default)
-{
-    add_register("b", "Bank");
-    set(kasa, "typwycbank", "4");
-    payment.typ = "b";
-    sees("drugi raz").press({key::enter});
-    EXPECT_FALSE(inkasuj(payment));
-    console.answer("Tak");
-    accepts_form();
-    EXPECT_TRUE(inkasuj(payment));
-    EXPECT_EQ(balance(), "100");
-}
-
-TEST_F(Posting, proposes_the_kind_of_register_that_has_its_currency)
+TEST_F(Posting, of_a_transfer_is_left_to_the_statements_when_every_bank_takes_them)
 {
     payment.typ = "";
-    payment.waluta = "EUR";
-    const auto takes_proposed = [&] { sees("przesl`ac` do:"_t).press({key::enter}); };
-    add_register("b", "Bank", 0, "EUR");
-    takes_proposed();
+    const auto proposes = [&](std::string_view button) {
+        console.look([button] {
+            const console::Choices* buttons = console::awaited_choices();
+            EXPECT_TRUE(buttons && trim(buttons->texts()[buttons->current]) == button) << button;
+        });
+        console.answer("Rezygnacja");
+        EXPECT_FALSE(inkasuj(payment));
+    };
+    add_register("b", "PKO");
+    set(kasa, "typwycbank", "4");
+    proposes("Kasy");
+    payment.proposes_bank = true;
+    proposes("Rezygnacja");
+    add_register("b", "Euro", 0, "EUR");
+    proposes("Rezygnacja");
+    add_register("b", "ING");
+    proposes("Banku");
+
+    payment.typ = "b"; // no question about the statements follows
+    sees("Wybierz bank").type("PKO").press({key::enter});
     accepts_form();
     EXPECT_TRUE(inkasuj(payment));
-
-    set(kasa, "typwycbank", "4"); // its statements will bring the money
-    takes_proposed();
-    EXPECT_FALSE(inkasuj(payment));
-
-    add_register("k", "Kasa", 0, "EUR");
-    takes_proposed();
-    accepts_form();
-    EXPECT_TRUE(inkasuj(payment));
-    EXPECT_THAT(documents(), ElementsAre("Bpd 1/05/24 100 NTT", "Kpd 1/05/24 100 NTT"));
 }
 
 TEST_F(Posting, names_itself_in_the_listed_documents_whose_amount_is_fixed)
@@ -161,124 +152,6 @@ TEST_F(Posting, replaces_an_earlier_document_but_not_by_a_refund)
     EXPECT_TRUE(inkasuj(payment));
     EXPECT_THAT(documents(), ElementsAre("Kp 1/05/24 80 NTT", "Kw 1/05/24 30 TTT"));
     EXPECT_EQ(balance(), "150");
-}
-
-// Fa 7 has been paid 300.00 into the desk, and more is paid on that day.
-struct SecondPayment : Posting {
-    SecondPayment()
-    {
-        add_invoice("7", 2000);
-        pays("300");
-    }
-    void pays(const char* amount, bool replaces = false, int day = 20)
-    {
-        console.answer("Zerazad").press({key::enter}).go_to("Kwota  zapl`acona:"_t).type(amount).press({key::ctrl_w});
-        console.answer("Nie").answer("Kasy");
-        if (document.count() > 0)
-            console.press({key::enter});
-        replaces ? prints_nothing() : accepts_form();
-        PaymentEntry typed{.oper_kier = "s", .kontrahent = "     1", .data_zapl = {2024, 5, day}};
-        EXPECT_TRUE(zapl_rozr(typed));
-    }
-    void deletes_last()
-    {
-        console.press({key::ctrl_page_down, key::del}).answer("Tak").press({key::esc}).answer("Nie");
-        ASSERT_TRUE(find("7"));
-        podl_plat(rozrach);
-    }
-    void change_receipt(const std::function<void(table::KasaObr&)>& write)
-    {
-        ASSERT_TRUE(document.go(document.count()) && save_cash_document(kasa, document, {DocumentChange::change, write}));
-    }
-};
-
-TEST_F(SecondPayment, replaces_by_default_what_a_deleted_payment_has_left)
-{
-    pays("300"); // an equal instalment is other money
-    pays("500");
-    for (const char* again : {"500", "50"}) {
-        deletes_last();
-        pays(again, true);
-    }
-    EXPECT_THAT(documents(), ElementsAre("Kp 1/05/24 300 NTT", "Kp 2/05/24 300 NTT", "Kp 3/05/24 50 NTT"));
-}
-
-TEST_F(SecondPayment, leaves_a_receipt_for_a_part_of_the_first)
-{
-    change_receipt([](table::KasaObr& receipt) { receipt.kwota = zl(100); });
-    pays("100");
-    EXPECT_EQ(balance(), "300");
-}
-
-TEST_F(SecondPayment, leaves_a_receipt_whose_payment_belongs_to_another_invoice_now)
-{
-    table::Platnosc first;
-    ASSERT_TRUE(first.go(1));
-    set(first, "nr_dowodu", "8");
-    pays("500");
-    EXPECT_EQ(balance(), "900");
-}
-
-TEST_F(SecondPayment, leaves_a_receipt_whose_payment_has_become_a_prepayment)
-{
-    pays("400");
-    deletes_last();
-    Payment in_advance{.oper_kier = "s", .kontrahent = "     1", .data_zapl = {2024, 5, 20}, .zaplaty = {{.kwota = zl(400)}}};
-    ASSERT_TRUE(zapis_zapl(in_advance));
-    pays("500");
-    EXPECT_EQ(balance(), "1300");
-}
-
-TEST_F(SecondPayment, entered_again_is_not_hidden_by_an_older_prepayment_realised_on_its_day)
-{
-    prepay(400, {2024, 5, 2});
-    console.press({key::enter, key::enter});
-    ASSERT_TRUE(find("7") && real_ppl(rozrach, true));
-    pays("500", false, 15);
-    deletes_last(); // that of the 20th
-    deletes_last();
-    pays("500", true, 15);
-    EXPECT_THAT(documents(), ElementsAre("Kp 1/05/24 300 NTT", "Kp 2/05/24 500 NTT"));
-}
-
-TEST_F(SecondPayment, leaves_a_receipt_that_is_still_to_be_sent)
-{
-    pays("200");
-    deletes_last(); // the list ends with the 300.00
-    change_receipt([](table::KasaObr& receipt) { receipt.status2 = receipt.status3 = "N"; });
-    pays("200", true);
-    EXPECT_THAT(documents(), ElementsAre("Kp 1/05/24 200 NTT", "Kp 2/05/24 200 NNN"));
-}
-
-TEST_F(SecondPayment, leaves_the_receipt_that_another_station_writes_meanwhile)
-{
-    const RecordNumber invoice = rozrach.number(), desk = kasa.number();
-    console.answer("Zerazad").press({key::enter}).go_to("Kwota  zapl`acona:"_t).type("200").press({key::ctrl_w}).answer("Nie");
-    test::meanwhile(console, [=, this] {
-        Payment other{.oper_kier = "s", .kontrahent = "     1", .data_zapl = {2024, 5, 20}, .zaplaty = {{invoice, zl(500)}}};
-        table::KasaObr first;
-        const auto write = [&](table::KasaObr& receipt) {
-            receipt.take(first);
-            Entry{"Kp", 2, 500, other.data_zapl}(receipt);
-        };
-        return zapis_zapl(other) && kasa.go(desk) && first.go(1) &&
-               save_cash_document(kasa, document, {DocumentChange::add, write});
-    });
-    console.answer("Kasy").press({key::enter});
-    accepts_form();
-    PaymentEntry typed{.oper_kier = "s", .kontrahent = "     1", .data_zapl = {2024, 5, 20}};
-    EXPECT_TRUE(zapl_rozr(typed) && kasa.go(desk));
-    EXPECT_EQ(balance(), "1100");
-}
-
-TEST_F(SecondPayment, entered_again_finds_its_own_receipt_among_those_left_over)
-{
-    pays("400");
-    pays("500");
-    deletes_last();
-    deletes_last();
-    pays("400", true);
-    EXPECT_THAT(documents(), ElementsAre("Kp 1/05/24 300 NTT", "Kp 2/05/24 400 NTT", "Kp 3/05/24 500 NTT"));
 }
 
 TEST_F(Posting, keeps_the_vat_within_a_lowered_amount)

@@ -139,22 +139,15 @@ TEST_F(Orders, follow_a_payout_that_is_booked)
     EXPECT_EQ(registered_transfers(), Lines{"06.05.2024 70 PLN Wypl`ata z banku czynsz"_t});
 }
 
-TEST_F(Orders, go_on_to_the_book_of_revenues_and_expenses_only_when_the_user_wants_it)
+TEST_F(Orders, go_on_to_the_book_of_revenues_and_expenses)
 {
     _brv_vivuvu = true;
     p_vivuvu = true;
     rr_kasa = 2;
     Transfer transfer = invoice();
-    for (const int asking : {1, 2}) {
-        rr_ksieg = asking;
-        accept();
-        into_file().press({key::enter}); // as for wages, taxes and invoices
-        EXPECT_TRUE(dr_przel(transfer, {.do_kasy = true}));
-        printout("PRZELEW");
-    }
-    EXPECT_EQ(table::Vivuvu{}.count(), 0u);
     accept();
-    into_file().answer("Tak").type("10052024").press({key::enter});
+    into_file();
+    sees("w pozycji 'pozostal`e wydatki' ?"_t).press({key::enter}).type("10052024").press({key::enter});
     console.press({key::esc}).type("za towar").press({key::enter});
     is_told("Zaksie`gowano kwote` 1 230.00 !"_t);
     EXPECT_TRUE(dr_przel(transfer, {.do_kasy = true}));

@@ -149,14 +149,14 @@ TEST_F(InterestDocuments, FollowALatePaymentAndGoToTheBookWhenTheyArePaid)
     put<table::Opis>({{"opis", "   1"}, {"opis_zdarz", "Odsetki"}});
     Payment of_interest{.oper_kier = "s", .kontrahent = "     1", .data_zapl = end_of_october};
     of_interest.zaplaty = {{rozrach.number(), zl(100)}};
-    qen_data = end_of_october + 3; // the bank's statement comes later
+    qen_data = end_of_october + 3; // the day that is proposed
     ASSERT_TRUE(zapis_zapl(of_interest));
     sees("Czy zaksie`gowac` odsetki"_t).answer("Tak").press({key::ctrl_w, key::enter}).answer("(8)").press({key::enter});
     is_told("Pozycja ksie`gi: 1"_t);
     follow_payment(of_interest);
     table::Vivuvu entry;
     ASSERT_TRUE(entry.go(1));
-    EXPECT_EQ(entry.dokument() + entry.data().text(), "Oo 31.10.2023");
+    EXPECT_EQ(entry.dokument() + entry.data().text(), "Oo 03.11.2023");
     EXPECT_EQ(entry.uslugi(), zl(100));
 }
 
@@ -180,34 +180,6 @@ TEST_F(InterestDocuments, ChargeEachPaymentOnce)
     charge(paid({{"2", 3000}}), "57.48", "2a");
     charge(paid({{"2", 2000}}), "38.31", "2b");              // the same day again
     charge(paid({{"2", 1000}}, {2023, 9, 6}), "2.01", "2c"); // entered late
-}
-
-TEST_F(InterestDocuments, AreNamedBeforeTheirPaymentIsDeleted)
-{
-    invoice("2", 1000);
-    paid({{"2", 100}}, due);
-    charge(paid({{"2", 900}}), "17.24");
-    find("2");
-    p_query = 1;
-    console.press({key::ctrl_page_up, key::del});
-    console.look([&] { EXPECT_FALSE(console.shows("Oo 2")) << "it was paid in time"; }).press({key::enter, key::down, key::del});
-    sees("Oo 2 z dnia 31.10.2023").press({key::enter, key::esc});
-    podl_plat(rozrach);
-}
-
-TEST_F(InterestDocuments, AreNamedWhenAnOlderPaymentIsEntered)
-{
-    rr_ods_dat = 1;
-    invoice("2", 1000);
-    charge(paid({{"2", 100}}), "1.91");
-    p_query = 1;
-    follow_payment(paid({{"2", 50}}, due)); // the interest was that of the other payment
-
-    invoice("3", 1000);
-    charge_whole();
-    p_query = 1;
-    is_told("Oo 3 z dnia 31.10.2023");
-    follow_payment(paid({{"3", 1000}}, due));
 }
 
 TEST_F(InterestDocuments, AreNamedWhenTheirInvoiceGetsAnotherValueOrDueDay)

@@ -573,45 +573,6 @@ TEST_F(DocumentPosting, BooksAnInterestNoteWhenItIsPaid)
     EXPECT_THAT(book(), ElementsAre("No 7 30.00"));
 }
 
-TEST_F(DocumentPosting, AddsNoInterestAgainWhosePaymentIsEnteredAnew)
-{
-    ASSERT_TRUE(zapis_rozr(entry("Oo ", "1", 120)));
-    const auto pays = [&](double amount) {
-        pay(amount);
-        post_interest(
-            {.oper_kier = "s", .kontrahent = "     1", .data_zapl = {2024, 5, 20}, .zaplaty = {{rozrach.number(), zl(amount)}}});
-    };
-    const auto books_on_proposed_day = [&] {
-        console.press({key::enter});
-        books();
-    };
-    books_on_proposed_day();
-    pays(50);
-    books_on_proposed_day();
-    pays(70);
-    EXPECT_THAT(book(), ElementsAre("Oo 1 50.00", "Oo 1 70.00")) << "a second part is no second entry";
-
-    delete_payment();
-    sees("Oo 1 z dnia 20.05.2024 na kwote` 70.00"_t).press({key::enter});
-    pays(70);
-    EXPECT_THAT(book(), ElementsAre("Oo 1 50.00", "Oo 1 70.00"));
-
-    delete_payment();
-    ASSERT_GT(ksieguj({.data = {2024, 5, 15},
-                       .dokument = "Oo ",
-                       .nr_dowodu = "1",
-                       .kontrahent = "     1",
-                       .kolumna = book_column::sales,
-                       .wartosc = zl(-70)}),
-              0);
-    books_on_proposed_day();
-    pays(70);
-    books_on_proposed_day();
-    pays(-20);
-    EXPECT_THAT(book(), ElementsAre("Oo 1 50.00", "Oo 1 70.00", "Oo 1 -70.00", "Oo 1 70.00", "Oo 1 -20.00"))
-        << "the user had taken an entry back, and a refund is none of them";
-}
-
 TEST_F(DocumentPosting, OffersNoInstalmentOfAPostedSeries)
 {
     saves({"Fr", "9", "", "Kowalski", "900", "100"}).type("3").press({key::enter});

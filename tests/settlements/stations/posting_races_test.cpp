@@ -62,7 +62,10 @@ struct CashMoney : CashDesk {
 
     static std::function<bool()> posts(RecordNumber number)
     {
-        return [=] { return mark_as_sent_to_accounting(number), true; };
+        return [=] {
+            table::KasaObr posted;
+            return posted.go(number) && change_record(posted, [&] { posted.status1 = "T"; });
+        };
     }
     void is_refused() // after the event and its detail
     {
@@ -103,7 +106,7 @@ TEST_F(CashMoney, IsNotPostedInATotalAfterAnotherStationHasPostedIt)
 TEST_F(CashMoney, IsNotPostedInATotalThatLeavesOutOthersWhenItWasPostedDuringTheQuestion)
 {
     book({{"Kp", 2, 50}});
-    mark_as_sent_to_accounting(2);
+    ASSERT_TRUE(posts(2)());
     console.press({key::ctrl_w});
     meanwhile(sees("Czy przesl`ac` je ponownie ?"_t), posts(1)).press({key::enter});
     sees("Data przesl`ania:"_t).press({key::enter}).answer("Kp ").press({key::enter});
@@ -128,19 +131,6 @@ TEST_F(CashMoney, OfAPaymentIsNotPostedAfterATotalHasContainedIt)
         is_refused();
         follow_payment(payment);
     }
-}
-
-TEST_F(CashMoney, OfAPaymentIsNotPostedByDefaultAfterTheCashierHasWrittenAndPostedIt)
-{
-    const Payment payment = pays();
-    meanwhile(sees("przesl`ac` do:"_t), [this] {
-        kasa.go(1);
-        book({{"Kp", 2, 300, {2024, 5, 20}}});
-        return posts(2)();
-    }).answer("Kasy");
-    sees("nie ma swojej zapl`aty"_t).press({key::enter});
-    sees("Przesl`anie doda drugi zapis"_t).press({key::enter});
-    follow_payment(payment);
 }
 
 }

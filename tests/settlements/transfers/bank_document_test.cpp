@@ -125,22 +125,17 @@ TEST_F(BankDocument, offers_the_rest_that_its_transfers_leave)
     EXPECT_THAT(payments(), ElementsAre("Fo 300 VAT 0", "Pl 700 VAT 0"));
 }
 
-TEST_F(BankDocument, of_a_statement_pays_no_second_invoice_with_the_money_of_an_order)
+TEST_F(BankDocument, of_a_transfer_is_left_to_the_statement_by_default)
 {
-    ASSERT_TRUE(zapis_rozr(entry("Fo ", "7", 1230)) && zapis_rozr(entry("Fo ", "8", 1230)));
+    ASSERT_TRUE(zapis_rozr(entry("Fo ", "7", 1230)));
     set(kasa, "typwycbank", "4");
     console.answer("Przelewy").press({key::enter, key::ctrl_w});
     print_to_file(console);
-    sees("Rezygnacja").press({key::enter, key::esc}); // the statement will bring the money
+    sees("Rezygnacja").press({key::enter, key::esc});
     PaymentEntry typed{.oper_kier = "z", .kontrahent = "     1", .data_zapl = {2024, 5, 20}};
     zapl_rozr(typed);
     printed();
-
-    book({{"Bw", 1, 1230, {2024, 5, 21}}});
-    console.press({key::enter});
-    sees("jest jux` zapl`ata Fo  7 z dnia 20.05.2024"_t).press({key::enter});
-    Przeslij(kasa, document);
-    EXPECT_EQ(to_pay("8", "Fo "), zl(1230));
+    EXPECT_THAT(documents(), ElementsAre());
 }
 
 TEST_F(BankDocument, of_a_transfer_in_a_file_is_still_to_be_sent_to_settlements)
