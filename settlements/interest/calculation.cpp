@@ -13,7 +13,7 @@ InterestParts breaks(const Debt& debt, Date last_day, const InterestRates& rates
     for (const Reduction& payment : debt.later)
         all.push_back({payment});
     for (const InterestRate& rate : rates)
-        if (rate.data_ods > debt.due + 1 && rate.data_ods <= last_day)
+        if (rate.data_ods <= last_day)
             all.push_back({.end = {rate.data_ods - 1, zero_zl}, .next_rate = rate});
     all.push_back({{last_day, zero_zl}});
     std::erase_if(all, [&](const InterestPart& part) { return part.end.day <= debt.due || part.end.day > last_day; });

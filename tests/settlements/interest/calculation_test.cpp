@@ -42,6 +42,7 @@ TEST(InterestFormula, BreaksAtPaymentsAndRates)
         {{due, thousand, {paid(5, 300), paid(5, 100)}}, due + 10, ten, "5:1.37 0:0 5:0.82 = 10:2.19"},
         {{due, round2(1)}, due + 10, ten, " = 10:0"},
         {{due, thousand}, due + 10, {{99, 365}, {10, 365, due + 1}}, "10:2.74 = 10:2.74"},
+        {{due, thousand}, due + 10, {{20, 365}, {10, 365, due + 2}}, "1:0.55 9:2.47 = 10:3.02"},
         {{due, thousand}, due + 30, {{1, 30}}, "30:10 = 30:10"},
         {{due, thousand}, due + 10, {{0.05, 1}}, "10:5 = 10:5"},
         {{{2023, 12, 31}, thousand}, {2024, 12, 31}, ten, "366:100.27 = 366:100.27"},
