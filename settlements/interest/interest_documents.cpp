@@ -95,7 +95,6 @@ bool Juz_jest(Rozrach& charge)
     return form.run() != key::esc;
 }
 
-// Asks for another number while that of the charge is taken.
 bool store(Rozrach& charge, Rozrach& stored, const std::vector<RecordNumber>& charged)
 {
     const auto write = [&] {

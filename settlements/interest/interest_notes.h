@@ -11,7 +11,7 @@ struct NoteOutcome {
 };
 
 // Lists the marked documents and issues their note on request. That takes the marks off, and so can the user.
-// The note is refused while one of its documents has a charge that it did not have when it was marked.
+// The note is refused while another one has charged one of its documents since that was marked.
 NoteOutcome Tworz_noty(MarkedDocuments& marked);
 
 }

@@ -45,10 +45,9 @@ Lines obstacle(const MarkedDocuments& marked, const table::Rozrach& document)
 
 bool agrees_to_charge_again(const table::Rozrach& document)
 {
-    return document.dok_noty.empty() || document.nr_noty.empty() ||
-           confirm(
-               false, "Czy zaznaczyc` dokument ?"_t,
-               {"Dla wybranego dok. byl`a jux` sporza`dzona nota odsetkowa"_t, "o numerze " + trim(document.nr_noty()) + " !"});
+    return note_on(document).empty() || confirm(false, "Czy zaznaczyc` dokument ?"_t,
+                                                {"Dla wybranego dok. byl`a jux` sporza`dzona nota odsetkowa"_t,
+                                                 "o numerze " + trim(document.nr_noty()) + " !"});
 }
 
 bool was_overdue(const table::Rozrach& document)
@@ -61,7 +60,9 @@ bool was_overdue(const table::Rozrach& document)
 
 std::string note_on(const table::Rozrach& document)
 {
-    return trim(document.dok_noty() + document.nr_noty());
+    if (document.dok_noty.empty() || document.nr_noty.empty())
+        return {};
+    return trim(document.dok_noty()) + " " + trim(document.nr_noty());
 }
 
 bool mark_for_demand(MarkedDocuments& marked, const table::Rozrach& document)

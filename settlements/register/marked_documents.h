@@ -13,7 +13,7 @@ struct MarkedDocuments : std::vector<RecordNumber> {
     using vector::vector;
     MarkedDocuments(vector numbers) : vector{std::move(numbers)} {}
 
-    std::map<RecordNumber, std::string> notes; // that had charged each document when it was marked for a further one
+    std::map<RecordNumber, std::string> notes; // what note_on() told of each document when it was marked for a note
 };
 
 std::string note_on(const table::Rozrach& document); // the interest note that has charged it last: "No 5/23", or nothing

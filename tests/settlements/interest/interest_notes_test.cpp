@@ -240,7 +240,7 @@ TEST_F(InterestNotes, AreRefusedForAnInvoiceThatGotAnotherSinceItWasMarked)
     issue_unprinted();
     const std::string notes = notes_on_invoices();
     issue();
-    sees("Fa  2").press({key::enter, key::esc, key::f8}).answer("Tak");
+    sees(notes.substr(0, notes.find(';'))).press({key::enter, key::esc, key::f8}).answer("Tak");
     EXPECT_EQ(Tworz_noty(slower).issued, 0u);
     EXPECT_EQ(notes_on_invoices(), notes);
 
