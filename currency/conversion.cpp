@@ -23,7 +23,7 @@ bool for_tax(const RateOfDay& wanted)
     return wanted.purpose != RateFor::register_;
 }
 
-// Of the currency, as far as they count for the purpose.
+// The rates of the currency between two days. For taxes only those of the national bank count.
 Range rates(table::Waluty& base, const RateOfDay& wanted, Date from, Date to)
 {
     const std::string& currency = wanted.currency;
@@ -73,7 +73,7 @@ bool is_still_right(const table::Waluty& rate, const RateOfDay& wanted)
                    {"Ostatni kurs dla waluty " + wanted.currency + " wprowadzono w dniu:", values, source(rate)});
 }
 
-// Several banks have a rate of the day.
+// Has the user choose when several banks have a rate of the day.
 bool choose_bank(table::Waluty& rate, const Range& of_day)
 {
     Browse list{rate};

@@ -91,7 +91,7 @@ bool edit(const Look& look, std::string_view title, RateEntry& rate, const RateP
             rate.middle = obl_sred(rate.buy, rate.sell);
     };
 
-    // All decimals are shown where the cursor is, and those of a small rate everywhere.
+    // A rate shows all its decimals while the cursor is on it, and always when the short picture would cut some off.
     const void* entered = nullptr;
     std::vector<std::pair<const double*, Item<double>*>> rates;
     const auto show_decimals = [&] {

@@ -99,7 +99,7 @@ std::optional<VehicleSettlement> settle_vehicles(Period month)
     table::Samochod vehicle;
     SamochS summary;
     Transaction change;
-    if (!change.lock_all(summary)) // and so no item changes meanwhile
+    if (!change.lock_all(summary)) // no item can change meanwhile, since that locks a summary too
         return {};
     for (Range vehicles = vehicle.by_registration_number.range(p_przds, p_zkld); vehicles.next();) {
         VehicleShare share{vehicle.nr_rej()};

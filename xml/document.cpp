@@ -175,7 +175,7 @@ TXml::Level& TXml::level_of(XmlNode node) const
     return level;
 }
 
-// Also forgets the nodes below it, as one that is added later may get the identity of a removed one.
+// Drops the stored lists of the node and of all nodes below it, because a new node may get the identity of a removed one.
 void TXml::forget(XmlNode node)
 {
     if (levels_.erase(node) > 0)

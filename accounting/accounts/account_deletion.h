@@ -12,8 +12,8 @@ void delete_account(table::FkKonta& account);         // asks first, and tells w
 bool delete_matching_accounts(std::string_view year); // asks for a pattern; false when the user gives none
 
 // Removes an account from the assignments of the installed programs, in the establishment that keeps the books; false when a
-// lock is refused. Those of goods and of goods groups go only when both have the account. Posting reports an assignment that
-// is left, because its account is missing.
+// lock is refused. Those of goods and of goods groups go only when both have the account. When posting meets an assignment
+// that is left, it reports the missing account.
 bool del_matkonta(std::string_view year, std::string_view number);
 
 }

@@ -44,7 +44,7 @@ constexpr Orders by_definition{&Account::by_cost_definition_and_number, &Account
 struct Kind {
     std::string_view code;
     Orders orders;
-    std::string_view key; // with which those orders go on behind the year
+    std::string_view key; // the part of the orders' keys that follows the year
     Text name;
 };
 constexpr Kind kinds[]{
@@ -207,7 +207,7 @@ void Chart::add_columns()
     list_.freeze(1);
 }
 
-// By number in the first column, by name in all others.
+// Sorts the list by number while the cursor is in the first column, else by name.
 void Chart::show_for_column()
 {
     const bool by_name = list_.current_column() > 0;

@@ -117,7 +117,8 @@ Quantities purchase_quantities(const table::Pozycje& line, const table::Dokument
      : mark == "S" ? purchase.nps
                    : purchase.npod) = value;
 
-    // Unlike a whole document, a line "without tax" counts among those with VAT not deducted, and has no halves of VAT.
+    // The amounts of a line "without tax" also count as amounts whose VAT is not deducted; those of a whole document do not.
+    // The list ends with halves of the VAT, which only a whole document has.
     constexpr std::size_t undeducted_gross = 10, undeducted_net = 11, undeducted_vat = 12, without_tax = 19, before_halves = 67;
     Quantities quantities = quantities_of(purchase);
     if (mark == "N") {

@@ -20,7 +20,7 @@ public:
     void FreshShKonta(std::string_view klucz); // shows the assignments of another item
 
     // Lets the user work in the window until he leaves it. True when an assignment was added or got another account.
-    // `stat_koniec`: the hints call leaving the end, not the way to the upper window.
+    // The hint for leaving says that the upper window follows or, with `stat_koniec`, that the work ends.
     bool ShKonta(bool stat_koniec = false);
 
 private:

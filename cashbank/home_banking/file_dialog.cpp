@@ -13,7 +13,7 @@ namespace dorva {
 
 namespace {
 
-// Lays a title over the lines of a format, line by line.
+// Fits a title to the lines of a format, line by line.
 Lines zrob_opisy(Lines opis, TitleSize size)
 {
     opis.resize(size.lines);
@@ -22,7 +22,7 @@ Lines zrob_opisy(Lines opis, TitleSize size)
     return opis;
 }
 
-// Pours a title into the first lines of a format, keeping words together.
+// Wraps a title anew into the lines of a format, keeping words together.
 Lines kompr_opis(const Lines& opis, TitleSize size)
 {
     std::string whole;
@@ -53,14 +53,14 @@ bool sprawdz_kw(Money kwota)
     return kwota > zero_zl || refuse({"Kwota na przelewie musi byc` wieksza od zera."_t});
 }
 
-// The file stays in its folder.
+// Refuses a path, so that the file stays in the folder of the transfer files.
 bool is_file_name(const std::string& name)
 {
     return (name.find_first_not_of('.') != name.npos && name.find_first_of("\\/:*?") == name.npos) ||
            refuse({"Niepoprawna nazwa pliku !"});
 }
 
-// A file that is there may hold transfers that the bank has not got yet.
+// Asks before a file is replaced, because it may hold transfers that the bank has not got yet.
 bool may_write(TransferFile& file)
 {
     file.replaces = file_exists(file.path());
@@ -81,7 +81,7 @@ bool is_vat_possible(const Transfer& transfer)
         if (document.go(number)) {
             const Money left = document.do_zaplaty(), vat_left = document.kw_pod_doz();
             owed += left;
-            vat_owed += abs(vat_left) < abs(left) ? vat_left : left; // a part payment that was not split has left all of the VAT
+            vat_owed += abs(vat_left) < abs(left) ? vat_left : left; // only split payments lower `vat_left`
         }
 
     const auto text = [](Money amount) { return trim(str(amount, 18, 2)); };
@@ -131,7 +131,7 @@ bool FileDialog::run()
     name_ = fit(file_.is_begun() ? file_.plik : rr_przel_n(), std::max<std::size_t>(13, rr_przel_n().size()));
     if (!file_.is_begun())
         file_.format = std::clamp(fixed_format_, 1, static_cast<int>(bank_formats(transfer_.split_pay).size()));
-    // Line by line, a format with fewer or shorter lines would lose documents from the middle of the title, or all of them.
+    // A title that does not fit is wrapped anew: cut line by line, it would lose some of the documents that it names.
     opis_ = fits(opis_, size()) ? zrob_opisy(opis_, size()) : kompr_opis(opis_, size());
     End end = show(false);
     while (end == End::other_format)
@@ -193,7 +193,7 @@ void FileDialog::add_amounts(Form& form, int row)
         add(35, "Podatek VAT:  ", transfer_.kw_podatku, "99999999999.99");
 }
 
-// Ctrl+W passes by the checks of the fields behind the cursor.
+// Checks all fields, because Ctrl+W ends the form without the checks of the fields behind the cursor.
 bool FileDialog::is_complete(Form& form)
 {
     const auto passes = [&](bool is_right, const void* field) {

@@ -58,7 +58,7 @@ std::string in_bank_letters(const std::string& text)
                                    : text;
 }
 
-// No text may end a line, a field or a part of one.
+// Replaces the characters with which a text could end its line or its field.
 std::string harmless(std::string text, Syntax syntax)
 {
     const char separator = syntax == Syntax::videotel ? '?' : syntax == Syntax::columns ? ' ' : '|';
@@ -67,7 +67,7 @@ std::string harmless(std::string text, Syntax syntax)
     return replaced(text, "\"", syntax == Syntax::elixir ? "'" : syntax == Syntax::videotel ? "\"\"" : "\"");
 }
 
-// The same for the parts of a split payment's title, between whose slashes the text stands.
+// Changes what the bank would read as a keyword in the title of a split payment, such as "/VAT/".
 std::string without_keywords(const std::string& text)
 {
     std::string enclosed = "/" + text + "/";

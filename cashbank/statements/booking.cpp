@@ -91,7 +91,7 @@ bool Booking::run()
            record_statement(change) && change.commit();
 }
 
-// Gives the contractor the operation's account. The result is what keeps the operation from becoming a document.
+// Adds the operation's account to its contractor. Returns the reason when the operation cannot become a document.
 Lines Booking::prepare_operation(Transaction& change)
 {
     if (operation_.kontrahent.empty())
@@ -121,7 +121,7 @@ bool Booking::add_document(Transaction& change)
     if (!faults_.empty() || !Obr_zamien(change, kasa_, document_, {DocumentChange::add, write}) ||
         !find_document_type(type, document_) || !change.lock(type))
         return false;
-    type.nr_dow_os = series.next.number++; // also when it falls: numbers may begin anew every year
+    type.nr_dow_os = series.next.number++; // even a lower one: numbers may begin anew every year
     return true;
 }
 

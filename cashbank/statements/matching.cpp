@@ -52,7 +52,7 @@ struct Count {
 enum class AtFailure { go_on, stop };
 using ContractorOf = std::function<std::optional<std::string>(const table::WycBPo&)>;
 
-// Ends the change, in which the caller has locked the contractors that it relies on.
+// Writes a contractor into each operation and ends the change, in which the caller has locked those contractors.
 Count write_contractors(Transaction& change, const std::vector<RecordNumber>& records, Text notice, AtFailure at_failure,
                         const ContractorOf& contractor_of)
 {

@@ -51,7 +51,7 @@ struct Reading {
     Lines fault{};
 };
 Reading read(std::string_view bytes, const Account& account); // the contents, joined
-Lines fault_of_unread_file(int variant);                      // empty for a variant that has no message of its own for that
+Lines fault_of_unread_file(int variant);                      // names the bank whose file was expected; empty for some banks
 Lines fault_of_currency(const std::string& of_statement, const std::string& of_account);
 
 // The amount with a decimal comma at the start of a text. Nothing when there is none, or none that a table could hold.

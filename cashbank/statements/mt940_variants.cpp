@@ -55,7 +55,7 @@ std::optional<std::string> value_of(const SubFields& parts, std::string_view cod
     return found == parts.end() ? std::nullopt : std::optional{found->value};
 }
 
-// A text whose parts are joined directly begins afresh at the first of its codes.
+// Joins the values of the listed codes. A text joined directly starts anew wherever the first code of the list comes again.
 std::string gathered(const SubFields& parts, std::string_view list, Layout::Joined joined = Layout::Joined::directly,
                      bool trimmed = false)
 {
@@ -114,7 +114,7 @@ std::string ing_reference(const Entry& entry)
     return before(entry.references, "//");
 }
 
-// Such an entry repeats a charge that the details of its transfer have told.
+// An entry without a reference only repeats a charge that the details of a transfer have already told.
 bool lacks_reference(const Entry& entry)
 {
     return entry.references.find("NONREF") != std::string::npos;
@@ -149,7 +149,7 @@ bool is_charge(const Entry& entry)
     return entry.type == "CHG";
 }
 
-// A sub-field ends at the next separator, so the last one of the line must be none of those that are read.
+// A sub-field ends at the next separator. The last one has none, so it is refused when it is one of those that are read.
 Lines cooperative_details(const Entry& entry)
 {
     struct Read {

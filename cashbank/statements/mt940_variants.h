@@ -28,7 +28,7 @@ struct Entry {
     const Field* next = nullptr; // the field that follows it
 };
 
-// Ends the reading.
+// Thrown to end the reading, with the message for the user.
 struct Fault : std::runtime_error {
     explicit Fault(Lines message) : std::runtime_error{join(message, " ")}, message{std::move(message)} {}
     Lines message;

@@ -54,7 +54,8 @@ bool is_of_same_year(const Stored& stored, const Statement& statement)
            (stored.data_p.year() == statement.data_p.year() || shares_a_day(stored, statement));
 }
 
-// Statements that were joined over New Year end in a later year than the first of them, which is therefore known by its opening.
+// A stored statement that was joined over New Year ends in a later year than its first part. That part is recognised by its
+// opening day and balance.
 bool has_number_of(const Stored& stored, const Statement& statement)
 {
     if (!(stored.nazwa + "/").starts_with(statement.numer + "/"))
@@ -95,7 +96,8 @@ bool goes_on_from(const Stored& stored, const Statement& statement, const Closin
            (statement.data_p >= stored.data_k || std::ranges::none_of(statement.operations, is_older));
 }
 
-// The last day of the stored one may have further statements. Those that it stands for lead to its closing balance.
+// A statement of the stored one's last day may have come after it. It belongs to the stored one only when it, or one behind it in
+// the file, ends with the same closing balance.
 bool lies_within(const Stored& stored, std::span<const Statement> rest)
 {
     return stored.data_p <= rest.front().data_p &&
@@ -118,7 +120,7 @@ Finding judge(std::span<const Statement> file, std::size_t place, const std::vec
         const bool goes_on = goes_on_from(stored, statement, closings);
         if (lies_within(stored, rest) && (!goes_on || statement.operations.empty()))
             return known_statement(statement, stored.is_booked);
-        // Where the last part of the stored one has left the balance as it was, it looks like a further statement of that day.
+        // A last part that did not change the balance looks the same as a further statement of that day.
         const bool may_be_last_part =
             ends_alike(stored, statement) && statement.saldo_p == statement.saldo_k && stored.saldo_p != stored.saldo_k;
         if (!goes_on || may_be_last_part)

@@ -47,7 +47,7 @@ constexpr std::pair<std::string_view, std::string GusAnswer::*> keys_of_activity
     {"Numer_w_rejestrze", &GusAnswer::number_in_register},
 };
 
-// At least one. The keys of the second activity end in "_2", and so on.
+// Reads the activities of a business, at least one. The keys of the second one end in "_2", and so on.
 std::vector<GusAnswer> odczytaj_knt(const IniFile& file)
 {
     const int count = static_cast<int>(std::clamp(file.number(section, "Liczba_dzialalnosci", 1), 1.0, 9999.0));
@@ -125,7 +125,7 @@ std::optional<GusAnswer> fetch(const std::string& nip, Text whose)
     return activities.size() == 1 ? activities.front() : wyb_kntGUS(nip, activities);
 }
 
-// The number becomes an argument of a program.
+// Accepts only letters and digits, because the number becomes an argument of a program.
 bool ok_cnip(const std::string& nip)
 {
     if (nip.empty())

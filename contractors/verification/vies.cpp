@@ -152,7 +152,7 @@ void check(const Lines& contractors)
     if (!write_file(file, join(request, "\r\n")))
         return message({"VIES", "Bl`a`d tworzenia pliku z danymi do weryfikacji"_t, "Plik: " + file});
     const bool is_malformed = weryfikacja(file) && !OdczytWynikow(file);
-    if (!is_malformed) // such an answer stays, to be looked into
+    if (!is_malformed) // a malformed answer stays on the disk, to be looked into
         remove_files(file);
 }
 

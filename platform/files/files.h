@@ -43,7 +43,8 @@ bool folder_exists(std::string_view path);
 std::string file_system_of(std::string_view path); // "ext4", "nfs4"; empty when the system does not tell
 enum class Existing { replace, refuse };
 bool copy_file(std::string_view from, std::string_view to, Existing existing = Existing::replace);
-// Many small files at once: copied, with their folders, unless they are there, and safe from a power cut after the one call of flush_files().
+// Copies many small files with their folders, except those that exist already. One call of flush_files() afterwards makes all of
+// them safe from a power cut.
 bool copy_missing(std::string_view from, std::string_view to);
 bool flush_files();
 bool move_file(std::string_view from, std::string_view to);

@@ -7,8 +7,8 @@
 
 namespace dorva {
 
-// Tries once, or as long as its patience lasts; false when another station has the folder, or there is none. Within one program every further lock of the
-// folder is granted. A program that dies gives it back.
+// Tries to lock the folder once, or for as long as `patience`. False when another station has it, or there is no such folder.
+// Within one program every further lock of the folder is granted. The lock of a program that dies is released.
 class FolderLock {
 public:
     explicit FolderLock(std::string_view folder, std::chrono::milliseconds patience = {});

@@ -88,7 +88,8 @@ void print_demand(PrintJob& job, const Template& form, Demand demand)
     print_letter(job, form, demand, UnknownCodes::stay);
 }
 
-// By contractor and currency; the documents of a letter by symbol and number. Every letter demands more than 0.
+// Sorts the letters by contractor and currency, and the documents of a letter by symbol and number. A letter that would demand
+// nothing is left out.
 std::vector<Demand> letters_for(const MarkedDocuments& numbers, const DemandRun& run)
 {
     std::map<std::tuple<std::string, std::string, std::string>, DemandedDocuments> debts;
@@ -146,7 +147,7 @@ bool ustal_datest(Date& day)
     return form.run() != key::esc;
 }
 
-// The debts of the moment in which it is made, offered in the report dialog.
+// Offers the debts in the report dialog, as they were when the object was made.
 class Batch {
 public:
     Batch(std::string_view side, Date day)

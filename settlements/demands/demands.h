@@ -20,7 +20,7 @@ void podl_odsetki(const table::Rozrach& interest); // shows for which documents 
 // nothing is owed gets no letter.
 void r_wezwanie(const table::Rozrach& current, std::vector<RecordNumber> dok_wezw = {}, bool czy_pytac = true);
 
-// The two steps of those, for programs with a dialogue of their own.
+// The two steps of a demand, for programs with a dialogue of their own.
 
 // The demand of a document, or without `czy_rach` of an interest document, with the document's dates. Nothing, after a message,
 // when the establishment or the base of the interest is missing.

@@ -28,7 +28,7 @@ using InterestParts = std::vector<InterestPart>;
 struct Interest {
     Money total{};
     int days = 0;
-    InterestParts parts{}; // but for those that bear nothing
+    InterestParts parts{}; // without those that bear no interest
 };
 
 inline constexpr Money largest_interest = Money::from_grosze(999'999'999'99); // that a document may charge

@@ -67,8 +67,8 @@ std::string label(const std::string& symbol, const std::string& number, int widt
     return daj_nr_15(symbol + " " + number, static_cast<std::size_t>(width));
 }
 
-// Of namesakes in several years or currencies it takes the one that carries the note, else the one from whose due day the parts
-// run, else one whose due day has been edited since.
+// Finds the document that the note names. Several years or currencies may have one of that name: then the document that is marked
+// with the note is taken, else the one from whose due day the parts run, else one whose due day has been edited since.
 bool find_charged(const Note& note, const DocumentParts& named, Rozrach& document)
 {
     Range all = document.by_number.range(p_przds, p_zkld, note.oper_kier, named.dokument, named.nr_dowodu, named.kontrahent);

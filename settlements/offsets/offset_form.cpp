@@ -49,7 +49,7 @@ bool sprawdz_dokument(std::string& symbol, bool always_list)
     return picked.has_value();
 }
 
-// A proposal that stands at the right end of its field is not overwritten by a number typed at the left, yet is no part of it.
+// A number typed at the left of its field leaves the proposed one standing at the right. This takes the proposed one off.
 void drop_rest_of(const std::string& proposal, std::string& number)
 {
     const std::string rest = " " + trim(proposal);
@@ -181,7 +181,7 @@ bool OffsetForm::mark(Column& column)
     return listed;
 }
 
-// A marking stands until one of its documents changes, or the user rubs out what the form shows of it.
+// Has the documents of a side marked anew when one of them has changed, or the user has emptied a field that shows them.
 bool OffsetForm::check_marking(Column& column)
 {
     const OffsetDocuments& marked = column.side.tab_dok;

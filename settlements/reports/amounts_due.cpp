@@ -23,7 +23,8 @@ bool names_a_base(const Rozrach& document)
            acts_as_correction(document);
 }
 
-// A correction whose base is not registered, or is a correction itself, has no line to be shown in and stands by itself.
+// Finds the document in whose line a correction is shown. False when the base is not registered or is a correction itself: the
+// correction then has a line of its own.
 bool find_carrier(const Rozrach& correction, Rozrach& base)
 {
     return names_a_base(correction) && find_base_of(correction, base) && !names_a_base(base);
@@ -45,7 +46,7 @@ Money own_state(const Rozrach& document, Date day)
     return document.wartosc() - zapl_do(payments);
 }
 
-// What of a correction does not stand in the line of its base.
+// The amount that a correction shows in a line of its own, and not in that of its base.
 Money apart(const Rozrach& correction, Date day, bool corrections_in_base)
 {
     const bool is_later = !day.empty() && correction.data_dok() > day;

@@ -271,7 +271,7 @@ private:
     void print_letters(Report& report)
     {
         BalanceConfirmation options;
-        // Conditions on the columns of a document test the first one of the letter.
+        // A condition on a document's column is tested on the first document of the letter.
         report.related(
             [&] { documents_in(options.dated, document_, contractor_.kontrahent(), side_, options.jaki_porz).first(); });
         report.run([&](const Report::Each& each) {

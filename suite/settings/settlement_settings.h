@@ -57,7 +57,7 @@ GLOBAL(Setting<bool> rr_bad_odl, rr, "rr_bad_odl");       // the deductible valu
 // Transfer orders
 GLOBAL(Setting<int> rr_przelew, rr, "rr_przelew", 1); // amount: 1 " ??? zl ?? gr ", 2 with a point, 3 with a comma
 GLOBAL(Setting<int> rr_pl_kas, rr, "rr_pl_kas");      // symbol of the cash plan, up to four digits
-GLOBAL(Setting<int> rr_przel5e, rr, "rr_przel5e", 1); // part E of the form: 1 never, 2 and 3 ask; 3 and 5 feed no sheet
+GLOBAL(Setting<int> rr_przel5e, rr, "rr_przel5e", 1); // fifth copy: 1 never, 2 and 3 ask, else always; 2, 4: on a new page
 GLOBAL(Setting<int> rr_ewid_p, rr, "rr_ewid_p", 1);   // printed ones are registered: 2 asks, 3 always
 GLOBAL(Setting<int> rr_przel_f, rr, "rr_przel_f", 1); // printed: 1 always, 3 asks, else never
 GLOBAL(Setting<int> rr_przel_o, rr, "rr_przel_o", 2); // their acknowledgement: 1 always, 3 asks, else never

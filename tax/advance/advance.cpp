@@ -181,7 +181,7 @@ Money go_by_tax_form(const AdvanceRequest& request)
         message(Lines{"Od roku 2007 nie ma deklaracji oryginalnych", "do wydruku danych dla potrzeb wyliczenia",
                       "podatku dochodowego !"});
     } else if (choose_version(run) && check_shares(run) && settle_year(run.taxpayer, run.period.year, in_full)) {
-        // A new year may just have taken over a form that goes another way.
+        // settle_year() gives a new year its form of taxation, so the form is read again.
         const TaxForm settled = jaki_podat(run.taxpayer, run.period.year);
         if (is_quarterly(settled))
             return go_by_tax_form(request);

@@ -31,7 +31,7 @@ bool has_journal(const table::Przeds& enterprise, int year)
     return !document.common_by_year_and_number.range(enterprise.przeds, str(year, 4)).empty();
 }
 
-// Where the user enters what the monthly totals lack of the journal.
+// Income that only the journal has is entered on the taxpayer's sheet as that of a co-ownership.
 bool has_co_ownership(std::string_view taxpayer, Period month)
 {
     table::PodatnS row;

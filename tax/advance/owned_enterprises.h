@@ -13,9 +13,9 @@ struct Przeds;
 
 bool keeps_book(const table::Przeds& enterprise); // the revenue-and-expense book
 
-// Does it keep that book or full accounts? The taxes are computed from the monthly totals, which a program outside the suite
-// brings from the journal of the full accounts. When only the journal has entries of that year, the user is told, until he has
-// entered that month's income on the taxpayer's sheet.
+// Does the enterprise keep that book or full accounts? The taxes are computed from the monthly totals, which a program outside
+// the suite brings from the journal of the full accounts. When only the journal has entries of that year, the user is told, until
+// he has entered that month's income on the taxpayer's sheet.
 bool counts_with_its_books(const table::Przeds& enterprise, std::string_view taxpayer, Period month);
 
 // The taxpayer's shares of a year. The user is told of an enterprise that was his the year before, and that has amounts in this

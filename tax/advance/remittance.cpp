@@ -27,7 +27,7 @@ std::string title_of(AdvancePeriod period, PaidTax tax)
                             : "podatek dochodowy za miesia`c "_t + str(period.month, 2) + "." + str(period.year, 4);
 }
 
-// The banks' forms have a layout of their own.
+// Asks for the date and, unless the order is printed on the banks' form, for its layout.
 bool ask_for_order(Date& day, TransferOrder::Layout& layout)
 {
     const Loaded settings{pro};

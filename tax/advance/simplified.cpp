@@ -37,8 +37,8 @@ Money health_paid_before(const Row& row)
     return paid;
 }
 
-// By how much the month's contribution lowers the tax of a taxpayer who has chosen to deduct it. From 2022 it is worth what it
-// saves in the monthly form, where it lowers only a linear income, and only within the yearly limit.
+// By how much the month's contribution lowers the tax of a taxpayer who has chosen to deduct it. From 2022 it does so only under
+// the linear tax, where it is deducted from the income within a yearly limit.
 Money health_by_choice(const Row& row)
 {
     const Law& law = law_of(row.rok(), row.miesiac());
@@ -51,7 +51,8 @@ Money health_by_choice(const Row& row)
     return linear_tax_on(std::min(row.ubezp_zdr(), law.health_limit - health_paid_before(row)));
 }
 
-// While the law took the health contribution off the tax, the payment and the printout do so whatever was chosen.
+// In the years in which the law deducted the health contribution from the tax, the payment and the printout deduct it whatever
+// the taxpayer has chosen.
 Money health_deducted(const Row& row)
 {
     return law_of(row.rok()).health_lowers_tax ? row.ubezp_zdr() : health_by_choice(row);

@@ -57,7 +57,7 @@ struct Cell {
     int size;
     void (*write)(const Filling&, Pen&) = nullptr;
     int place = 0;      // where it must begin; 0: anywhere
-    bool moves = false; // it goes there, instead of checking
+    bool moves = false; // continues at `place`, instead of checking it
 };
 using Cells = std::span<const Cell>;
 

@@ -55,7 +55,7 @@ inline constexpr Cell pit5l_2006[]{
     at(106), group<linear_flags>, unwritten(2)};
 static_assert(positions(pit5l_2006) == 110);
 
-// The flags have kept their positions, where the fourth block now ends; its loss follows at the end.
+// The flags have kept their positions, although the fourth block of a business now reaches them; so its loss stands at the end.
 inline constexpr Cell pit5l_2020[]{
     group<header>,
     at(17),    source<&F::total>, pair<&F::correction>, pair<&F::losses>, pair<&F::social>, pair<&F::after_deductions>,

@@ -128,7 +128,7 @@ std::optional<Money> skl_zdr(const table::Podatnik& taxpayer, Period row)
         return {};
     write_head(summary, months.contribution, read->linear());
     const Money base = (monthly ? income_of_month : growth_of_income)(summary, *read, months.income.month);
-    // The income from which the linear rate applies is the one at which the rate reaches the minimum.
+    // The law's threshold of income needs no test: below it the rate gives less than the minimum.
     const Money own = std::max(read->contribution_on(base), law_of(read->year).health_minimum);
     summary.name_borrowed_law(read->year);
     return offered(summary, summary.contribution(base, own, co_owned, read->enterprises.size()));

@@ -23,7 +23,7 @@ public:
     HealthSummary& rule();
     HealthSummary& amount(std::string_view label, std::size_t label_width, Money amount);
     HealthSummary& cost(std::string_view label, Money amount);
-    HealthSummary& outcome(std::string_view label, Money amount); // stands out of the column of costs by one place
+    HealthSummary& outcome(std::string_view label, Money amount); // one place to the right of the column of costs
 
     HealthSummary& taxpayer() { return padded("Podatnik: " + name_); }
     HealthSummary& tax_form(bool linear);

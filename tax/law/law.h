@@ -35,7 +35,7 @@ Money suma_darow(Money first_group, Money second_group, Money income, int year);
 // `upper_band_income`.
 Money middle_class_relief(Money income, Money upper_band_income);
 
-// Nearly every step of every year: deduct, but no more than is left.
+// An amount from which deductions are taken, each only as far as something is left.
 struct Left {
     Money amount;
 

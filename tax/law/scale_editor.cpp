@@ -286,7 +286,7 @@ void ScaleEditor::print() const
     const std::string_view rate_picture = all_are_whole ? "99 %" : percent_picture;
     const int rate_width = static_cast<int>(rate_picture.size());
 
-    const auto with_period = [&](auto cells) { // the first of them, which only a year of two scales prints
+    const auto with_period = [&](auto cells) { // the first cell, the period, is printed only for two scales
         if (!has_periods_)
             cells.erase(cells.begin());
         return cells;

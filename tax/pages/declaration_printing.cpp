@@ -48,7 +48,7 @@ auto from_templates(Text code, const FormValues& values)
     return [code, values](int page) { return str_dekl(code, page, values, FieldStyle::chosen()); };
 }
 
-// For a form of which no picture is known.
+// Lists the numbered values of a form whose printed layout is not known.
 auto numbered_values(Text title, int pages, const FormValues& values)
 {
     const Lines all = listed_values({.code = "", .title = title, .values = values, .grouped = kkk_pitsza() == 1});

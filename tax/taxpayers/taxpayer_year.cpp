@@ -90,7 +90,7 @@ constexpr KnownOption options[]{
      "Parametr dotycza`cy ulgi dla pracuja`cego seniora,|w poprzednim roku byl` ustawiony na TAK."_t},
 };
 
-// The row that speaks for the year; it stands on no record, and reads as blank, when the year has none.
+// January's row, from which the choices of the year are read. It reads as blank when the year has no rows.
 struct January : table::PodatnS {
     January(std::string_view taxpayer, int year) { by_month.seek(taxpayer, year, 1); }
 };

@@ -59,7 +59,7 @@ struct TaxpayerYear {
 TaxpayerYear stored_year(std::string_view taxpayer, int year);
 TaxForm jaki_podat(std::string_view taxpayer, int year); // the form alone
 
-// Is the year taxed at the linear rate? With it come the options that steer the tax from the scale.
+// Is the year taxed at the linear rate? `options` receives the choices that change the tax from the scale.
 struct ScaleOptions {
     bool odl_kw_wol = false, pod_bez_kw = false, prac_sen = false;
 };
@@ -88,7 +88,7 @@ std::string pocz_liniowy(std::string_view taxpayer, int year);
 bool _ustaw_liniowy(std::string_view taxpayer, std::string_view linear); // for the working year
 void _ustaw_liniowy(std::string& value, int row, int column);
 
-// And for what is deducted from the income first: the losses of earlier years, or the social-insurance contributions.
+// The same functions for what is deducted from the income first: losses of earlier years or social-insurance contributions.
 enum class DeductionOrder { losses_first, contributions_first };
 DeductionOrder kolodl_jaki(std::string_view taxpayer, int year); // what is stored
 DeductionOrder kolodl_pocz(std::string_view taxpayer, int year); // what to start the year with; may ask, stores nothing

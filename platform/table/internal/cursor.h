@@ -50,7 +50,7 @@ struct Cursor {
     Memos memos;                  // of a detached cursor
     bool detached = false;
     std::uint16_t fields_told = 0, orders_told = 0;
-    bool told_otherwise = false; // by another struct
+    bool told_otherwise = false; // a struct of the same name has other fields
     std::vector<Field*> fields;
 };
 

@@ -47,8 +47,8 @@ public:
 
     void apply(const TableChange& told); // nothing happens unless the index holds the keys that it starts from
 
-    // Makes all orders anew, in the file as it is when others have it open. Else what stood there is replaced, and a file of
-    // another program kept aside. `tell` gives the places of one order to `add`, sorted.
+    // Makes all orders anew. When this process is `alone`, the file is replaced, and one of another program kept aside; otherwise
+    // others have it open, and only its content is replaced. `tell` gives the places of one order to `add`, sorted.
     using Add = std::function<void(std::string_view place)>;
     using Tell = std::function<void(std::size_t order, const Add& add)>;
     static void make(const std::string& path, bool alone, const State& state, std::size_t orders, const Tell& tell);

@@ -50,8 +50,8 @@ private:
 
     KnownPlaces changed_; // by the open change
     KnownPlaces older_;   // that others have changed since the look began
-    // From the one to before the other all places on the disk are hidden: whoever removes record after record and seeks
-    // the first one left does not pass them again and again.
+    // All places on the disk from gap_begin_ up to gap_end_ are hidden. This is remembered so that whoever removes record after
+    // record, and seeks the first one left, does not pass them again and again.
     std::string gap_begin_, gap_end_;
     OpenTable& table_;
     std::size_t order_;

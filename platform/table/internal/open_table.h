@@ -17,13 +17,13 @@
 
 namespace dorva::detail {
 
-// A record of the open change. Those of a temporary table stay that for ever.
+// A record of the open change. A temporary table keeps all its records like this.
 struct Changed {
     std::string was; // on disk; empty for a new record
     std::string now;
     Memos memos;
-    bool written = false; // since its places were found, from
-    std::string placed{}; // these characters; none for a new record
+    bool written = false; // changed since its places in the orders were noted
+    std::string placed{}; // the characters that gave those places; none for a new record
 };
 
 class OpenTable : public std::enable_shared_from_this<OpenTable> {
@@ -39,7 +39,7 @@ public:
     TableFiles* files() { return files_.get(); } // none while it is closed
 
     void look();                                       // before a read
-    std::uint64_t version() const { return version_; } // of what is seen
+    std::uint64_t version() const { return version_; } // grows when reads may show something new
     RecordNumber last_record();                        // deleted ones included
     bool exists(RecordNumber record) { return record >= 1 && record <= last_record(); }
     bool read(RecordNumber record, std::string& characters, Reading reading); // what is on disk
@@ -58,22 +58,22 @@ public:
     void touch(RecordNumber record, Changed& changed); // before its characters change
     void erase(RecordNumber record);
     void spoil(const std::string& why); // it cannot be stored any more
-    // What it does to the table, in a Turn. `kept` holds what the told change shows.
+    // What the change does to this table; call it in a Turn. `kept` holds the texts to which the result refers.
     std::optional<TableChange> told_change(std::deque<std::string>& kept);
     enum class Ended { stored, undone };
     void forget(Ended how); // the change and its locks
 
     // The look, see Station.
-    void follow(const TableChange& change, bool looking); // what a station has written; a look goes on without it
+    void follow(const TableChange& change, bool looking); // written by a station; while `looking`, reads do not show it
     void end_look();
     void read_header();
 
-    // Whoever has one keeps the table. The one behind the last is record order.
+    // The result keeps this object alive. The index behind the last order gives the order of the record numbers.
     std::shared_ptr<Places> order(std::size_t index);
     std::string place_in(std::size_t order, std::string_view record, RecordNumber number);
     void place_changed();
     IndexFile& index(); // made when it is missing or behind the table
-    // What the orders on disk answer, as far as the look goes; a temporary table has none.
+    // Asks the orders on disk, and asks again when another station wrote meanwhile. A temporary table has no such orders.
     template <class Ask> auto ask_index(Ask ask) -> decltype(ask(std::declval<IndexFile&>()))
     {
         decltype(ask(std::declval<IndexFile&>())) answer{};
@@ -109,9 +109,9 @@ private:
     Station& station_;
     std::unique_ptr<TableFiles> files_;
     std::uint16_t header_length_ = 0;
-    RecordNumber records_ = 0;              // in the look
-    TableState newest_;                     // known by now
-    std::vector<std::uint32_t> older_keys_; // of the states from the look's to before the newest
+    RecordNumber records_ = 0;              // that the look shows
+    TableState newest_;                     // of which this process knows
+    std::vector<std::uint32_t> older_keys_; // of all states from that of the look on, without the newest
     bool index_checked_ = false;            // against the state of the look
 
     std::vector<Cursor*> cursors_;

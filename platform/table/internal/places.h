@@ -35,7 +35,7 @@ public:
 std::string place(std::string_view key, RecordNumber number);
 RecordNumber record_in(std::string_view place);
 
-// All places whose key begins with `key` lie from the one to before the other.
+// The places whose key begins with `key` are those from low_bound(key) up to, but not including, high_bound(key).
 std::string low_bound(std::string_view key);
 std::string high_bound(std::string_view key);
 
@@ -52,7 +52,7 @@ protected:
     std::vector<std::string> places_; // sorted
 };
 
-// Those of a temporary order.
+// The places of a temporary order.
 class OwnPlaces : public HeldPlaces {
 public:
     explicit OwnPlaces(Collation collation) : collation_{collation} {}
@@ -67,7 +67,7 @@ private:
     std::unordered_map<RecordNumber, std::size_t> by_record_;
 };
 
-// Those that a few records, neighbours in one order, have in another. Every walk finds them as the table is then.
+// The places that a few records, neighbours in one order, have in another order. Every walk brings them up to date.
 class FewPlaces : public HeldPlaces {
 public:
     FewPlaces(Table& table, std::shared_ptr<Places> few, std::string low, std::string high, std::shared_ptr<Places> order);

@@ -31,7 +31,8 @@ public:
 
     void look();           // before a read
     void follow_applied(); // outside a look: the open tables learn what has been done to them
-    // After a read, which may show more than the look: that now knows the difference, and is to be asked again.
+    // Call it after a read. True when another station has written meanwhile, so that the read may have shown newer data than the
+    // look. The look has then taken note of them, and the read is to be repeated.
     bool others_wrote()
     {
         std::atomic_thread_fence(std::memory_order_acquire);
@@ -41,7 +42,7 @@ public:
     void renew_look(); // when anything has been written since it began
     // A new look, with all that the former holders of a lock have done; false while a station does not finish its change.
     bool see_newest();
-    void catch_up(OpenTable& table); // which has been opened in the middle of a look
+    void catch_up(OpenTable& table); // shows a table that was opened during a look as the look shows the others
 
     // One station writes at a time, and knows then what the others have done.
     class Turn {
@@ -51,7 +52,7 @@ public:
     private:
         Journal::Turn turn_;
     };
-    // In a Turn: from here on what is seen is the newest state, to which a change can be told.
+    // Call it in a Turn: from then on reads show the newest state, on which a change is built.
     void settle();
     void write(const std::vector<TableChange>& changes); // all or nothing; a TableError when the disk refuses
 
@@ -80,7 +81,7 @@ private:
     std::unique_ptr<Journal> journal_;
     Journal::Position followed_ = 0;
     bool looking_ = false;
-    Journal::Position look_ = 0; // what it shows
+    Journal::Position look_ = 0; // the look shows the changes up to here
     bool damage_met_ = false;
 };
 
