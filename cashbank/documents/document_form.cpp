@@ -330,7 +330,6 @@ bool DocumentForm::is_complete() const
         {edited_.data_ksg.empty(), "Wprowadz` date` dokumentu !"_t},
         {edited_.tresc.empty(), "Wprowadz` tres`c` dokumentu !"_t},
         {edited_.kwota() <= zero_zl, "Kwota musi byc` wie`ksza od zera !"_t},
-        {edited_.kwota_vat() > edited_.kwota(), vat_above_amount},
         {edited_.pln() < zero_zl, "Kwota w PLN musi byc` wie`ksza lub ro`wna zero !"_t},
     };
     for (const auto& [is_there, fault] : faults)
@@ -367,23 +366,21 @@ bool DocumentForm::has_sound_paid_document()
 
 bool DocumentForm::agrees_to_save() const
 {
-    constexpr Text question = "Czy zapisac` dane ?"_t;
     const auto money_of = [](const table::KasaObr& document) {
         return std::tuple{document.kwota(), document.kwota_vat(), document.kontrahent(), document.data_ksg()};
     };
     document_.refresh(); // a collective posting may have sent it since the form was opened
     Lines warnings = is_new_ || money_of(edited_) == money_of(document_) ? Lines{} : what_stays_where_sent(document_);
-    if (warnings.empty())
-        return ask(question);
-    warnings.emplace(warnings.begin(), "Zmiana nie obejmie tego, co jux` przesl`ano."_t);
-    return confirm(true, question, warnings);
+    if (!warnings.empty())
+        warnings.emplace(warnings.begin(), "Zmiana nie obejmie tego, co jux` przesl`ano."_t);
+    return ask("Czy zapisac` dane ?"_t, true, warnings);
 }
 
 bool DocumentForm::save()
 {
     const auto write = [this](table::KasaObr& document) { take_typed(document, edited_); };
     const auto kind = is_new_ ? DocumentChange::add : DocumentChange::change;
-    if (!save_cash_document(kasa_, document_, {kind, write, edited_.data_ksg(), currency_, numbering_.direction()}))
+    if (!save_cash_document(kasa_, document_, {kind, write, edited_.data_ksg(), currency_}))
         return false;
     if (own_direction() == direction::receipt) {
         ttr_ini(false);

@@ -108,8 +108,7 @@ void DocumentScreen::describe_all()
     all_.list.column("VAT (Split payment)", document.kwota_vat).picture("999999999999.99");
     all_.add_searched();
     all_.list.freeze(2);
-    all_.list.hints("F2-Dane,Enter/F4-Edycja,F3-Sel,F6-Druk,F8-Przesyl`,F9-2 okna,Ins-Dod,Del-Kasuj,"
-                    "Alt+F2-Rozrachunki,Esc-Wyjs`cie"_t);
+    all_.list.hints("F2-Dane,Enter/F4-Edycja,F3-Sel,F6-Druk,F8-Przesyl`,F9-2 okna,Ins-Dod,Del-Kasuj,Esc-Wyjs`cie"_t);
 }
 
 void DocumentScreen::describe_of_contractor()
@@ -122,8 +121,7 @@ void DocumentScreen::describe_of_contractor()
     of_contractor_.add_searched();
     list.freeze(2);
     list.go_to_column(1);
-    list.hints("Tab-Przel`,F2-Dane,Enter/F4-Edycja,F3-Sel,F6-Druk,F8-Przesyl`,Ins-Dod,Del-Kasuj,"
-               "Alt+F2-Rozrachunki,Esc-Wyjs`cie"_t);
+    list.hints("Tab-Przel`,F2-Dane,Enter/F4-Edycja,F3-Sel,F6-Druk,F8-Przesyl`,Ins-Dod,Del-Kasuj,Esc-Wyjs`cie"_t);
     contractors_.moved([this, &list] {
         const std::string selection = list.selected();
         list.show(in_register(of_contractor_.document.by_contractor_and_date, kasa_, contractor_.kontrahent)
@@ -171,7 +169,9 @@ void DocumentScreen::bind_keys()
     const auto on_document = [this](std::initializer_list<int> keys, Screen::Action action) {
         screen_.on(keys, std::move(action), [this] { return this->on_document(); });
     };
-    on_document({key::ins}, [this] { add(); });
+    screen_.on(
+        {key::ins}, [this] { add(); },
+        [this] { return this->on_document() && !(takes_only_statements() && screen_.focused(all_.list)); });
     on_document({key::enter, key::f4}, [this] { edit(); });
     on_document({key::del}, [this] { remove(); });
     on_document({key::alt_f2}, [this] { show_rozrach(document()); });
@@ -247,14 +247,10 @@ void DocumentScreen::add()
         about.push_back("Kontrahent: " + trim(contractor_.skrot()) + " " + first(contractor_.nazwa(), 40));
         ContractorPicks::note(contractor_);
     }
-    // In January the menu of months offers the new year's December.
-    const bool is_to_come = entry_.period.key() > std::max(working_day(), Date::today()).key();
-    if (is_first && is_to_come)
-        about.emplace_back("Ten okres jeszcze sie` nie rozpocza`l` !"_t);
     const std::string question = "Czy dodac` nowy dokument ?"_t;
     bool is_added = false;
     do { // an empty list asks again when the form is given up
-        if (!(is_first ? confirm(!is_to_come, question, about) : ask(question, true, about)))
+        if (!(is_first ? confirm(true, question, about) : ask(question, true, about)))
             return;
         is_added = run_form(true);
     } while (!is_added && is_first);

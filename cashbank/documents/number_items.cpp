@@ -33,12 +33,6 @@ bool NumberItems::take_type(bool from_list)
     return has_type_ = true;
 }
 
-std::string NumberItems::direction() const
-{
-    const auto chosen = std::ranges::find(list_.types, edited_.dokument(), &PaymentType::symbol);
-    return chosen == list_.types.end() ? "" : chosen->direction;
-}
-
 void NumberItems::list_types()
 {
     take_type(true);
@@ -53,10 +47,7 @@ bool NumberItems::has_free_number()
 {
     edited_.nr_dowodu = number_.composed(edited_.data_ksg());
     edited_.numer = str(szabl_num(number_.szablon, edited_.nr_dowodu()), edited_.numer.width());
-    if (Spr_kasa(kasa_, edited_.dokument(), edited_.nr_dowodu(), edited_.data_ksg()))
-        return true;
-    take_type(false); // proposes another number: this one may be that of another station's new document
-    return false;
+    return Spr_kasa(kasa_, edited_.dokument(), edited_.nr_dowodu(), edited_.data_ksg());
 }
 
 void take_typed(table::KasaObr& document, const table::KasaObr& edited)

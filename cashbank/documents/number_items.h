@@ -19,8 +19,6 @@ public:
     void add_number(int column);
     const void* symbol_item() const { return &symbol_; }
 
-    std::string direction() const; // of the chosen type, as the list has it
-
     void list_types();
     bool has_type();        // the check of the first stage: the user chooses a type unless the symbol names one
     bool has_free_number(); // that of the second, which gives the edited document its number
@@ -36,8 +34,6 @@ private:
     NewNumber number_{};
     bool has_type_ = false;
 };
-
-inline constexpr Text vat_above_amount = "Kwota podatku nie mox`e byc` wie`ksza od kwoty dokumentu !"_t;
 
 // Copies the fields that the user enters; the register and the marks of sending stay.
 void take_typed(table::KasaObr& document, const table::KasaObr& edited);

@@ -61,8 +61,6 @@ Lines objection_to(const table::Kasa& kasa, const table::KasaObr& document, cons
     table::Dokument type;
     if (!find_document_type(type, kasa.przeds(), kasa.zaklad(), planned.dokument()))
         return because("usunie`to definicje` dokumentu "_t + trim(planned.dokument()));
-    if (!what.direction.empty() && type.oper_kier() != what.direction)
-        return because("zmieniono kierunek dokumentu " + trim(planned.dokument()));
     return {};
 }
 

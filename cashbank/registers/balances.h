@@ -19,9 +19,7 @@ struct DocumentChange {
     // Sets the fields. A new document has its register, its operator and "N" in every status already.
     std::function<void(table::KasaObr& document)> write{};
     Date day = Date::today(); // the register keeps it as the date of its last change
-    // What the user was shown, for save_cash_document to check.
-    std::string currency{};  // of the register; empty: that which the cursor shows
-    std::string direction{}; // of a new document's type; empty: any
+    std::string currency{};   // of the register, as the user was shown it; empty: that which the cursor shows
 };
 
 // Adds a document and puts the cursor on it, or changes or removes the one under the cursor. Moves both balances, and raises

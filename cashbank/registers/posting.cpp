@@ -108,7 +108,6 @@ private:
     void lay_out();
     void start_again();
     bool is_late_enough();
-    bool has_room_for_vat();
     bool save();
 
     const CashPosting& posting_;
@@ -147,8 +146,8 @@ PostingForm::PostingForm(const CashPosting& posting, table::Kasa& kasa, table::K
 void PostingForm::propose()
 {
     edited_.clear();
-    edited_.dokument =
-        upper(kasa_.typ()) + (posting_.oper_kier == direction::receipt ? "p" : "w") + (is_pln(posting_.waluta) ? "" : "d");
+    if (posting_.waluta == "PLN")
+        edited_.dokument = upper(kasa_.typ()) + (posting_.oper_kier == direction::receipt ? "p" : "w");
     edited_.data_ksg = posting_.data_dok;
     edited_.kontrahent = posting_.kontrahent;
     edited_.kwota = posting_.kwota;
@@ -188,7 +187,7 @@ void PostingForm::lay_out()
         if (!std::exchange(has_listed_types_, true))
             numbering_.list_types();
     });
-    form_.end_stage([this] { return is_late_enough() && has_room_for_vat() && numbering_.has_type(); }, form_hints);
+    form_.end_stage([this] { return is_late_enough() && numbering_.has_type(); }, form_hints);
     numbering_.add_number(16);
     form_.end_stage([this] { return numbering_.has_free_number(); });
     form_.field(symbol_row_ + 1, 4, "Tres`c`: "_t, edited_.tresc);
@@ -212,15 +211,6 @@ bool PostingForm::is_late_enough()
                    "dacie zapl`aty dokumentu !"_t});
 }
 
-// Only a lowered amount is checked: the amounts that the caller has given may not be open to the user.
-bool PostingForm::has_room_for_vat()
-{
-    if (!posting_.split_pay || edited_.kwota() == posting_.kwota || edited_.kwota_vat() <= edited_.kwota())
-        return true;
-    form_.go_to(&edited_.kwota_vat);
-    return refuse({vat_above_amount});
-}
-
 bool PostingForm::save()
 {
     if (edited_.nr_dowodu.empty() || edited_.data_ksg.empty() || edited_.tresc.empty())
@@ -231,10 +221,8 @@ bool PostingForm::save()
         added.status2 = posting_.przes2_roz ? "T" : "N";
         added.status3 = "T";
     };
-    return save_cash_document(
-        kasa_, document_,
-        {.kind = DocumentChange::add, .write = write, .currency = posting_.waluta, .direction = numbering_.direction()},
-        [this](Transaction& change) { return setDokZewn(change, posting_.zaplaty, edited_); });
+    return save_cash_document(kasa_, document_, {.kind = DocumentChange::add, .write = write, .currency = posting_.waluta},
+                              [this](Transaction& change) { return setDokZewn(change, posting_.zaplaty, edited_); });
 }
 
 bool replace(const CashPosting& posting, table::Kasa& kasa, table::KasaObr& earlier)

@@ -143,11 +143,11 @@ private:
     int column_;
 };
 
-void begin_register(table::Kasa& edited, RegisterLayout layout, std::string_view currency)
+void begin_register(table::Kasa& edited, RegisterLayout layout)
 {
     edited.clear();
     edited.typ = layout == RegisterLayout::cash_desk ? register_kind::cash_desk : register_kind::bank;
-    edited.waluta = currency;
+    edited.waluta = "PLN";
     edited.miasto = edited.poczta = p_miasto();
     edited.kod = p_kod();
 }
@@ -193,12 +193,12 @@ void Show_kasa(Window& panel, const table::Kasa& kasa, RegisterLayout layout)
     }
 }
 
-void edit_register(table::Kasa& kasa, RegisterLayout layout, RegisterEdit what, int top, std::string_view currency)
+void edit_register(table::Kasa& kasa, RegisterLayout layout, RegisterEdit what, int top)
 {
     const bool is_new = what == RegisterEdit::add, has_free_currency = is_new || !has_documents(kasa);
     auto edited = detached(kasa);
     if (is_new)
-        begin_register(edited, layout, currency);
+        begin_register(edited, layout);
     const std::string stored_name = edited.skrot();
     const int stored_kind = statement_kind(edited.typwycbank());
     const auto is_currency_code = [&] { return trim(edited.waluta()).size() == 3; };

@@ -46,11 +46,11 @@ struct RegisterList {
         all = in(by_short_name);
     }
 
-    void add(const std::string& there_is_none, std::string_view currency = "PLN")
+    void add(const std::string& there_is_none)
     {
         const std::string question = "Czy dodac` nowa` pozycje` ?"_t;
         while (ask_to_add(all().empty(), question, there_is_none)) {
-            edit_register(kasa, layout, RegisterEdit::add, panel_top, currency);
+            edit_register(kasa, layout, RegisterEdit::add, panel_top);
             if (!all().empty()) // else the form was given up, or the picker has got a register of another currency
                 return;
         }
@@ -71,22 +71,12 @@ struct RegisterList {
     Screen screen;
 };
 
-// Asks anew when another station has added documents, which would go too, while the question stood.
 bool agrees_to_removal(const table::Kasa& kasa)
 {
     table::KasaObr document;
-    const auto count = [&] { return in_register(document.by_date, kasa).count(); };
-    Lines about;
-    while (true) {
-        const std::size_t seen = count();
-        if (seen > 0)
-            about.push_back("Zostana` usunie`te wszystkie dokumenty: "_t + std::to_string(seen) + " !");
-        if (!confirm(false, "Czy usuna`c` "_t + words_for(kasa.typ()).accusative + " ?", about))
-            return false;
-        if (count() <= seen)
-            return true;
-        about = {"Na innym stanowisku dodano dokumenty. One takx`e zostana` usunie`te !"_t};
-    }
+    const std::size_t count = in_register(document.by_date, kasa).count();
+    const Lines about{"Zostana` usunie`te wszystkie dokumenty: "_t + std::to_string(count) + " !"};
+    return confirm(false, "Czy usuna`c` "_t + words_for(kasa.typ()).accusative + " ?", count > 0 ? about : Lines{});
 }
 
 void remove_register(table::Kasa& kasa)
@@ -121,7 +111,7 @@ std::string hints_of(bool with_statements, bool for_jpk)
     const std::string statements =
         "F2-Wycia`gi bankowe"_t + (for_jpk ? " (JPK)" : "") + ", Ctrl+F2-Import wycia`go`w bankowych,"_t;
     return "Enter-Dokumenty," + (with_statements ? statements : "") +
-           "Ctrl+F5-Opis,F3-Sel.,F4-Edycja,Ins-,Del-,F6/F7/F8/F9-Raporty,Shift+F6-Stan," +
+           "Ctrl+F5-Opis,F3-Sel.,F4-Edycja,Ins-,Del-,F6/F7/F8/F9-Raporty," +
            (with_statements ? "Ctrl+F9-Wyliczanie stanu konta VAT," : "") + "Esc-Wyjs`cie"_t;
 }
 
@@ -207,9 +197,8 @@ bool pick_register(table::Kasa& kasa, std::string_view typ, const std::string& c
     registers.show(kasa.by_currency_and_short_name, kasa.by_currency_and_name, typ, currency);
     Screen& screen = registers.screen;
     screen.on({key::enter}, [&] { screen.leave(); });
-    screen.on({key::ins}, [&] {
-        registers.add("Brak zdefiniowanych "_t + words.plural_genitive + " o walucie " + currency + " !", currency);
-    });
+    screen.on({key::ins},
+              [&] { registers.add("Brak zdefiniowanych "_t + words.plural_genitive + " o walucie " + currency + " !"); });
     screen.on({key::f4}, [&] { registers.edit(); });
     screen.on({key::shift_f6}, [&] { Stan_kasy(kasa); });
     return screen.when_empty(key::ins).may_leave(leave_form).run() == key::enter;

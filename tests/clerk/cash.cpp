@@ -45,7 +45,7 @@ void pick_paid_document(Work& work, CashDocument& typed)
 // From the question about the target on.
 void send(Work& work, CashDocument& document)
 {
-    work.carry_on({{"Czy mimo to przesłać", "Tak"}}, {kinds_of_payment});
+    work.carry_on({}, {kinds_of_payment});
     demand(work.clerk.sees(kinds_of_payment) != document.is_settled,
            "the cash document is wrongly taken for sent, or for not sent");
     if (!document.is_settled)

@@ -90,17 +90,6 @@ TEST_F(Documents, arrows_stay_in_a_stage_of_the_form_and_an_empty_month_asks_aga
     EXPECT_THAT(documents(), ElementsAre("Kp 7/05/24 5 NNN"));
 }
 
-TEST_F(Documents, of_last_december_are_not_typed_in_the_next_one)
-{
-    qen_data = Date{Date::today().year() + 1, 1, 15};
-    console.answer("grudzie");
-    sees("jeszcze sie` nie rozpocza`l`"_t).press({key::enter});
-    Dokumenty(kasa);
-    console.answer("stycze");
-    sees("Brak dokumento`w"_t).press({key::enter, key::esc}).answer("Nie");
-    Dokumenty(kasa);
-}
-
 TEST_F(Documents, paid_document_is_checked)
 {
     add_invoice("Fa ", 50);
@@ -161,7 +150,6 @@ TEST_F(Documents, are_refused_when_another_station_has_changed_what_the_form_rel
     set(kasa, "waluta", "PLN");
     saves_after([&] { Usun_poz(kasa); }, "usunie`to kase` Glowna"_t);
     add_register("k", "Druga");
-    saves_after([&] { set(type(), "oper_kier", "z"); }, "zmieniono kierunek dokumentu Kp"_t);
     saves_after([&] { erase_record(type()); }, "usunie`to definicje` dokumentu Kp"_t);
 }
 
@@ -183,12 +171,14 @@ TEST_F(Documents, that_were_sent_say_what_a_deletion_or_another_amount_leaves_be
 {
     book({{"Kp", 1, 100}});
     ASSERT_TRUE(change_record(document, [&] { document.status1 = document.status2 = "T"; }));
+    p_query = 2;
     in_may().press({key::del});
     sees("pozostanie w FK");
     sees("pozostanie w rozrachunkach").answer("Nie");
-    console.press({key::f4, key::enter}).go_to("Uwagi:").type("rata").press({key::ctrl_w}); // no question
-    console.press({key::f4, key::enter}).go_to("Wartos`c`:"_t).type("1000").press({key::ctrl_w});
-    sees("pozostanie w rozrachunkach").press({key::enter, key::esc});
+    console.press({key::f4, key::enter, key::enter}).go_to("Uwagi:").type("rata").press({key::ctrl_w});
+    console.look([&] { EXPECT_FALSE(console.shows("pozostanie")); }).press({key::enter});
+    console.press({key::f4, key::enter, key::enter}).go_to("Wartos`c`:"_t).type("1000").press({key::ctrl_w});
+    sees("pozostanie w rozrachunkach").press({key::enter, key::esc}).answer("Nie");
     Dokumenty(kasa);
     EXPECT_EQ(balance(), "1100");
 }
@@ -196,26 +186,26 @@ TEST_F(Documents, that_were_sent_say_what_a_deletion_or_another_amount_leaves_be
 TEST_F(Documents, that_another_station_has_sent_during_the_edit_say_so_too)
 {
     book({{"Kp", 1, 100}});
-    in_may().press({key::f4, key::enter}).go_to("Wartos`c`:"_t).type("1000");
+    p_query = 2;
+    in_may().press({key::f4, key::enter, key::enter}).go_to("Wartos`c`:"_t).type("1000");
     test::meanwhile(console, [] {
         table::KasaObr sent;
         return sent.go(1) && change_record(sent, [&] { sent.status1 = "T"; });
     }).press({key::ctrl_w});
-    sees("pozostanie w FK").answer("Nie").press({key::esc, key::esc});
+    sees("pozostanie w FK").answer("Nie").press({key::esc}).answer("Nie").press({key::esc}).answer("Nie");
     kasa.go(1);
     Dokumenty(kasa);
     EXPECT_EQ(balance(), "200");
 }
 
-TEST_F(Documents, get_the_next_number_when_another_station_has_taken_theirs)
+TEST_F(Documents, need_another_number_when_another_station_has_taken_theirs)
 {
     in_may().answer("Tak");
     begins("Kp").type("50");
     test::meanwhile(console, [this] { return kasa.go(1) && (book({{"Kp", 1, 20}}), true); }).press({key::ctrl_w});
     constexpr Text taken = "1/05/24 w roku 2024 zostal` jux` wprowadzony"_t;
     is_told(taken).press({key::ctrl_w, key::ctrl_w});
-    is_told(taken);
-    sees("2/05/24").press({key::ctrl_w, key::ctrl_w});
+    is_told(taken).type("2").press({key::ctrl_w, key::ctrl_w});
     keeps_it_here().press({key::esc});
     kasa.go(1);
     Dokumenty(kasa);
@@ -248,17 +238,6 @@ TEST_F(Documents, of_another_period_keep_their_day_when_they_are_edited)
     Dokumenty(kasa);
     ASSERT_TRUE(document.go(1));
     EXPECT_EQ(document.data_ksg(), (Date{2023, 12, 20}));
-}
-
-TEST_F(Documents, hold_no_more_vat_than_money)
-{
-    add_register("b", "Bank");
-    add_invoice("Fa ", 1230, 230);
-    in_may().answer("Tak");
-    begins("Bp").press({key::f3, key::enter}).type("100").press({key::enter, key::space, key::ctrl_w, key::ctrl_w});
-    is_told("Kwota podatku nie mox`e"_t).press({key::esc});
-    Dokumenty(kasa);
-    EXPECT_EQ(balance(), "0");
 }
 
 TEST_F(Documents, can_be_lowered_below_a_vat_that_their_form_does_not_show)
@@ -334,8 +313,8 @@ TEST_F(Documents, of_a_bank_with_statements_are_not_typed)
 
     book({{"Bp", 1, 10}});
     in_may().press({key::ins});
-    is_told("mox`na wprowadzac` tylko wo`wczas"_t).press({key::f12});
-    sees("Alt+F2").press({key::esc, key::esc});
+    console.look([&] { EXPECT_FALSE(console.shows("wprowadzac`"_t)); }).press({key::f9, key::tab, key::ins});
+    is_told("mox`na wprowadzac` tylko wo`wczas"_t).press({key::esc});
     Dokumenty(kasa);
 }
 

@@ -154,19 +154,6 @@ TEST_F(Posting, replaces_an_earlier_document_but_not_by_a_refund)
     EXPECT_EQ(balance(), "150");
 }
 
-TEST_F(Posting, keeps_the_vat_within_a_lowered_amount)
-{
-    add_register("b", "Bank");
-    payment.typ = "b";
-    payment.split_pay = true;
-    payment.kw_podatku = zl(18.7);
-    console.press({key::up}).type("10").press({key::ctrl_w});
-    is_told("Kwota podatku nie mox`e"_t).type("1.87").press({key::enter});
-    accepts_form();
-    EXPECT_TRUE(inkasuj(payment));
-    EXPECT_EQ(balance(), "10 VAT 1.87");
-}
-
 TEST_F(Posting, replaces_the_document_of_the_same_day_among_namesakes)
 {
     payment.data_zewn = {2023, 5, 15};
@@ -204,16 +191,6 @@ TEST_F(Posting, of_a_split_prepayment_goes_to_the_chosen_bank)
     accepts_form();
     EXPECT_TRUE(inkasuj(payment));
     EXPECT_EQ(balance(), "60 VAT 11.2") << "a refund takes its VAT out";
-}
-
-TEST_F(Posting, proposes_a_new_bank_in_its_own_currency)
-{
-    payment.typ = "b";
-    payment.waluta = "EUR";
-    sees("o walucie EUR !").answer("Tak").type("Euro").press({key::enter}).type("Konto").press({key::ctrl_w, key::enter});
-    accepts_form();
-    EXPECT_TRUE(inkasuj(payment));
-    EXPECT_TRUE(kasa.go(2) && kasa.waluta() == "EUR" && balance() == "100");
 }
 
 TEST_F(Posting, in_a_currency_offers_only_its_types)

@@ -71,9 +71,6 @@ TEST_F(Registers, do_not_lose_a_receipt_that_another_station_books_meanwhile)
     }},
         second{[&](const auto&hold) {
             return hold() && (book({{"Kp", 2, 5}}), true);
-        }},
-        third{[&](const auto&hold) {
-            return hold() && (book({{"Kp", 3, 5}}), true);
         }};
     kasa.refresh();
     auto in_euro = detached(kasa);
@@ -83,10 +80,9 @@ TEST_F(Registers, do_not_lose_a_receipt_that_another_station_books_meanwhile)
     EXPECT_FALSE(Zastap(false, in_euro, kasa));
 
     console.press({key::shift_f6}).look([&] { EXPECT_TRUE(second.release()); }).press({key::enter});
-    is_told("z 105.00 na 110.00").press({key::esc, key::del}).look([&] { EXPECT_TRUE(third.release()); }).answer("Tak");
-    sees("dodano dokumenty").answer("Nie").press({key::esc});
+    is_told("z 105.00 na 110.00").press({key::esc, key::esc});
     Kasa("k");
-    EXPECT_EQ(balance(), "115");
+    EXPECT_EQ(balance(), "110");
 }
 
 TEST_F(Registers, deleted_bank_takes_its_documents_and_statements_along)
