@@ -44,7 +44,13 @@ bool daj_plat(PaymentData& payment)
     form.field(11, 12, "Wartos`c` faktyczna do zapl`aty:"_t, edited.kwota).at(11, 47).picture(money_picture).leave([&] {
         return is_part_of(edited.kwota, edited.proposed);
     });
-    form.choice(12, 12, "Rozdzielna pl`atnos`c: "_t, edited.split_pay, {"Tak", "Nie"}).editable([&] { return edited.may_split; });
+    form.choice(12, 12, "Rozdzielna pl`atnos`c: "_t, edited.split_pay, {"Tak", "Nie"})
+        .editable([&] { return edited.may_split; })
+        .leave([&] {
+            if (!edited.split_pay)
+                edited.kw_podatku = zero_zl;
+            return true;
+        });
     form.field(12, 38, "Podatek VAT: ", edited.kw_podatku).picture(money_picture).editable([&] { return edited.split_pay; });
     form.field(13, 12, "Data zapl`aty: "_t, edited.data_zapl).required();
     form.field(14, 12, "Uwagi o zapl`.: "_t, edited.uwagi);

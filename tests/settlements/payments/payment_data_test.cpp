@@ -29,7 +29,7 @@ TEST_F(PaymentForm, AsksForVatOfASplitPayment)
     EXPECT_TRUE(payment.split_pay);
     EXPECT_EQ(payment.kw_podatku, round2(18.7));
 
-    console.press({key::enter, key::space, key::ctrl_w});
+    console.press({key::enter, key::space, key::enter}).look([&] { EXPECT_FALSE(console.shows("18.70")); }).press({key::ctrl_w});
     ASSERT_TRUE(daj_plat(payment));
     EXPECT_EQ(payment.kw_podatku, zero_zl);
     EXPECT_TRUE(console.finished());
