@@ -100,8 +100,6 @@ void PaymentList::edit()
         return message("Korekta nie mox`e byc` edytowana w tym miejscu!"_t);
     if (payment_.go(row().payment) && !payment_.deleted())
         Ed_plat_u(payment_);
-    else
-        message("Te` pozycje` skasowano na innym stanowisku !"_t);
     read();
 }
 
@@ -196,11 +194,9 @@ void podl_kor(const table::Rozrach& document)
         return message("Korekta dotyczy dokumentu: " + document.dokument_r() + " " + trim(document.nr_dow_r()) + "  !");
     if (is_correction(document))
         return message("Korekta nie dotyczy x`adnego dokumentu zapisanego w rozrachunkach !"_t);
-    table::Rozrach other;
-    if (corrections_of(document, other).empty())
-        return message("Wybrany dokument nie ma korekt !");
     const auto corrects = [&](const table::Rozrach& listed) {
-        return acts_as_correction(listed) && find_base_of(listed, other) && other.number() == document.number();
+        table::Rozrach base;
+        return acts_as_correction(listed) && find_base_of(listed, base) && base.number() == document.number();
     };
     nie_zaplacone({.oper_kier = document.oper_kier(), .kontrahent = document.kontrahent(), .is_offered = corrects});
 }

@@ -158,7 +158,6 @@ TEST_F(Races, NoFormOpensOnAPaymentThatIsGone)
 {
     pay_on(due, 100);
     meanwhile(console, deletes).press({key::f4});
-    is_told("skasowan");
     is_told("Brak danych !");
     podl_plat(document());
 }
