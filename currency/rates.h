@@ -28,8 +28,6 @@ struct Rate {
     double buy = 0, sell = 0, middle = 0;
 };
 
-inline constexpr int longest_gap = 7; // in days, between two rates of the national bank
-
 // For taxes only the national bank's rates count.
 enum class RateFor { register_, income_tax, vat, both_taxes };
 

@@ -22,18 +22,12 @@ namespace {
 constexpr std::string_view zloty_picture = "9 999 999 999 999.99";
 constexpr int middle_rate = 3, rate_width = 12;
 
-// One value of the rate that a document or payment names: 1 buying, 2 selling, else the middle one. 0 when it names none, and,
-// with a line in `warnings`, when that rate has been deleted or its number is now another currency's.
-double jaki_kurs(const std::string& id, int kind, const std::string& currency, const std::string& whose, Lines& warnings)
+// One value of the rate that a document or payment names: 1 buying, 2 selling, else the middle one. 0 when it names none, when that
+// rate has been deleted, and when its number is now another currency's.
+double jaki_kurs(const std::string& id, int kind, const std::string& currency)
 {
     const auto rate = wyb_walut(id);
-    if (rate && rate->currency == currency)
-        return wart_kursu(*rate, kind == 1 || kind == 2 ? kind : middle_rate);
-    if (!blank(id))
-        warnings.push_back("Uwaga ! Kurs " + whose +
-                           (rate ? " dotyczy innej waluty (" + rate->currency + ")" : std::string{" zostal` usunie`ty"_t}) +
-                           " - rozliczenie jest niepel`ne."_t);
-    return 0;
+    return rate && rate->currency == currency ? wart_kursu(*rate, kind == 1 || kind == 2 ? kind : middle_rate) : 0;
 }
 
 // A framed table without blanks beside its cells. Both tables of the attachment end in the same columns, those of an amount.
@@ -73,7 +67,7 @@ private:
 
 // The difference is that of the payments, so what a correction has taken off the document is no loss. Nor is a payment whose
 // rate was never chosen.
-void print_payments(PrintJob& job, const table::Rozrach& document, double booked_rate, Lines& warnings)
+void print_payments(PrintJob& job, const table::Rozrach& document, double booked_rate)
 {
     table::Platnosc payment;
     Range payments = payments_of(document, payment).where([&] { return payment.waluta() == document.waluta(); });
@@ -86,8 +80,7 @@ void print_payments(PrintJob& job, const table::Rozrach& document, double booked
     Money paid;
     double zloty = 0, difference = 0;
     while (payments.next()) {
-        const double rate = jaki_kurs(payment.id_kurs(), payment.kurs_walut(), payment.waluta(),
-                                      "zapl`aty z "_t + payment.data_zapl().text(), warnings);
+        const double rate = jaki_kurs(payment.id_kurs(), payment.kurs_walut(), payment.waluta());
         table.row({}, payment.data_zapl(), document.waluta(), payment.kwota(), rate);
         paid += payment.kwota();
         zloty += payment.kwota() * rate;
@@ -106,8 +99,7 @@ void print_attachment(PrintJob& job, const table::Rozrach& document)
         return job.lines({"Wystapil` bl`a`d. Nalex`y przeprowadzic` porza`dkowanie baz danych przedsie`biorstwa!"_t, ""});
     table::Kontrahe contractor;
     contractor.by_number.seek(document.przeds, document.kontrahent);
-    Lines warnings;
-    const double rate = jaki_kurs(document.id_kurs(), middle_rate, document.waluta(), "dokumentu", warnings);
+    const double rate = jaki_kurs(document.id_kurs(), middle_rate, document.waluta());
 
     job.line("Wydruk zal`a`cznika do rachunku dewizowego:"_t);
     AmountTable table{job, 0, {"Kontrahent", "Dokument", "Data dok."}, {10, 29, 10}};
@@ -116,8 +108,7 @@ void print_attachment(PrintJob& job, const table::Rozrach& document)
     table.finish();
     job.line("");
     if (document.do_zaplaty() == zero_zl)
-        print_payments(job, document, rate, warnings);
-    job.lines(warnings);
+        print_payments(job, document, rate);
 }
 
 }

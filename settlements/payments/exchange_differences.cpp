@@ -67,31 +67,11 @@ bool ustal_dsp(table::Rozrach& document)
     return form.run() != key::esc && change_record(document, [&] { document.data_sp = day; });
 }
 
-// The last rate before the day counts. Who types rates may have only that of the day itself, which a document has asked for.
-Date day_of_rate(Date day, const std::string& currency)
+// An item that holds the number of a rate, and shows its bank and day. Leaving it empty opens the register.
+void rate_field(Form& form, int row, const std::string& label, std::string& id, const RatePick& offered)
 {
-    table::Waluty rate;
-    const Range earlier = rate.by_currency_and_date.range_between({currency, Date{day - longest_gap}}, {currency, Date{day - 1}});
-    return earlier.empty() ? day : day - 1;
-}
-
-// Whoever types rates only when they are asked for may have none of the time of a payment.
-bool is_rate_for(const Rate& rate, Date day)
-{
-    return (rate.day <= day && day - rate.day <= longest_gap) ||
-           confirm(false, "Czy podany kurs jest nadal aktualny ?",
-                   {"Wybrano kurs waluty " + rate.currency + " z dnia " + rate.day.text() + ",",
-                    "a potrzebny jest na dzien` "_t + day.text() + "."});
-}
-
-// An item that holds the number of a rate for the day `wanted.from`, and shows its bank and its own day. Leaving it empty opens the
-// register.
-void rate_field(Form& form, int row, const std::string& label, std::string& id, const RatePick& wanted)
-{
-    const auto pick = [&id, wanted] {
-        RatePick offered{wanted};
-        offered.from = day_of_rate(wanted.from, wanted.currency);
-        if (const auto picked = wyb_walut(id, offered); picked && is_rate_for(*picked, wanted.from))
+    const auto pick = [&id, offered] {
+        if (const auto picked = wyb_walut(id, offered))
             id = picked->id;
     };
     form.field(row, 6, label, id)
@@ -128,16 +108,16 @@ struct Rates {
 // Asks for the rate of the day of the sale or purchase, and for that of the day of the payment.
 std::optional<Rates> wyb_kurs(const table::Rozrach& document, Date paid_on)
 {
-    table::Waluty of_sale;
-    of_sale.by_nbp_and_date.seek("T", day_of_rate(document.data_sp(), document.waluta()), document.waluta);
-    std::string sale = of_sale.id_kurs(), payment(sale.size(), ' ');
+    table::Waluty before_sale;
+    before_sale.by_nbp_and_date.seek("T", document.data_sp() - 1, document.waluta);
+    std::string sale = before_sale.id_kurs(), payment(sale.size(), ' ');
 
     const Text event = sale_or_purchase(document);
     Form form{{10, 5, 17, 74}, title, hints};
     introduce(form, 6, document, "Brak okres`lenia kurso`w walut uniemox`liwi rozliczenie ro`x`nic kursowych !"_t);
     show_date(form, 13, 6, "Data " + event + ": ", document.data_sp());
-    rate_field(form, 14, "Kurs waluty wg dnia " + event + ":  ", sale, {document.waluta(), true, document.data_sp()});
-    rate_field(form, 15, "Kurs waluty wg dnia zapl`aty:  "_t, payment, {document.waluta(), false, paid_on});
+    rate_field(form, 14, "Kurs waluty wg dnia " + event + ":  ", sale, {document.waluta(), true, document.data_sp() - 1});
+    rate_field(form, 15, "Kurs waluty wg dnia zapl`aty:  "_t, payment, {document.waluta(), false, paid_on - 1});
     std::optional<Rates> rates;
     form.accept([&] {
         const auto of_document = chosen_rate(sale, document.waluta()), of_payment = chosen_rate(payment, document.waluta());

@@ -76,27 +76,6 @@ TEST_F(ExchangeDifferences, AreGainsOrLossesByTheSideAndTheRate)
     }
 }
 
-TEST_F(ExchangeDifferences, TakeTheRateOfTheDayItselfWhenTheLastOneBeforeIsOld)
-{
-    add_rate({2024, 6, 10}, 4.45, 4.55, 4.50);
-    add_rate({2024, 6, 11}, 4.55, 4.65, 4.60);
-    ASSERT_TRUE(zapis_rozr(in_euro("Fe ", "1", 1000, {2024, 6, 10})));
-    print_to_file(choose_rates());
-    pay_and_settle(1000, {2024, 6, 12});
-    EXPECT_EQ(difference(printed()), "100.00");
-}
-
-TEST_F(ExchangeDifferences, TakeNoRateOfAnotherTimeUnasked)
-{
-    ASSERT_TRUE(zapis_rozr(in_euro("Fe ", "1", 1000)));
-    choose_rates();
-    sees("Czy podany kurs jest nadal aktualny ?").press({key::enter, key::enter, key::ins});
-    console.type("20062024").press({key::enter}).type("4.35").press({key::enter}).type("4.45").press({key::enter, key::ctrl_w});
-    print_to_file(console.press({key::enter}));
-    pay_and_settle(1000, {2024, 6, 20});
-    EXPECT_EQ(difference(printed()), "100.00");
-}
-
 TEST_F(ExchangeDifferences, OnTheAttachmentAreThoseOfThePayments)
 {
     SettlementEntry lowering = in_euro("Kf ", "K1", -200);
@@ -127,25 +106,18 @@ TEST_F(ExchangeDifferences, OnTheAttachmentShowAllDecimalsOfASmallRate)
     EXPECT_THAT(squeezed(printed()), HasSubstr("|0.012144|"));
 }
 
-TEST_F(ExchangeDifferences, OnTheAttachmentNameARateThatIsGoneOrOfAnotherCurrency)
+TEST_F(ExchangeDifferences, OnTheAttachmentTakeNoRateOfAnotherCurrency)
 {
     ASSERT_TRUE(zapis_rozr(in_euro("Fe ", "1", 1000)));
     print_to_file(choose_rates());
     pay_and_settle(1000);
-    EXPECT_THAT(printed(), testing::Not(HasSubstr("Uwaga")));
-    const auto attachment = [&] {
-        print_to_file(console);
-        zal_dew(rozrach);
-        return printed();
-    };
-    table::Waluty rate;
+    EXPECT_EQ(difference(printed()), "50.00");
+    table::Waluty rate; // the next one gets its number
     ASSERT_TRUE(rate.go(2) && erase_record(rate));
-    EXPECT_THAT(attachment(), HasSubstr("Kurs zapl`aty z 20.05.2024 zostal` usunie`ty"_t));
-
     ASSERT_TRUE(store(rate, {{.currency = "CZK", .day = {2024, 5, 19}, .buy = 0.17, .sell = 0.17, .middle = 0.17}}, true));
-    const std::string paper = attachment();
-    EXPECT_THAT(paper, HasSubstr("dotyczy innej waluty (CZK)"));
-    EXPECT_EQ(difference(paper), "0.00");
+    print_to_file(console);
+    zal_dew(rozrach);
+    EXPECT_EQ(difference(printed()), "0.00");
 }
 
 TEST_F(ExchangeDifferences, NeedTheDateOfTheSaleAndTwoRates)
