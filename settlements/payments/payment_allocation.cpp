@@ -98,7 +98,6 @@ private:
     Payment payment_of(Parts parts, bool marked = false) const;
     bool has_currency_of_whole();
     bool is_covered(Money amount) const;
-    bool is_vat_covered(const Payment::Part& part) const;
     bool has_vat() const;
     void share_vat(Parts& parts) const;
     Payment::Part shared_part() const;
@@ -107,7 +106,6 @@ private:
     bool pay_documents();
     Parts choose_first();
     std::optional<Payment> ask_document();
-    bool agrees_to_marked(const PaymentEntry& before) const;
     std::optional<Payment::Part> checked_part();
     bool ask_about_excess(Payment::Part& part);
     bool complete(Payment& payment);
@@ -227,19 +225,6 @@ bool Allocation::is_covered(Money amount) const
            refuse({"Max. suma zapl`at wynosi: "_t + amount_text(whole_->left)});
 }
 
-// The VAT that is left after this part must not exceed the amount that is left. A user who typed too little VAT for the sum can
-// still give a further document its own VAT.
-bool Allocation::is_vat_covered(const Payment::Part& part) const
-{
-    if (!whole_)
-        return true;
-    const Money vat_left = whole_->vat_left - part.kw_podatku;
-    const bool is_made_up = !booked_ && vat_left < zero_zl && part.kw_podatku == whole_of(part.document, true).kw_podatku;
-    return is_made_up || vat_left == within(vat_left, whole_->left - part.kwota) ||
-           refuse({"Kwota podatku nie zgadza sie` z podatkiem cal`ej zapl`aty !"_t,
-                   "Do rozdysponowania: " + amount_text(whole_->left) + ", w tym podatek: " + amount_text(whole_->vat_left)});
-}
-
 // A split payment has VAT, unless none is left of the sum's.
 bool Allocation::has_vat() const
 {
@@ -335,7 +320,7 @@ std::optional<Payment> Allocation::ask_document()
         const auto marked = Dokum_kontr(entry_, in_form);
         if (!marked || marked->empty())
             return marked.has_value();
-        if (has_currency_of_whole() && is_covered(entry_.kwota) && agrees_to_marked(before)) {
+        if (has_currency_of_whole() && is_covered(entry_.kwota) && ask("Czy kontynuowac` ?"_t, false)) {
             payment = payment_of(*marked, true);
             form.end(key::esc);
         } else
@@ -386,20 +371,6 @@ std::optional<Payment> Allocation::ask_document()
     return payment;
 }
 
-// The sum of marked documents takes the place of the form's amount. The user is always asked when that amount was typed and
-// is not being tracked as the rest of a sum.
-bool Allocation::agrees_to_marked(const PaymentEntry& before) const
-{
-    constexpr Text question = "Czy kontynuowac` ?"_t;
-    const bool is_typed = before.kwota != zero_zl && before.kwota != whole_of(before.document, false).kwota;
-    if (whole_ || !is_typed || before.kwota == entry_.kwota)
-        return ask(question, false);
-    return confirm(false, question,
-                   {"Wpisana kwota: " + amount_text(before.kwota) + " " + before.waluta,
-                    "Zamiast niej zostanie zapisana suma zaznaczonych",
-                    "dokumento`w: "_t + amount_text(entry_.kwota) + " " + entry_.waluta});
-}
-
 // What the form gives to its document. Nothing, after a message or a question: the user goes on in the form.
 std::optional<Payment::Part> Allocation::checked_part()
 {
@@ -419,7 +390,7 @@ std::optional<Payment::Part> Allocation::checked_part()
     const bool is_booked_vat = booked_ && part.kw_podatku == within(whole_->vat_left, part.kwota);
     if (part.kwota > *part.do_zaplaty && !ask_about_excess(part))
         return {};
-    if (entry_.split_pay && !((is_booked_vat || is_vat_payable(part)) && is_vat_covered(part)))
+    if (entry_.split_pay && !is_booked_vat && !is_vat_payable(part))
         return {};
     return part;
 }
@@ -449,10 +420,10 @@ bool Allocation::complete(Payment& payment)
         whole_ = {entry_.kwota, entry_.kwota, typed_part().kw_podatku, payment.waluta};
     if (payment.marked)
         share_vat(payment.zaplaty);
+    // The payment is saved whether the order is made or given up.
     if (payment.oper_kier == side::payable && is_pln(payment.waluta) && amount > zero_zl &&
-        confirm(false, "Czy po zapl`acie przygotowac` polecenie przelewu ?"_t) && !make_transfer(payment, kind_.kind) &&
-        !booked_ && !confirm(false, "Czy mimo to zapisac` zapl`ate` ?"_t, {"Polecenie przelewu nie zostal`o przygotowane."_t}))
-        return false;
+        confirm(false, "Czy po zapl`acie przygotowac` polecenie przelewu ?"_t))
+        make_transfer(payment, kind_.kind);
     if (SumTab(payment.zaplaty) != amount && payment.order_file == "") // a printed order asks for no VAT with its new amount
         share_vat(payment.zaplaty);
     return save(payment, true);
@@ -545,9 +516,7 @@ std::optional<Payment> Allocation::ask_prepayment()
 {
     const auto is_amount = [this] { return entry_.kwota > zero_zl && is_covered(entry_.kwota); };
     const auto is_currency = [this] { return booked_ || (pisz(entry_.waluta) && exist_wal(entry_.waluta)); };
-    const auto is_vat = [this] {
-        return !entry_.split_pay || (has_vat() && spr_kw_pod(entry_.kw_podatku, entry_.kwota) && is_vat_covered(typed_part()));
-    };
+    const auto is_vat = [this] { return !entry_.split_pay || (has_vat() && spr_kw_pod(entry_.kw_podatku, entry_.kwota)); };
     const int last = entry_.split_pay ? 17 : 16;
     Form form{{13, 3, last + 1, 75},
               "Przedpl`ata"_t,

@@ -25,8 +25,6 @@
 #include "suite/side.h"
 #include "tables/rozrach.h"
 
-#include <algorithm>
-
 namespace dorva {
 
 namespace {
@@ -183,8 +181,6 @@ bool make_transfer(Payment& payment, Transfer::Purpose purpose)
         return false;
     payment.odnosnik = transfer.odnosnik;
     payment.order_file = transfer.plik;
-    if (payment.cash_document == 0) // an order may be dated ahead, and the money leaves on its day
-        payment.data_zapl = std::max(payment.data_zapl, transfer.data);
     if (transfer.zmiana_wplaty) {
         payment.zaplaty.front().kwota = transfer.kwota;
         payment.zaplaty.front().kw_podatku = within(transfer.kw_podatku, transfer.kwota);

@@ -261,8 +261,6 @@ TEST_F(WholeSum, CarriesTheOtherVatToTheNextDocument)
 {
     begin_split("300", "30");
     console.answer(next_document).press({key::enter, key::enter});
-    pay_split("200", "21");
-    refused("Do rozdysponowania: 200.00, w tym podatek: 20.00"_t);
     pay_split("200", "20");
     no_acknowledgement();
     is_stored("sFa1 100 PLN VAT 10, sFa2 200 PLN VAT 20");
@@ -325,20 +323,6 @@ TEST_F(WholeSum, ProposesTheVatOfTheRestAgainWithItsAmount)
     console.go_to(amount_field).type("5").press({key::enter, key::up}).type("200").press({key::ctrl_w});
     no_acknowledgement();
     is_stored("sFa1 100 PLN VAT 10, sFa2 200 PLN VAT 20");
-}
-
-TEST_F(WholeSum, IsNamedBeforeMarkedDocumentsTakeItsPlace)
-{
-    const auto marks_others = [&] { console.press({key::f2, key::down, key::ins, key::ins, key::enter}); };
-    console.answer("Zerazad");
-    pick("Fa 1").go_to(amount_field).type("150").press({key::up, key::up});
-    marks_others();
-    sees("Wpisana kwota: 150.00 PLN").press({key::enter}); // the proposed "Nie" leaves the form as it was
-    marks_others();
-    sees("Wpisana kwota: 150.00 PLN");
-    sees("500.00 PLN").answer("Tak");
-    no_acknowledgement();
-    is_stored("sFa2 200 PLN, sFa3 300 PLN");
 }
 
 TEST_F(WholeSum, IsThatOfMarkedDocumentsWhenNoneWasTyped)

@@ -28,21 +28,6 @@ struct Payable : Suppliers {
     table::Platnosc payment;
 };
 
-TEST_F(Payable, is_not_paid_by_default_when_its_order_is_not_made)
-{
-    const auto give_up_order = [&]() -> ScriptedConsole& {
-        console.answer("Zerazad").press({key::enter, key::ctrl_w}).answer("Tak").press({key::esc});
-        return sees("Polecenie przelewu nie zostal`o przygotowane"_t);
-    };
-    give_up_order().press({key::enter});
-    zapl_rozr(typed);
-    EXPECT_EQ(payment.count(), 0u);
-
-    give_up_order().answer("Tak"); // the money went in another way
-    zapl_rozr(typed);
-    EXPECT_EQ(payment.count(), 1u);
-}
-
 struct Paying : Payable {
     Paying() { console.answer("Przelewy").press({key::enter}); }
 };
@@ -59,16 +44,6 @@ TEST_F(Paying, has_one_amount_in_file_register_and_payment)
     EXPECT_EQ(entry.wartosc(), payment.kwota());
     document.refresh();
     EXPECT_EQ(document.do_zaplaty(), round2(229.99));
-}
-
-TEST_F(Payable, is_paid_on_the_day_for_which_its_order_is_dated)
-{
-    rr_przel_f = 1;
-    console.answer("Przelewy").press({key::enter}).go_to("Data:").type("28052024").press({key::ctrl_w});
-    into_file().press({key::esc});
-    zapl_rozr(typed);
-    ASSERT_TRUE(payment.all().first());
-    EXPECT_EQ(payment.data_zapl(), (Date{2024, 5, 28}));
 }
 
 TEST_F(Paying, names_the_file_that_must_not_be_sent_when_the_payment_is_refused)
