@@ -80,7 +80,7 @@ void add_rates(Day first, Day last)
         const double rate = euro_rate(day) / 100.0;
         rates.push_back({{.currency = "EUR", .day = Date::from_text(text_of(day)), .buy = rate, .sell = rate, .middle = rate}});
     }
-    demand(add_missing(waluty, rates).has_value(), "no rates");
+    demand(add_missing(waluty, rates), "no rates");
     put<table::Odsetki>({{"rodzaj", "P"}, {"data_ods", "20000101"}, {"rodz_proc", "365"}, {"procent", "12"}});
 }
 
