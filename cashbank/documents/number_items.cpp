@@ -3,8 +3,6 @@
 #include "cashbank/registers/balances.h"
 #include "platform/text/number.h"
 
-#include <algorithm>
-
 namespace dorva {
 
 NumberItems::NumberItems(Form& form, const table::Kasa& kasa, table::KasaObr& edited, PaymentTypeList list)

@@ -84,8 +84,7 @@ bool ask_whether_collective()
 }
 
 // One sum of money on its way to documents. Each document, each set of marked ones and each prepayment is saved as a payment of
-// its own, before the user is asked about the rest. Together they add up to the sum, in amount and in VAT; the user is told of
-// whatever is left.
+// its own, before the user is asked about the rest. Together they add up to the sum, and the user is told of whatever is left.
 class Allocation {
 public:
     Allocation(PaymentEntry& entry, const KindOfPayment& kind);
