@@ -101,7 +101,7 @@ TEST_F(Sending, a_total_leaves_out_by_default_what_was_posted_singly)
     set(document, "status1", "T");
     console.press({key::ctrl_w});
     sees("na kwote` 20.00 PLN"_t).press({key::enter});
-    sees("Data przesl`ania:"_t).press({key::enter});
+    sees("Data przesl`ania: 15.05.2024"_t).press({key::enter});    // the working day, as the documents are older
     sees("Wybierz symbol dok."_t).press({key::enter, key::enter}); // that of the documents
     posts_to_the_account().press({key::esc});
     run_on_documents(DocumentRun::post_receipts, kasa, "     1");

@@ -7,8 +7,8 @@
 namespace dorva {
 namespace {
 
-struct Payable : Suppliers {
-    Payable()
+struct Paying : Suppliers {
+    Paying()
     {
         rr_kasa = 2;
         rr_przel_f = 2;
@@ -21,15 +21,12 @@ struct Payable : Suppliers {
         payable.data_plat = {2024, 5, 29};
         EXPECT_TRUE(zapis_rozr(payable));
         EXPECT_TRUE(document.all().first());
+        console.answer("Przelewy").press({key::enter});
     }
 
     PaymentEntry typed{.oper_kier = "z", .kontrahent = "     1", .data_zapl = {2024, 5, 15}};
     table::Rozrach document;
     table::Platnosc payment;
-};
-
-struct Paying : Payable {
-    Paying() { console.answer("Przelewy").press({key::enter}); }
 };
 
 TEST_F(Paying, has_one_amount_in_file_register_and_payment)
