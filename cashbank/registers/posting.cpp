@@ -239,16 +239,14 @@ bool replace(const CashPosting& posting, table::Kasa& kasa, table::KasaObr& earl
     return reserved && save_cash_document(kasa, earlier, {DocumentChange::change, write});
 }
 
-// The cash documents that have paid the same invoice, and not a namesake of another day. A payment cannot take the place of a
+// The cash documents that have paid the same invoice, and not its namesake of another year. A payment cannot take the place of a
 // refund, nor the reverse.
 Range earlier_documents(const CashPosting& posting, const table::Kasa& kasa, table::KasaObr& document)
 {
-    const Range earlier =
-        in_register(document.by_external_document, kasa, posting.dok_zewn, posting.nr_zewn, posting.kontrahent).where([&] {
-            return direction_of(kasa, document.dokument()) == posting.oper_kier;
-        });
-    const Range of_same_day = earlier.where([&] { return document.data_zewn() == posting.data_zewn; });
-    return of_same_day.empty() ? earlier : of_same_day;
+    return in_register(document.by_external_document, kasa, posting.dok_zewn, posting.nr_zewn, posting.kontrahent).where([&] {
+        return document.data_zewn().year() == posting.data_zewn.year() &&
+               direction_of(kasa, document.dokument()) == posting.oper_kier;
+    });
 }
 
 std::optional<PostedCashDocument> write_document(const CashPosting& posting, table::Kasa& kasa, table::KasaObr& document,

@@ -154,13 +154,12 @@ TEST_F(Posting, replaces_an_earlier_document_but_not_by_a_refund)
     EXPECT_EQ(balance(), "150");
 }
 
-TEST_F(Posting, replaces_the_document_of_the_same_day_among_namesakes)
+TEST_F(Posting, replaces_no_document_of_a_namesake_of_another_year)
 {
     payment.data_zewn = {2023, 5, 15};
     accepts_form();
     EXPECT_TRUE(inkasuj(payment));
     payment.data_zewn = {2024, 5, 15};
-    console.answer("Nowy zapis");
     accepts_form();
     EXPECT_TRUE(inkasuj(payment));
     payment.kwota = zl(80);
