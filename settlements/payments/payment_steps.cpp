@@ -131,7 +131,7 @@ std::optional<PostedCashDocument> post_to_register(const Payment& payment)
                         .dok_zewn = paid.dokument,
                         .nr_zewn = paid.nr_dowodu,
                         .data_zewn = paid.data_dok,
-                        .proposes_bank = payment.order_file.has_value(),
+                        .proposes_bank = payment.by_transfer,
                         .split_pay = payment.split_pay,
                         .kw_podatku = vat_of(payment)};
     if (!is_prepayment(payment))
@@ -175,6 +175,7 @@ void offer_differences(const Payment& payment)
 
 bool make_transfer(Payment& payment, Transfer::Purpose purpose)
 {
+    payment.by_transfer = true;
     const bool on_paper = is_prepayment(payment) || goes_on_paper();
     Transfer transfer = transfer_of(payment, purpose);
     if (!(on_paper ? dr_przel(transfer) : pisz_przel(transfer, {.opis = getZaCo_lines(transfer.zaplaty)})))

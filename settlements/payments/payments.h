@@ -29,6 +29,7 @@ struct Payment {
     bool split_pay = false;
     Parts zaplaty{};
     bool marked = false;                     // the documents were marked in a list, even if only one
+    bool by_transfer = false;                // the user wanted a transfer order, even if he then gave it up
     std::string odnosnik{};                  // number of that order in the register of transfers
     std::optional<std::string> order_file{}; // once the order is made: its file for the bank, empty for a printed one
     RecordNumber cash_document = 0;          // of KASA_OBR, when the money comes from a cash desk or bank account

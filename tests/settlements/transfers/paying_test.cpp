@@ -1,5 +1,7 @@
+#include "platform/console/keyboard.h"
 #include "settlements/payments/payment_allocation.h"
 #include "settlements/register/registration.h"
+#include "suite/parameters.h"
 #include "tables/platnosc.h"
 #include "tables/rozrach.h"
 #include "tests/cashbank/suppliers.h"
@@ -21,7 +23,6 @@ struct Paying : Suppliers {
         payable.data_plat = {2024, 5, 29};
         EXPECT_TRUE(zapis_rozr(payable));
         EXPECT_TRUE(document.all().first());
-        console.answer("Przelewy").press({key::enter});
     }
 
     PaymentEntry typed{.oper_kier = "z", .kontrahent = "     1", .data_zapl = {2024, 5, 15}};
@@ -31,7 +32,7 @@ struct Paying : Suppliers {
 
 TEST_F(Paying, has_one_amount_in_file_register_and_payment)
 {
-    console.go_to("Kwota:").type("1000.01").press({key::enter, key::esc});
+    console.answer("Przelewy").press({key::enter}).go_to("Kwota:").type("1000.01").press({key::enter, key::esc});
     zapl_rozr(typed);
 
     expect_in(read_file("PRZELEWY\\przelew.txt").value_or(""), {",100001,", "Fo -12/2024"});
@@ -45,6 +46,7 @@ TEST_F(Paying, has_one_amount_in_file_register_and_payment)
 
 TEST_F(Paying, names_the_file_that_must_not_be_sent_when_the_payment_is_refused)
 {
+    console.answer("Przelewy").press({key::enter});
     console.look([&] { // as if another station had paid meanwhile
         Transaction change;
         ASSERT_TRUE(change.lock(document));
@@ -55,6 +57,20 @@ TEST_F(Paying, names_the_file_that_must_not_be_sent_when_the_payment_is_refused)
     is_told("Nie wysyl`aj do banku pliku przelew.txt !"_t).press({key::esc});
     zapl_rozr(typed);
     EXPECT_EQ(payment.count(), 0u);
+}
+
+TEST_F(Paying, is_recorded_and_proposed_to_the_bank_when_its_order_is_given_up)
+{
+    _brv_rozrach = true;
+    rr_kasa = 1;
+    console.answer("Zerazad").press({key::enter, key::ctrl_w}).answer("Tak").press({key::esc});
+    sees("przesl`ac` do:"_t).look([] {
+        const console::Choices* buttons = console::awaited_choices();
+        EXPECT_TRUE(buttons && trim(buttons->texts()[buttons->current]) == "Banku");
+    });
+    console.answer("Rezygnacja");
+    zapl_rozr(typed);
+    EXPECT_EQ(payment.count(), 1u);
 }
 
 }
