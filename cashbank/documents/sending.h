@@ -14,8 +14,8 @@ namespace dorva {
 bool Przeslij(const table::Kasa& kasa, table::KasaObr& document);
 bool was_sent_to_accounting(const table::KasaObr& document);
 bool was_sent_to_settlements(const table::KasaObr& document);
-// Sent there again, their money would be doubled, so their posting marks them. The result is false when another station has changed
-// one of them since this was called, or posted one. With `are_unsent`, it may also have done so before.
+// Gives what marks these documents as sent, to join the change that posts them. It returns false, and nothing is posted, when another
+// station has posted or changed one of them since this call; with `are_unsent` also when one was posted before it.
 std::function<bool(Transaction&)> marks_as_sent_to_accounting(const std::vector<RecordNumber>& documents,
                                                               bool are_unsent = false);
 Lines what_stays_where_sent(const table::KasaObr& document); // warnings for a user who deletes or changes it
