@@ -2,9 +2,11 @@
 
 #include "accounting/posting/book.h"
 #include "accounting/posting/posting.h"
+#include "settlements/register/document_posting.h"
 #include "tables/fk_konta.h"
 #include "tables/fk_nagl.h"
 #include "tables/fk_poz.h"
+#include "tables/kontrahe.h"
 #include "tables/vivuvu.h"
 
 namespace dorva::bench {
@@ -55,7 +57,34 @@ void post_entry()
     demand(ksieguj({.data = day, .kolumna = book_column::sales, .wartosc = round2(100)}) > 0);
 }
 
-void run(ScriptedConsole&)
+void offer_invoice(ScriptedConsole& console)
+{
+    p_vivuvu = true;
+    const std::string contractor = "     1";
+    add(kontrahe, 1, [&](int) { kontrahe.kontrahent = contractor; });
+    table::Vivuvu entry;
+    add(entry, 20'000, [&](int number) {
+        entry.lp = number;
+        entry.data = day - number % 340;
+        entry.dokument = "Fa";
+        entry.nr_dowodu = str(number);
+        entry.kontrahent = contractor;
+        entry.handel = round2(100);
+    });
+    SettlementEntry invoice;
+    invoice.dokument = "Fa ";
+    invoice.nr_dowodu = "1/24";
+    invoice.kontrahent = contractor;
+    invoice.wartosc = round2(100);
+    invoice.data_dok = invoice.data_plat = day;
+    const Registered saved = register_documents({invoice});
+    measure("an invoice is offered to the book, where its contractor has 20,000 entries", 200ms, [&] {
+        console.press({key::esc});
+        post_document(saved);
+    });
+}
+
+void run(ScriptedConsole& console)
 {
     _brv_vivuvu = true;
     start(program::settlements, day);
@@ -71,9 +100,10 @@ void run(ScriptedConsole&)
     fill_books();
     tell("the same", as_with_few(early_document), measure("a document of four lines is posted", 10ms, post_document, times));
     tell("the same", as_with_few(early_entry), measure("an entry of the book is posted", 10ms, post_entry, times));
+    offer_invoice(console);
 }
 
-const Benchmark benchmark{"200,000 journal lines, 100,000 entries of the book", run};
+const Benchmark benchmark{"200,000 journal lines, 120,000 entries of the book", run};
 
 }
 

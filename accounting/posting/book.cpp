@@ -191,13 +191,6 @@ int column_of(const Vivuvu& entry)
     return column != std::end(single_columns) ? column->code : 0;
 }
 
-// False, without a message, when a lock is refused or the month is closed.
-bool lock_with_month(Transaction& change, Vivuvu& entry, ZakladS& month)
-{
-    return change.lock(entry) && month.by_month.seek(entry.przeds, entry.zaklad, entry.data().year(), entry.data().month()) &&
-           change.lock(month) && month.status() < closed;
-}
-
 PostedDocument as_booked(const Vivuvu& entry)
 {
     return {.dokument = trim(entry.dokument()),
@@ -300,27 +293,26 @@ PostedDocuments booked_between(Date first, Date last, const std::string& kontrah
     return found;
 }
 
-void rename_entries(const BookName& former, const PostedDocument& document)
+void rename_entries(const BookName& former, const BookName& present)
 {
     Vivuvu entry;
     std::vector<RecordNumber> found; // the order changes with the names
     for (Range all = entries_under(former, entry); all.next();)
         found.push_back(entry.number());
-    Transaction change;
-    ZakladS month;
     for (const RecordNumber number : found)
-        if (entry.go(number) && lock_with_month(change, entry, month)) {
-            entry.dokument = document.dokument;
-            entry.nr_dowodu = trim(document.nr_dowodu);
-            entry.kontrahent = document.kontrahent;
-        }
-    (void)change.commit();
+        if (entry.go(number))
+            change_record(entry, [&] {
+                entry.dokument = present.dokument;
+                entry.nr_dowodu = trim(present.nr_dowodu);
+                entry.kontrahent = present.kontrahent.value_or(entry.kontrahent());
+            });
 }
 
 bool remove_book_entry(Transaction& change, Vivuvu& entry)
 {
     ZakladS month;
-    if (!lock_with_month(change, entry, month))
+    if (!change.lock(entry) || !month.by_month.seek(entry.przeds, entry.zaklad, entry.data().year(), entry.data().month()) ||
+        !change.lock(month) || month.status() >= closed)
         return false;
     count(entry, costs_of(entry), month, Counted::out);
     change.erase(entry);

@@ -65,12 +65,12 @@ struct BookName {
     std::string dokument, nr_dowodu;
     std::optional<std::string> kontrahent{}; // nothing: any
     int year = 0;                            // 0: any
+    bool operator==(const BookName&) const = default;
 };
 // The entries of this establishment under a name, as they were written. The exchange differences of an invoice bear its name too.
 PostedDocuments booked_under(const BookName& name);
 PostedDocuments booked_between(Date first, Date last, const std::string& kontrahent);
-// The entries under the former name get that of the document. Those of closed months keep theirs.
-void rename_entries(const BookName& former, const PostedDocument& document);
+void rename_entries(const BookName& former, const BookName& present);
 
 // Removes the cursor's entry and takes it off its month's totals, as a part of the caller's change. False, without a message,
 // when a lock is refused or the month is closed.

@@ -5,7 +5,7 @@
 #include "accounting/accounts/books.h"
 #include "accounting/accounts/year_status.h"
 #include "accounting/cost_centres/split.h"
-#include "accounting/posting/paired_postings.h"
+#include "accounting/posting/own_posting.h"
 #include "accounting/posting/posting_choice.h"
 #include "contractors/picks.h"
 #include "currency/rates.h"
@@ -18,9 +18,6 @@
 #include "suite/program.h"
 #include "suite/settings/accounting_settings.h"
 #include "tables/fk_poz_m.h"
-
-#include <algorithm>
-#include <ranges>
 
 namespace dorva {
 
@@ -38,17 +35,6 @@ constexpr Text former_is_booked = "Stary dokument jest zaksie`gowany. Usunie`cie
 bool is_booked(const table::FkNagl& header)
 {
     return header.status() != not_booked;
-}
-
-bool was_booked(const EarlierPosting& posting)
-{
-    table::FkNagl header;
-    return header.go(posting.header) && is_booked(header);
-}
-
-bool has_header(const EarlierPostings& postings, RecordNumber header)
-{
-    return std::ranges::find(postings, header, &EarlierPosting::header) != postings.end();
 }
 
 Refusal replacing_is_forbidden()
@@ -103,17 +89,12 @@ bool takes_part_in_settlements(const table::Dokument& type)
 
 PostedDocument as_posted(const PostingRequest& request)
 {
-    const auto* settled = std::get_if<SettlementAmounts>(&request.amounts);
     return {.dokument = request.dokument,
             .nr_dowodu = request.nr_dowodu,
-            .day = request.data_ksg,
+            .day = request.former_day,
             .kontrahent = request.kontrahent,
             .dok_zewn = request.dok_zewn,
-            .nr_zewn = request.nr_zewn,
-            .amount = !is_pln(request.waluta) ? request.wart_w_dew
-                      : settled               ? settled->wartosc
-                                              : zero_zl,
-            .registered = request.registered};
+            .nr_zewn = request.nr_zewn};
 }
 
 JournalDocument::JournalDocument(const PostingRequest& request, const table::Dokument& type)
@@ -122,77 +103,42 @@ JournalDocument::JournalDocument(const PostingRequest& request, const table::Dok
 {
 }
 
-EarlierPostings JournalDocument::own_postings() const
-{
-    EarlierPostings found;
-    const auto add = [&](const PostedDocument& document) {
-        for (const EarlierPosting& posting : postings_of(document))
-            if (!has_header(found, posting.header))
-                found.push_back(posting);
-    };
-    std::ranges::for_each(request_.before_edit, add);
-    if (request_.is_addition)
-        return found;
-    // A deleted document may have left a posting that now counts for this one.
-    if (request_.registered == 0)
-        add(as_posted(request_));
-    else if (found.empty())
-        found = left_for(as_posted(request_), postings_to_remove(request_.replaced));
-    return found;
-}
-
-bool JournalDocument::is_own(RecordNumber header) const
-{
-    return has_header(postings_to_remove(request_.replaced), header) || has_header(own_postings(), header);
-}
-
-int JournalDocument::ask_about(const EarlierPostings& found, bool are_own) const
+int JournalDocument::ask_about(const PostedDocument& posted, bool is_own) const
 {
     Lines about{"Dok. " + name_.dokument + " " + trim(name_.nr_dowodu) + " przesl`ano jux` do FK !"_t};
-    if (!are_own)
-        about.push_back("Tamten zapis dotyczy innego dokumentu lub innej kwoty."_t);
-    else if (found.size() > 1 || found.front().name() != trim(name_.dokument) + " " + trim(name_.nr_dowodu))
-        for (const EarlierPosting& posting : found)
-            about.push_back("Jego zapis w FK: " + posting.name());
+    if (!is_own && !blank(posted.nr_zewn))
+        about.push_back("Tamten zapis dotyczy: " + posted.dok_zewn + " " + posted.nr_zewn + ".");
     return choose(what_next, {"Nowy zapis"_t, "Zasta`pienie starego zapisu nowym"_t, "Rezygnacja"_t},
-                  are_own ? replacement : new_entry, about);
+                  is_own ? replacement : new_entry, about);
 }
 
 void JournalDocument::meet_earlier_postings()
 {
-    for (const EarlierPosting& posting : postings_to_remove(request_.replaced))
-        if (was_booked(posting))
+    table::FkNagl found;
+    if (find_own_posting(request_.replaced, found, request_.kontrahent)) {
+        if (is_booked(found))
             message(former_is_booked);
         else
-            former_.push_back(posting.header);
-    const auto stays = [&](RecordNumber header) { return std::ranges::find(former_, header) == former_.end(); };
-
-    EarlierPostings found = own_postings();
-    std::erase_if(found, [&](const EarlierPosting& posting) { return !stays(posting.header); });
-    table::FkNagl namesake;
-    const auto is_of_another = [&] { return stays(namesake.number()) && !has_header(found, namesake.number()); };
-    const bool are_own = !found.empty();
-    if (!are_own) {
-        if (!seek_zkld(namesake, p_zkld(), name_, {.fits = is_of_another}))
-            return;
-        found.emplace_back(namesake);
+            former_ = {found.number(), as_posted(found)};
     }
-    switch (ask_about(found, are_own)) {
+    const auto stays = [&] { return found.number() != former_.header; };
+    const bool is_own = !request_.never_posted && find_own_posting(as_posted(request_), found) && stays();
+    if (!is_own && !seek_zkld(found, p_zkld(), name_, {.fits = stays}))
+        return;
+    const PostedDocument posted = as_posted(found);
+    switch (ask_about(posted, is_own)) {
     case new_entry:
         name_.nr_dowodu = Daj_nr_dowodu(name_);
         if (name_.nr_dowodu.empty())
             refusal_ = {"Nie wypel`niony numer dokumentu"_t};
         break;
     case replacement:
-        if (std::ranges::any_of(found, was_booked)) {
+        if (is_booked(found)) {
             refusal_ = replacing_is_forbidden();
             break;
         }
-        replaced_ = found;
-        for (const EarlierPosting& other : found | std::views::drop(1))
-            former_.push_back(other.header);
-        if (seek_zkld(namesake, p_zkld(), name_, {.fits = is_of_another})) // which keeps the number
-            name_.nr_dowodu = found.front().nr_dowodu;
+        replaced_ = {found.number(), posted};
+        name_.nr_dowodu = posted.nr_dowodu;
         break;
     default:
         refusal_ = {"Rezygnacja z zasta`pienia starego wpisu"_t};
@@ -261,18 +207,18 @@ bool JournalDocument::may_try_again(Outcome obstacle)
             name_.nr_dowodu = Daj_nr_dowodu(name_, {request_.dok_zewn, request_.nr_zewn, request_.offer_source_number, true});
         return true;
     case Outcome::former_busy:
-        if (is_gone(stuck_) || confirm(false, "Czy zrezygnowac` z kasowania dokumentu ?"_t,
-                                       {"Kasowanie pozycji nie przeszl`o pomys`lnie (bl`a`d doste`pu) !"_t}))
-            std::erase(former_, stuck_);
+        if (is_gone(former_.header) || confirm(false, "Czy zrezygnowac` z kasowania dokumentu ?"_t,
+                                               {"Kasowanie pozycji nie przeszl`o pomys`lnie (bl`a`d doste`pu) !"_t}))
+            former_ = {};
         return true;
     case Outcome::former_booked:
         message(former_is_booked);
-        std::erase(former_, stuck_);
+        former_ = {};
         return true;
     case Outcome::replaced_busy:
         if (constexpr Text failure = "Zaste`powanie pozycji nie przeszl`o pomys`lnie (bl`a`d doste`pu)"_t;
-            is_gone(replaced_.front().header)) {
-            replaced_.clear();
+            is_gone(replaced_.header)) {
+            replaced_ = {};
             name_.nr_dowodu = request_.nr_dowodu;
         } else if (confirm(false, "Czy zrezygnowac` z przesyl`u do FK ?"_t, {failure + " !"}))
             refusal_ = {failure};
@@ -355,23 +301,15 @@ JournalDocument::Outcome JournalDocument::store(const JournalLine& line, bool se
 JournalDocument::Outcome JournalDocument::remove_former(Transaction& change)
 {
     table::FkNagl former;
-    std::vector<RecordNumber> own; // all are judged before the first goes, since some are known by their sum
-    for (const RecordNumber header : former_) {
-        stuck_ = header;
-        if (!former.go(header) || !change.lock(former))
-            return Outcome::former_busy;
-        if (is_own(header)) // else another station has replaced it with the posting of another document
-            own.push_back(header);
-    }
-    for (const RecordNumber header : own) {
-        stuck_ = header;
-        former.go(header);
-        if (is_booked(former))
-            return Outcome::former_booked;
-        if (!erase_lines(change, former))
-            return Outcome::former_busy;
-        change.erase(former);
-    }
+    if (!former.go(former_.header) || !change.lock(former))
+        return Outcome::former_busy;
+    if (as_posted(former) != former_.posted) // another station has replaced it with the posting of another document
+        return Outcome::written;
+    if (is_booked(former))
+        return Outcome::former_booked;
+    if (!erase_lines(change, former))
+        return Outcome::former_busy;
+    change.erase(former);
     return Outcome::written;
 }
 
@@ -379,17 +317,16 @@ JournalDocument::Outcome JournalDocument::begin_document(Transaction& change, co
 {
     if (request_.with_first_line && !request_.with_first_line(change))
         return Outcome::changed_elsewhere;
-    if (const Outcome removal = remove_former(change); removal != Outcome::written)
-        return removal;
-    if (!replaced_.empty()) {
-        if (!header_.go(replaced_.front().header) || !change.lock(header_))
+    if (former_.header)
+        if (const Outcome removal = remove_former(change); removal != Outcome::written)
+            return removal;
+    if (replaced_.header) {
+        if (!header_.go(replaced_.header) || !change.lock(header_))
             return Outcome::replaced_busy;
-        if (EarlierPosting{header_} != replaced_.front() && !is_own(header_.number()))
+        if (as_posted(header_) != replaced_.posted)
             return Outcome::changed_elsewhere;
         if (is_booked(header_))
             return Outcome::replaced_booked;
-        if (table::FkNagl other; seek_zkld(other, p_zkld(), name_, {.fits = [&] { return other.number() != header_.number(); }}))
-            return Outcome::number_taken;
         if (!erase_lines(change, header_))
             return Outcome::replaced_busy;
     } else {
@@ -415,7 +352,7 @@ JournalDocument::Outcome JournalDocument::begin_document(Transaction& change, co
     header_.operator_ = qenoperator();
     header_.id_kurs = request_.id_kurs;
     header_.kurs_walut = request_.kurs_walut;
-    header_.uwagi_fk = request_.uwagi;
+    header_.uwagi_fk = trim(name_.nr_dowodu) == trim(request_.nr_dowodu) ? request_.uwagi : trim(request_.nr_dowodu);
     if (request_.nr_ksef)
         header_.nr_ksef = *request_.nr_ksef;
     if (const auto total = invoice_total(request_.amounts); total && line.source == Source::schema) {

@@ -5,6 +5,7 @@
 #pragma once
 
 #include "accounting/posting/journal_numbers.h"
+#include "accounting/posting/posted_document.h"
 #include "accounting/posting/posting.h"
 #include "tables/dokument.h"
 #include "tables/fk_poz.h"
@@ -38,7 +39,6 @@ public:
 
     // Finds what was posted under the document's former name or its present one, and settles with the user what is to go.
     void meet_earlier_postings();
-    const EarlierPostings& replaced() const { return replaced_; } // those that the user has chosen to replace
 
     // Writes a line. When it is refused the user may repeat it, give up, or skip a line that has others behind it.
     enum class Posted { written, skipped, given_up };
@@ -65,9 +65,11 @@ private:
         changed_elsewhere,
         full,
     };
-    EarlierPostings own_postings() const;
-    bool is_own(RecordNumber header) const; // under the former name or the present one
-    int ask_about(const EarlierPostings& found, bool are_own) const;
+    struct Earlier {
+        RecordNumber header = 0;
+        PostedDocument posted{};
+    };
+    int ask_about(const PostedDocument& posted, bool is_own) const;
 
     Outcome Za_ewkuj_to(JournalLine line); // one attempt at a line, with what has to be asked and told round it
     bool may_try_again(Outcome obstacle);
@@ -84,9 +86,8 @@ private:
     std::string year_;
     PostedEvent event_;
     std::optional<Refusal> refusal_;
-    EarlierPostings replaced_;         // the header of the first one gets the new lines
-    std::vector<RecordNumber> former_; // headers that go: those under the former name, and the other replaced ones
-    RecordNumber stuck_ = 0;           // the one of them that could not be removed
+    Earlier former_;   // the posting under the former name, which goes
+    Earlier replaced_; // the one whose header gets the new lines
 
     table::FkNagl header_;
     table::FkPoz line_;

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "platform/table/order.h"
 #include "platform/text/date.h"
 #include "platform/text/money.h"
 #include "platform/text/text.h"
@@ -18,7 +17,6 @@ struct PostedDocument {
     std::string dok_zewn{}, nr_zewn{}; // what it corrects, pays or charges interest on; blank, or its own name: nothing
     Money amount{};                    // in its currency, and in the book in zloty; 0: not known
     int kolumna = 0;                   // of the book's first amount; see book_column
-    RecordNumber registered = 0;       // of a correction or an interest document: its record in the settlement register
     bool operator==(const PostedDocument&) const = default;
     std::string name() const { return trim(trim(dokument) + " " + trim(nr_dowodu)); } // for a message
 };

@@ -6,6 +6,7 @@
 #include "accounting/accounts/year_status.h"
 #include "accounting/posting/hand_lines.h"
 #include "accounting/posting/journal_symbols.h"
+#include "accounting/posting/own_posting.h"
 #include "accounting/posting/schemas.h"
 #include "currency/rates.h"
 #include "documents/types.h"
@@ -44,6 +45,8 @@ PostingRequest with_defaults(PostingRequest request)
         request.data_ksg = working_day();
     if (is_pln(request.waluta))
         request.waluta = "PLN";
+    if (request.former_day.empty())
+        request.former_day = request.data_ksg;
     PostedDocument& former = request.replaced;
     if (former.day.empty())
         former.day = request.data_ksg;
@@ -111,7 +114,6 @@ public:
         JournalDocument document{request_, type_};
         document.meet_earlier_postings();
         write_lines(document);
-        replaced_ = document.replaced();
         if (document.refusal() && !document.has_lines())
             return refused(given_up, *document.refusal());
 
@@ -121,7 +123,7 @@ public:
                                                                      qenconfig() + " ,dok. " + request_.dokument + "-" +
                                                                      trim(document.name().nr_dowodu));
         if (!result_.written)
-            tell_of_failure({"Nie zaksie`gowano x`adnej pozycji"_t});
+            tell({"Nie zaksie`gowano x`adnej pozycji"_t});
         else if (document.refusal())
             tell(*document.refusal());
         return result_;
@@ -138,23 +140,10 @@ private:
             message(refusal.shown);
     }
 
-    // Old postings are removed when the first new line is written. After a failure they stay, and the user, who may have been
-    // told that they would go, is warned.
-    void tell_of_failure(Refusal refusal)
-    {
-        for (const EarlierPostings& postings : {postings_to_remove(request_.replaced), replaced_})
-            for (const std::string& warning : staying_in_journal(postings)) {
-                refusal.reason += (refusal.reason.empty() ? "" : ". ") + warning;
-                refusal.shown.push_back(warning);
-            }
-        if (!refusal.reason.empty())
-            tell(refusal);
-    }
-
     PostingResult refused(std::string_view logged, const Refusal& refusal)
     {
         log_operation(log_failed, std::string{logged} + qenconfig());
-        tell_of_failure(refusal);
+        tell(refusal);
         return result_;
     }
 
@@ -223,7 +212,7 @@ private:
             return obstacle;
         request_.dokument = type_.dokument();
         if (blank(request_.nr_dowodu)) {
-            request_.is_addition = true; // the user picks a free number
+            request_.never_posted = true; // the user picks a free number
             request_.nr_dowodu =
                 Daj_nr_dowodu({request_.dokument, Szuk_ostatni(request_.dokument, request_.data_ksg), request_.data_ksg},
                               {request_.dok_zewn, request_.nr_zewn, request_.offer_source_number});
@@ -314,7 +303,6 @@ private:
     PostingRequest request_;
     Quantities quantities_;
     table::Dokument type_;
-    EarlierPostings replaced_; // as the user has chosen
     PostingResult result_;
 };
 

@@ -4,8 +4,9 @@
 //              .roads = settlement_roads(), .czy_zapl = "s"});
 #pragma once
 
-#include "accounting/posting/earlier_postings.h"
+#include "accounting/posting/posted_document.h"
 #include "accounting/posting/quantities.h"
+#include "platform/table/order.h"
 #include "platform/text/date.h"
 
 #include <functional>
@@ -46,16 +47,13 @@ struct PostingRequest {
     Date data_zewn{};
     std::string waluta{};     // blank: PLN
     Money wart_w_dew{};       // value in that currency
-    std::string uwagi{};      // remarks
+    std::string uwagi{};      // remarks; the document's own number, when it is posted under another
     PostingAmounts amounts{}; // in PLN
     // The document before a change of its name: what was posted for it goes. An empty date and a blank contractor are those of
     // this request, and so is the base when the contractor is blank.
     PostedDocument replaced{};
-    // What the document was before any other change, and one that it has overwritten. Their postings are offered for replacement,
-    // like those under the present name.
-    PostedDocuments before_edit{};
-    bool is_addition = false;    // the amount was never sent, so a posting under this name belongs to another amount
-    RecordNumber registered = 0; // as in PostedDocument
+    Date former_day{};         // before any other change; empty: the posting date
+    bool never_posted = false; // no posting is its own, whatever its name
     PostingRoads roads{};
     std::string czy_zapl{};         // a payment: "s" received, "z" made, "sz" either; only symbols of such payments are offered
     RecordNumber cash_document = 0; // of KASA_OBR; its symbol is proposed
@@ -82,7 +80,7 @@ struct PostingResult {
     bool written = false;     // at least one line
     std::string rozr_konto{}; // the settlement account that took the gross amount
     PostedEvent event{};
-    std::string refusal{}; // why a quiet request was refused; the text ends with the old postings that stay
+    std::string refusal{}; // why a quiet request was refused
 };
 
 // Talks with the user, so it is never called inside a change.

@@ -17,8 +17,7 @@ bool keeps_full_accounting(); // its program is installed, and the enterprise ha
 bool has_posting_road();      // the settings of the settlements leave a road to the journal
 bool may_go_to_accounting();  // both
 // The same for the journal. What the question is about is shown when there is no warning.
-bool goes_to_accounting(const std::string& question, const Lines& warning = {}, const Lines& about = {},
-                        bool proposes_yes = true);
+bool goes_to_accounting(const std::string& question, const Lines& warning = {}, const Lines& about = {});
 
 // Has the description of an economic event picked and gives its code. `last`, a setting of `set`, is offered first and keeps
 // the choice.

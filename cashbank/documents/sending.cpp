@@ -49,7 +49,7 @@ void send_to_accounting(const table::Kasa& kasa, table::KasaObr& document)
                                           .waluta = kasa.waluta(),
                                           .wart_w_dew = is_pln(kasa.waluta()) ? zero_zl : document.kwota(),
                                           .amounts = amounts_to_post(side, zloty->amount, vat),
-                                          .is_addition = !was_sent,
+                                          .never_posted = !was_sent,
                                           .roads = settlement_roads(),
                                           .with_first_line = marks});
     if (!posted.written)

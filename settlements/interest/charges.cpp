@@ -5,7 +5,6 @@
 #include "documents/types.h"
 #include "platform/console/dialog.h"
 #include "platform/table/transaction.h"
-#include "settlements/register/left_over_postings.h"
 #include "settlements/register/registration.h"
 #include "suite/ask.h"
 #include "suite/parameters.h"
@@ -106,8 +105,6 @@ void post_charge(const table::Rozrach& charge, const std::string& question, cons
                  .waluta = charge.waluta(),
                  .wart_w_dew = is_pln(charge.waluta()) ? zero_zl : charge.wartosc(),
                  .amounts = SettlementAmounts{.wartosc = zloty->amount},
-                 .before_edit = find_left_in_journal(charge),
-                 .registered = charge.number(),
                  .roads = settlement_roads()});
 }
 

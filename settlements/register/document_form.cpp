@@ -150,7 +150,6 @@ private:
     Date proposed_due_, proposed_sale_, proposed_receipt_; // as long as the user has not typed others
     Date received_;                                        // no later than the proposal; empty: on the document's own day
     RecordNumber base_ = 0;                                // of a correction
-    Date base_day_;
     RecordNumber replaced_ = 0;               // the edited entry, unless it stays beside a new one
     std::optional<MoneyAtStake> agreed_loss_; // when that entry is removed
     Registered saved_;
@@ -367,11 +366,8 @@ bool DocumentForm::ok_kop_dok() const
 bool DocumentForm::find_base()
 {
     edited_.kontrahent = kontrahent_;
-    if (corrects()) {
-        const auto day = Jaka_korekta(edited_, base_);
-        base_day_ = day.value_or(Date{});
-        return day.has_value();
-    }
+    if (corrects())
+        return Jaka_korekta(edited_, base_).has_value();
     const bool has_other_type = edited_.dokument() != before_.dokument();
     edited_.dokument_r = has_other_type ? "" : before_.dokument_r();
     edited_.nr_dow_r = has_other_type ? "" : before_.nr_dow_r();
@@ -453,8 +449,8 @@ bool DocumentForm::save()
         if (use_ == FormUse::edit && !(entry.go(stored_) && ask_about_earlier(entry) && may_undo_changes(entry)))
             return false;
         saved_ = write();
-    } while (saved_.entries.empty() && has_changed());
-    return !saved_.entries.empty();
+    } while (saved_.documents.empty() && has_changed());
+    return !saved_.documents.empty();
 }
 
 Registered DocumentForm::write()
@@ -488,20 +484,12 @@ Registered DocumentForm::write()
 void DocumentForm::run()
 {
     form_.run();
-    if (saved_.entries.empty())
+    if (saved_.documents.empty())
         return;
     if (replaced_ != 0 && (before_.wartosc() != rozrach.wartosc() || before_.data_plat() != rozrach.data_plat()))
         warn_of_outdated(charges_of(rozrach), "tej zmiany");
-    post_document({.before = before_,
-                   .after = edited_,
-                   .replaces_edited = replaced_ != 0,
-                   .entries = saved_.entries,
-                   .wartosc = wartosc_,
-                   .wartosc_n = is_pln(edited_.waluta()) ? zero_zl : saved_.value,
-                   .is_correction = corrects(),
-                   .base_day = base_day_,
-                   .overwritten = saved_.overwritten,
-                   .stored = rozrach.number()});
+    const bool is_converted = wartosc_ != zero_zl && !is_pln(edited_.waluta());
+    post_document(saved_, is_converted ? std::optional{wartosc_ / saved_.value} : std::nullopt);
 }
 
 }

@@ -1,52 +1,52 @@
 #include "settlements/register/document_posting.h"
 
-#include "accounting/posting/earlier_postings.h"
+#include "accounting/posting/book.h"
+#include "accounting/posting/own_posting.h"
 #include "accounting/posting/posting_choice.h"
+#include "currency/conversion.h"
 #include "settlements/register/document_to_book.h"
 #include "settlements/register/document_to_journal.h"
-#include "settlements/register/left_over_postings.h"
+#include "settlements/register/instalments.h"
+#include "suite/settings/settlement_settings.h"
+
+#include <tuple>
 
 namespace dorva {
 
-void post_document(const SavedDocument& saved)
+void post_document(const Registered& saved, std::optional<double> rate)
 {
-    std::optional<Converted> zloty; // the rate is asked for only once
     // A new document is not reserved, so another station can edit or delete it while a question waits.
-    const auto entry = [&] {
-        table::Rozrach stored;
-        stored.go(saved.stored);
-        return std::tuple{stored.deleted(),  stored.dokument(), stored.nr_dowodu(), stored.kontrahent(),
-                          stored.data_dok(), stored.wartosc(),  stored.kw_podatku()};
+    const auto entry = [](const table::Rozrach& document) {
+        return std::tuple{document.deleted(),  document.dokument(), document.nr_dowodu(), document.kontrahent(),
+                          document.data_dok(), document.wartosc(),  document.kw_podatku()};
     };
-    const auto is_unchanged = [&, before = entry()] { return entry() == before; };
-    offer_to_book(saved, zloty, is_unchanged);
-    offer_to_journal(saved, zloty, is_unchanged);
+    const auto is_unchanged = [&] {
+        const table::Rozrach& document = saved.documents.front();
+        table::Rozrach stored;
+        return !document.at_record() || (stored.go(document.number()) && entry(stored) == entry(document));
+    };
+    const auto in_zloty = [&](Money value) -> std::optional<Money> {
+        const table::Rozrach& document = saved.documents.front();
+        const auto zloty = przelicz_na_zl(
+            value, {document.waluta(), document.data_dok(), RateFor::income_tax, rr_waldzis()}, document.oper_kier(), rate);
+        if (!zloty)
+            return {};
+        rate = zloty->rate; // asked for only once
+        return zloty->amount;
+    };
+    offer_to_book(saved, in_zloty, is_unchanged);
+    offer_to_journal(saved, in_zloty, is_unchanged);
 }
 
 Lines postings_that_stay(const table::Rozrach& document)
 {
-    PostedDocuments names{as_posted(document, document.number())};
-    if (const auto series = series_of(document))
-        names.push_back(*series);
+    const table::Rozrach whole = as_in_books(document);
     Lines lines;
-    const auto add = [&](const PostedDocument& posted, Text in_books) {
-        lines.push_back("Zapis dokumentu " + posted.name() + " pozostanie " + in_books + " !");
-    };
-    for (const PostedDocument& name : names) {
-        if (keeps_ledger() && is_in_book(name))
-            add(name, "w ksie`dze"_t);
-        if (!keeps_full_accounting())
-            continue;
-        if (!unclear_postings(name).empty())
-            lines.push_back("W FK mox`e pozostac` zapis tego dokumentu !"_t);
-        else
-            for (const EarlierPosting& posting : postings_of(name))
-                add(as_posted(posting), "w FK"_t);
-    }
-    // The entry of the book may have kept a former name or day.
-    if (keeps_ledger() && names.size() == 1 && !is_in_book(names.front()))
-        for (const PostedDocument& former : find_left_in_book(document, document.number()))
-            add(former, "w ksie`dze"_t);
+    if (keeps_ledger() && !entries_of(document).empty())
+        lines.push_back("Zapis dokumentu "_t + as_posted(whole).name() + " pozostanie w ksie`dze !"_t);
+    table::FkNagl posting;
+    if (keeps_full_accounting() && find_own_posting(as_posted(whole), posting))
+        lines.push_back("Zapis dokumentu "_t + as_posted(posting).name() + " pozostanie w FK !"_t);
     return lines;
 }
 

@@ -1,13 +1,17 @@
-// A document that was typed by hand goes on to the revenue-and-expense book and to the journal.
+// A document that was typed by hand goes on to the revenue-and-expense book and to the journal. Both know it as a whole: with all its
+// instalments, and with the amounts that were merged in.
 #pragma once
 
-#include "settlements/register/saved_document.h"
+#include "settlements/register/registration.h"
+
+#include <optional>
 
 namespace dorva {
 
-void post_document(const SavedDocument& saved); // asks, as the settings say
+// Asks, as the settings say. `rate` is that at which a value in a foreign currency was typed in zloty.
+void post_document(const Registered& saved, std::optional<double> rate = {});
 
-// For the question before a document is deleted: which books hold it, or its series of instalments, and will keep it.
+// For the question before a document is deleted: what the books have under its name, and will keep.
 Lines postings_that_stay(const table::Rozrach& document);
 
 }

@@ -1,11 +1,15 @@
-// A saved document goes on to the journal, where it replaces the postings of what it was before.
+// A saved document goes on to the journal, where it replaces the posting of what it was before.
 #pragma once
 
-#include "settlements/register/saved_document.h"
+#include "settlements/register/registration.h"
+
+#include <functional>
+#include <optional>
 
 namespace dorva {
 
-// For `zloty` see find_zloty(). `is_unchanged` is asked again before the document is posted.
-void offer_to_journal(const SavedDocument& saved, std::optional<Converted>& zloty, const Condition& is_unchanged);
+// As offer_to_book().
+void offer_to_journal(const Registered& saved, const std::function<std::optional<Money>(Money)>& in_zloty,
+                      const Condition& is_unchanged);
 
 }

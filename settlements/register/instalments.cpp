@@ -1,5 +1,6 @@
 #include "settlements/register/instalments.h"
 
+#include "documents/types.h"
 #include "platform/console/dialog.h"
 #include "platform/console/form.h"
 #include "platform/text/number.h"
@@ -79,6 +80,44 @@ bool is_of_sale(const table::Rozrach& document, std::string_view number, int yea
 {
     return document.data_dok().year() == year &&
            (trim(document.nr_dowodu()) == number || series_number(document.nr_dowodu()) == number);
+}
+
+std::string number_in_books(const table::Rozrach& document)
+{
+    table::Dokument type;
+    const std::string sale = series_number(document.nr_dowodu());
+    const bool is_instalment =
+        !sale.empty() && find_document_type(type, document) && type.rozrach() == settlement_meaning::instalments;
+    return is_instalment ? sale : trim(document.nr_dowodu());
+}
+
+Range namesakes_in_books(const table::Rozrach& document, table::Rozrach& namesake)
+{
+    Order& order = namesake.by_contractor_and_number;
+    const std::string number = number_in_books(document);
+    if (number == trim(document.nr_dowodu()))
+        return order.range(document.przeds, document.zaklad, document.kontrahent, document.oper_kier, document.dokument,
+                           document.nr_dowodu);
+    return order.range(document.przeds, document.zaklad, document.kontrahent, document.oper_kier, document.dokument)
+        .beginning_with(number + ":")
+        .where([&namesake, number] { return series_number(namesake.nr_dowodu()) == number; });
+}
+
+table::Rozrach as_in_books(const table::Rozrach& document)
+{
+    table::Rozrach whole = detached(document);
+    const std::string number = number_in_books(document);
+    if (number == trim(document.nr_dowodu()))
+        return whole;
+    whole.nr_dowodu = number;
+    whole.wartosc = whole.kw_podatku = zero_zl;
+    table::Rozrach part;
+    for (Range parts = namesakes_in_books(document, part); parts.next();)
+        if (part.data_dok().year() == document.data_dok().year()) {
+            whole.wartosc += part.wartosc();
+            whole.kw_podatku += part.kw_podatku();
+        }
+    return whole;
 }
 
 }

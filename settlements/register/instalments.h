@@ -20,4 +20,10 @@ std::string series_number(std::string_view number); // "9" of the instalment "9:
 // Is it the document of this number and year, or an instalment of it? The number comes without the blanks around it.
 bool is_of_sale(const table::Rozrach& document, std::string_view number, int year);
 
+// The books know a sale in instalments as one document: by its own number, with its whole value.
+std::string number_in_books(const table::Rozrach& document); // without the blanks around it
+table::Rozrach as_in_books(const table::Rozrach& document);  // a detached record
+// The documents that have the same name there, of whatever year; moves the cursor `namesake`.
+Range namesakes_in_books(const table::Rozrach& document, table::Rozrach& namesake);
+
 }

@@ -21,6 +21,7 @@
 #include <algorithm>
 #include <cstdlib>
 #include <deque>
+#include <iterator>
 #include <map>
 #include <utility>
 
@@ -58,9 +59,8 @@ public:
     bool ask_more() { return doubt_ ? ask_doubt() : ask(); }
     bool offer_prepayments(); // false: the user wants no more offers
     void show() const;        // puts the cursor `rozrach` on it
-    SavedAs outcome() const;
     const table::Rozrach& record() const { return record_; }
-    const Overwritten& overwritten() const { return overwritten_; }
+    void report(Registered& result) const;
 
 private:
     enum class Update { none, add, merge, replace, renew };
@@ -95,7 +95,7 @@ private:
     RecordNumber seen_ = 0;                     // its number, when the user was asked
     bool is_correction_ = false;
     Update how_ = Update::none;
-    Overwritten overwritten_;
+    std::vector<table::Rozrach> former_; // what it takes the place of, as it was
     std::optional<Doubt> doubt_; // still to be asked
     std::vector<Doubt> agreed_;
 };
@@ -308,6 +308,11 @@ bool Registration::write(Transaction& change, Removal& removal)
         return false;
     if ((seen_ && !change.lock(registered_, seen_)) || !is_as_asked())
         return false;
+    former_.clear();
+    if (entry_.replaced)
+        former_.push_back(detached(edited));
+    if (seen_ && seen_ != entry_.replaced)
+        former_.push_back(detached(registered_));
     if (entry_.replaced && !succeed_edited(change, removal, edited))
         return false;
     if ((how_ == Update::merge || how_ == Update::renew) && cancels(registered_))
@@ -387,7 +392,6 @@ bool Registration::replace(Transaction& change)
 {
     if (!take_back_corrections(change, registered_))
         return false;
-    overwritten_ = {registered_.data_dok(), registered_.wartosc(), registered_.kw_podatku()};
     add_value(record_.wartosc() - registered_.wartosc(), record_.kw_podatku() - registered_.kw_podatku());
     describe(registered_);
     if (registered_.vat_odn.empty())
@@ -418,15 +422,15 @@ void Registration::add_value(Money value, Money vat)
     registered_.kw_pod_doz += vat;
 }
 
-SavedAs Registration::outcome() const
+void Registration::report(Registered& result) const
 {
-    if (registered_.deleted())
-        return SavedAs::cancelled;
-    if (how_ == Update::add)
-        return SavedAs::added;
-    if (how_ == Update::merge)
-        return SavedAs::merged;
-    return registered_.number() == entry_.replaced ? SavedAs::updated : SavedAs::replaced;
+    table::Rozrach& document = result.documents.emplace_back(registered_);
+    if (document.deleted()) {
+        document.detach();
+        document.wartosc = document.kw_podatku = zero_zl;
+    }
+    std::ranges::copy(former_, std::back_inserter(result.former));
+    result.value += record_.wartosc();
 }
 
 void Registration::show() const
@@ -501,13 +505,8 @@ Registered register_documents(const std::vector<SettlementEntry>& entries)
         may_write = goes_on();
     Registered result;
     if (may_write) {
-        for (const Registration& document : documents) {
-            result.entries.push_back(document.outcome());
-            result.value += document.record().wartosc();
-            result.overwritten.data_dok = std::max(result.overwritten.data_dok, document.overwritten().data_dok);
-            result.overwritten.wartosc += document.overwritten().wartosc;
-            result.overwritten.kw_podatku += document.overwritten().kw_podatku;
-        }
+        for (const Registration& document : documents)
+            document.report(result);
         documents.front().show();
         (void)std::ranges::all_of(documents, &Registration::offer_prepayments);
     }
@@ -516,7 +515,7 @@ Registered register_documents(const std::vector<SettlementEntry>& entries)
 
 bool zapis_rozr(const std::vector<SettlementEntry>& entries)
 {
-    return !register_documents(entries).entries.empty();
+    return !register_documents(entries).documents.empty();
 }
 
 bool zapis_rozr(const SettlementEntry& entry)

@@ -45,21 +45,11 @@ struct SettlementEntry {
 bool zapis_rozr(const SettlementEntry& entry);
 bool zapis_rozr(const std::vector<SettlementEntry>& entries); // all or none; the cursor stands on the first
 
-enum class SavedAs {
-    added,     // no entry of its name was there
-    updated,   // the edited entry, under its own name
-    replaced,  // took the place of another entry of its name
-    merged,    // its amount was added to such an entry
-    cancelled, // the two amounts gave 0, so that entry is gone
-};
-struct Overwritten { // an entry, or all of a sale in instalments, before another took its place
-    Date data_dok{};
-    Money wartosc{}, kw_podatku{};
-};
+// What a save has changed.
 struct Registered {
-    std::vector<SavedAs> entries; // empty: nothing was written
-    Money value{};                // of all entries, in their currency
-    Overwritten overwritten{};    // by all entries
+    std::vector<table::Rozrach> documents{}; // as they are now, with the value 0 when a merged amount has cancelled one; none: not saved
+    std::vector<table::Rozrach> former{};    // as they were: the edited entry, and others that were replaced or added to
+    Money value{};                           // of what was saved, in its currency
 };
 Registered register_documents(const std::vector<SettlementEntry>& entries); // as zapis_rozr, and tells how it ended
 

@@ -1,5 +1,5 @@
 // Another document's posting is never removed, nor replaced by default.
-#include "accounting/posting/earlier_postings.h"
+#include "accounting/posting/own_posting.h"
 #include "tests/accounting/posting/journal.h"
 
 namespace {
@@ -23,9 +23,9 @@ struct Ownership : Journal {
         request.data_ksg = request.data_zewn = day;
         return request;
     }
-    void posts_beside(const PostingRequest& request, std::string_view number)
+    void posts_beside(const PostingRequest& request, std::string_view number, std::string_view source)
     {
-        sees("dotyczy innego dokumentu").press({key::enter});
+        sees("Tamten zapis dotyczy: " + std::string{source} + ".").press({key::enter});
         enters_number(number);
         do_efki(request);
     }
@@ -34,66 +34,42 @@ struct Ownership : Journal {
 TEST_F(Ownership, is_told_by_name_source_contractor_and_year)
 {
     do_efki(invoice("1", anna, 100));
-    do_efki(based_on("Fo ", "1", invoice("1a", bolek, 700)));
+    posts_beside(invoice("1", bolek, 700), "1a", "Fo 1");
     do_efki(based_on("Fo ", "2", invoice("7", anna, 30, "Kw ")));
-    PostingRequest difference = based_on("Fo ", "2", invoice("8", anna, 5));
-    difference.data_ksg = day + 9;
-    do_efki(difference);
+    do_efki(based_on("Fo ", "2", invoice("8", anna, 5))); // an exchange difference
     do_efki(transfer("3"));
 
     const std::pair<PostedDocument, std::string> cases[]{
         {{"Fo ", "1", day + 1, anna}, "Fo 1"},
-        {{"Fo ", "1", day, bolek}, "Fo 1a"},
-        {{"Fo ", "1", day, "     3"}, ""},
-        {{"Fo ", "1", {2025, 5, 15}, bolek}, ""},
-        {{"Fo ", "1a", day, bolek}, ""},
-        {{"Fo ", "2", day, anna}, ""},
+        {{"Fo ", "1", day, bolek, "Fo ", "1"}, "Fo 1a"},
+        {{"Fo ", "1", day, "     3", "Fo ", "1"}, ""},
+        {{"Fo ", "1", {2025, 5, 15}, bolek, "Fo ", "1"}, ""},
+        {{"Fo ", "1a", day, bolek, "Fo ", "1a"}, ""},
+        {{"Fo ", "2", day, anna, "Fo ", "2"}, ""},
         {{"Kw ", "7", day, anna, "Fo ", "2"}, "Kw 7"},
         {{"Kw ", "7", day, anna, "Fo ", "1"}, ""},
         {{"Pk ", "3", day, bolek}, "Pk 3"},
+        {{"Pk ", "3", day + 1, bolek}, ""},
     };
     for (const auto& [document, expected] : cases) {
-        Lines names;
-        for (const EarlierPosting& posting : postings_of(document))
-            names.push_back(posting.name());
-        EXPECT_EQ(join(names, ", "), expected) << document.dokument << document.nr_dowodu << document.kontrahent;
-        EXPECT_EQ(is_in_journal(document), !expected.empty());
+        table::FkNagl posting;
+        EXPECT_EQ(find_own_posting(document, posting) ? as_posted(posting).name() : "", expected)
+            << document.dokument << document.nr_dowodu << document.kontrahent;
     }
 }
 
-TEST_F(Ownership, of_an_exchange_difference_does_not_pass_to_its_invoice_of_the_same_day)
+TEST_F(Ownership, makes_replacement_the_default_and_that_of_another_a_new_entry)
 {
-    PostingRequest bought = invoice("1", anna, 430), difference = based_on("Fo ", "1", invoice("R1", anna, 5));
-    bought.waluta = difference.waluta = "EUR";
-    bought.wart_w_dew = zl(100);
-    do_efki(bought);
-    do_efki(difference);
+    PostingRequest unsent = invoice("1", anna, 50);
+    unsent.never_posted = true; // such as that of another cash desk
+    do_efki(invoice("1", anna, 90));
     is_told("przesl`ano jux` do FK"_t);
-    do_efki(bought);
-    EXPECT_THAT(documents(), ElementsAre("Fo 1: 201 m 430.00", "Fo R1: 201 m 5.00"));
-}
-
-TEST_F(Ownership, of_another_makes_a_new_entry_the_default)
-{
-    PostingRequest merged = invoice("1", anna, 50);
-    merged.is_addition = true;
     do_efki(invoice("1", anna, 100));
     do_efki(based_on("Fa ", "1", invoice("1", anna, 10, "Kf ")));
-    posts_beside(invoice("1", bolek, 700), "2");
-    posts_beside(merged, "3");
-    posts_beside(based_on("Fa ", "2", invoice("1", anna, 20, "Kf ")), "2");
-    EXPECT_THAT(documents(), ElementsAre("Fo 1: 201 m 100.00", "Kf 1: 201 w 10.00", "Fo 2: 202 m 700.00", "Fo 3: 201 m 50.00",
-                                         "Kf 2: 201 w 20.00"));
-}
-
-TEST_F(Ownership, of_a_posting_that_names_no_contractor_is_taken_for_granted)
-{
-    PostingRequest nameless = based_on("Fo ", "1", transfer("1"));
-    nameless.dokument = "Fo ";
-    do_efki(nameless);
-    is_told("przesl`ano jux` do FK"_t);
-    do_efki(invoice("1", anna, 100));
-    EXPECT_THAT(documents(), ElementsAre("Fo 1: 201 m 100.00"));
+    posts_beside(unsent, "3", "Fo 1");
+    posts_beside(based_on("Fa ", "2", invoice("1", anna, 20, "Kf ")), "2", "Fa 1");
+    EXPECT_THAT(documents(),
+                ElementsAre("Fo 1: 201 m 100.00", "Kf 1: 201 w 10.00", "Fo 3: 201 m 50.00", "Kf 2: 201 w 20.00"));
 }
 
 TEST_F(Ownership, is_looked_at_again_behind_the_lock)

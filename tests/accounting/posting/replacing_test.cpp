@@ -70,14 +70,13 @@ TEST_F(Replacing, loses_nothing_when_no_new_line_is_written)
         if (request.nr_dowodu == "1")
             console.answer("Zasta`pienie"_t);
         console.answer("Rezygnacja");
-        is_told("Stary zapis Pk 1 pozostaje w FK !");
         EXPECT_FALSE(do_efki(request).written);
     }
     PostingRequest refused = renamed("2");
     refused.data_ksg = {2025, 1, 2};
     refused.replaced.day = {2024, 5, 15};
     refused.quiet = true;
-    EXPECT_EQ(do_efki(refused).refusal, "Brak kont analitycznych dla zakl`adu nr: 0. Stary zapis Pk 1 pozostaje w FK !"_t);
+    EXPECT_EQ(do_efki(refused).refusal, "Brak kont analitycznych dla zakl`adu nr: 0"_t);
     EXPECT_THAT(documents(), ElementsAre(first_posting));
 }
 
@@ -96,7 +95,6 @@ TEST_F(Replacing, is_all_or_nothing_when_a_split_is_busy)
     auto other = hold_split();
     console.answer("Zasta`pienie"_t).answer("Nie");
     sees("Czy zrezygnowac` z przesyl`u do FK ?"_t).answer("Tak");
-    is_told("Stary zapis Pk 1 pozostaje w FK !");
     EXPECT_FALSE(do_efki(transfer("1", 20)).written);
     console.answer("Nie");
     sees("Czy zrezygnowac` z kasowania dokumentu ?"_t).answer("Tak");

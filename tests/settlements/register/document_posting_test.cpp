@@ -83,24 +83,6 @@ TEST_F(DocumentPosting, OfADocumentThatReplacesANamesakeIsOnlyTheDifference)
     EXPECT_THAT(book(), ElementsAre("Fa 1 100.00", "Fa 1 200.00", "Fr 9 800.00", "Fr 9 200.00"));
 }
 
-TEST_F(DocumentPosting, OfADeletedDocumentThatIsEnteredAgainIsOnlyTheDifference)
-{
-    post({"Fa", "1", "", "Kowalski", "123", "23"});
-    ASSERT_TRUE(find("1") && kasuj_rekord(rozrach));
-    saves({"Fa", "1", "", "Kowalski", "246", "46"});
-    sees("zmiane` wartos`ci"_t);
-    sees(first_entry).press({key::enter}); // he may know that it is another document's
-    books();
-    dodaj_nowy("s");
-    EXPECT_THAT(book(), ElementsAre("Fa 1 100.00", "Fa 1 100.00"));
-
-    ASSERT_TRUE(find("1") && kasuj_rekord(rozrach));
-    saves({"Fa", "1", "16062024", "Kowalski", "61.50", "11.50"}); // may be another document
-    is_warned("Fa 1 z dnia 15.05.2024 na kwote` 200.00"_t);
-    dodaj_nowy("s");
-    EXPECT_EQ(book().size(), 2u);
-}
-
 TEST_F(DocumentPosting, TakesTheNumberThatIsPutRight)
 {
     post({"Fa", "2", "", "Kowalski", "61.50", "11.50"});
@@ -112,39 +94,6 @@ TEST_F(DocumentPosting, TakesTheNumberThatIsPutRight)
     edit("3");
     post({"Fa", "2", "", "Kowalski", "246", "46"});
     EXPECT_THAT(book(), ElementsAre("Fa 3 50.00", "Fa 3 50.00", "Fa 2 200.00"));
-
-    table::ZakladS may;
-    ASSERT_TRUE(may.by_month.seek(p_przds, p_zkld, 2024, 5));
-    change(may, {{"status", "2"}});
-    saves({"", "4"}).answer("Tak");
-    is_warned("Fa 2 z dnia 15.05.2024 na kwote` 200.00"_t);
-    edit("2");
-    post({"Fa", "2", "16062024", "Kowalski", "492", "92"});
-    EXPECT_THAT(book(), ElementsAre("Fa 3 50.00", "Fa 3 50.00", "Fa 2 200.00", "Fa 2 400.00")) << "May is closed";
-}
-
-TEST_F(DocumentPosting, TakesOneOfTheEntriesThatDeletedDocumentsHaveLeft)
-{
-    for (const std::string_view number : {"1", "2"})
-        post({"Fa", number, "", "Kowalski", "100"});
-    for (const std::string_view number : {"1", "2"})
-        ASSERT_TRUE(find(number) && kasuj_rekord(rozrach));
-    for (const std::string_view number : {"11", "12"}) {
-        saves({"Fa", number, "", "Kowalski", "100"});
-        is_warned("doda drugi zapis");
-        dodaj_nowy("s");
-    }
-    EXPECT_THAT(book(), ElementsAre("Fa 11 100.00", "Fa 12 100.00"));
-}
-
-TEST_F(DocumentPosting, TakesItsExchangeDifferencesOfTheNextYear)
-{
-    post({"Fa", "1", "20122023", "Kowalski", "100"});
-    ASSERT_GT(ksieguj({{2024, 1, 5}, "Fa ", "1", "     1", "", "", book_column::other_revenue, zl(5)}), 0);
-    saves({"", "2"}).answer("Tak");
-    is_warned("Fa 1 z dnia 20.12.2023");
-    edit("1");
-    EXPECT_THAT(book(), ElementsAre("Fa 2 100.00", "Fa 2 5.00"));
 }
 
 TEST_F(DocumentPosting, AddsNoDifferenceToAnEntryThatIsRightAlready)
@@ -168,19 +117,6 @@ TEST_F(DocumentPosting, AddsNoDifferenceToAnEntryThatIsRightAlready)
     is_warned("Fa 2 z dnia 15.05.2024 na kwote` 50.00"_t);
     edit("2");
     EXPECT_THAT(book(), ElementsAre("Fa 1 123.00", "Fa 1 -23.00", "Fa 2 50.00"));
-}
-
-TEST_F(DocumentPosting, KnowsTheCostOfACarWithHalfItsVat)
-{
-    saves({"Fo", "1", "", "Kowalski", "123.01", "23.01"});
-    books_as("111.51");
-    dodaj_nowy("z");
-    for (const std::string_view number : {"1", "2"}) {
-        ASSERT_TRUE(rozrach.all().first() && kasuj_rekord(rozrach));
-        saves({"Fo", number, "", "Kowalski", "123.01", "23.01"});
-        is_warned("Fo 1 z dnia 15.05.2024 na kwote` 111.51"_t);
-        dodaj_nowy("z");
-    }
 }
 
 TEST_F(DocumentPosting, ProposesTheColumnOfTheEarlierEntry)
@@ -221,18 +157,19 @@ TEST_F(DocumentPosting, FollowsACorrectedDayToItsMonth)
     books();
     sees("Data ksie`gowania"_t).press({key::esc}); // as if one form were enough
     is_told("Fa 1 z dnia 15.05.2024 na kwote` -100.00"_t);
-    books();
     edit("1");
-    EXPECT_EQ(std::pair(in_month(4), in_month(5)), std::pair(zl(100), zero_zl));
+    EXPECT_EQ(std::pair(in_month(4), in_month(5)), std::pair(zl(100), zl(100)));
 
+    rr_ksieg = 1;
+    post({"Fa", "2", "30042024", "Kowalski", "61.50", "11.50"});
     table::ZakladS april;
     ASSERT_TRUE(april.by_month.seek(p_przds, p_zkld, 2024, 4));
     change(april, {{"status", "2"}});
-    saves({"", "", "02052024"}).press({key::enter});
+    saves({"", "", "02052024"});
     sees("Data ksie`gowania"_t).press({key::enter, key::enter, key::enter, key::enter});
     is_told("zostal` zamknie`ty"_t);
-    edit("1");
-    EXPECT_EQ(std::pair(in_month(4), in_month(5)), std::pair(zl(100), zero_zl));
+    edit("2");
+    EXPECT_EQ(std::pair(in_month(4), in_month(5)), std::pair(zl(150), zl(100)));
 }
 
 TEST_F(DocumentPosting, FollowsAnInvoiceInACurrencyAtTheRateOfItsDay)
@@ -253,14 +190,6 @@ TEST_F(DocumentPosting, FollowsAnInvoiceInACurrencyAtTheRateOfItsDay)
     changes({"", "", "", "", "", "", "", "", "150"}, 1);
     EXPECT_THAT(book(), ElementsAre("Fe 1 430.00", "Fe 1 410.00", "Fe 1 -430.00", "Fe 1 -410.00", "Fe 1 430.00", "Fe 1 10.00",
                                     "Fe 1 220.00"));
-
-    ASSERT_TRUE(find("1", "Fe ") && kasuj_rekord(rozrach));
-    saves({"Fe", "1", "30042024", "Kowalski", "", "", "EUR", "", "150"});
-    sees("Fe 1 z dnia 16.05.2024 na kwote` 660.00"_t).press({key::enter});
-    books();
-    books();
-    dodaj_nowy("s");
-    EXPECT_EQ(book().size(), 9u);
 }
 
 TEST_F(DocumentPosting, CountsTheEntriesOfACorrectedAmountAsOne)
@@ -276,18 +205,6 @@ TEST_F(DocumentPosting, CountsTheEntriesOfACorrectedAmountAsOne)
     books();
     edit("1");
     EXPECT_THAT(book(), ElementsAre("Fa 1 100.00", "Fa 1 70.00", "Fa 1 -70.00", "Fa 1 -100.00", "Fa 1 100.00"));
-
-    saves({"", "", "", "", "130.00"});
-    books();
-    edit("1");
-    ASSERT_TRUE(find("1") && kasuj_rekord(rozrach));
-    saves({"Fa", "2", "03012024", "Kowalski", "130"});
-    is_warned("Fa 1 z dnia 03.01.2024 na kwote` 130.00"_t);
-    dodaj_nowy("s");
-    saves({"", "", "", "", "150.00"});
-    books();
-    edit("2");
-    EXPECT_EQ(book().size(), 7u);
 }
 
 TEST_F(DocumentPosting, FollowsAnEditedDocumentThroughItsNames)
@@ -310,60 +227,6 @@ TEST_F(DocumentPosting, FollowsAnEditedDocumentThroughItsNames)
     is_warned("Fa 2 z dnia 15.12.2023"_t);
     dodaj_nowy("s");
     EXPECT_THAT(book(), ElementsAre("Fa 2 100.00", "Fa 2 100.00", "Fa 2 -100.00"));
-}
-
-TEST_F(DocumentPosting, KnowsTheEntryOfADocumentThatAnotherOneReplaces)
-{
-    post({"Fa", "1", "20122023", "Kowalski", "100"});
-    rr_ksieg = 3; // the entry stays
-    saves({"", "", "03012024"});
-    edit("1");
-    rr_ksieg = 1;
-    EXPECT_THAT(postings_that_stay(rozrach), ElementsAre(HasSubstr("Fa 1 pozostanie w ksie`dze"_t)));
-    post({"Fa", "2", "20122023", "Kowalski", "100"}); // the old entry is that of the redated one
-
-    ASSERT_TRUE(find("1") && kasuj_rekord(rozrach));
-    saves({"Fa", "1", "03012024", "Kowalski", "100"});
-    sees("Fa 1 z dnia 20.12.2023 na kwote` 100.00"_t).press({key::enter});
-    books(); // which takes the old entry back
-    books();
-    dodaj_nowy("s");
-
-    post({"Fa", "3", "", "Kowalski", "70"});
-    post({"Fa", "3", "", "Nowak", "8"}); // two contractors may use the same number
-    ASSERT_TRUE(find("3") && kasuj_rekord(rozrach));
-    saves({"Fa", "4", "", "Kowalski", "70"});
-    is_warned("Fa 3 z dnia 15.05.2024"_t);
-    dodaj_nowy("s");
-    post({"Fa", "5", "", "Kowalski", "70"}); // only one document takes the place of another
-    post({"Fa", "6", "", "Nowak", "70"});
-    EXPECT_EQ(book().size(), 8u);
-}
-
-TEST_F(DocumentPosting, KnowsWhatADeletedDocumentHasLeftInZlotyOrWithoutVat)
-{
-    table::Waluty rate;
-    ASSERT_TRUE(store(rate, {{.currency = "EUR", .day = {2024, 5, 15}, .buy = 4.2, .sell = 4.3, .middle = 4.25}, true}, true));
-    const auto enters = [&](std::string_view number) { saves({"Fe", number, "", "Kowalski", "", "", "EUR", "", "1000"}); };
-    enters("1");
-    books();
-    dodaj_nowy("s");
-    ASSERT_TRUE(find("1", "Fe ") && kasuj_rekord(rozrach));
-    enters("2");
-    is_warned("Fe 1 z dnia 15.05.2024 na kwote` 4 300.00"_t);
-    dodaj_nowy("s");
-    enters("3");
-    books();
-    dodaj_nowy("s");
-
-    saves({"Fa", "1", "", "Kowalski", "123", "23"});
-    books_as("100.00");
-    dodaj_nowy("s");
-    ASSERT_TRUE(find("1") && kasuj_rekord(rozrach));
-    saves({"Fa", "2", "", "Kowalski", "123", "23"});
-    is_warned(first_entry);
-    dodaj_nowy("s");
-    EXPECT_THAT(book(), ElementsAre("Fe 2 4300.00", "Fe 3 4300.00", "Fa 2 100.00"));
 }
 
 TEST_F(DocumentPosting, BooksTheDocumentWhoseNameAnotherHadByMistake)
@@ -491,14 +354,7 @@ TEST_F(CorrectionOfTwoInvoices, IsBookedForEach)
         change(part, "-30");
     }
     change(0, "-25");
-    const Lines entries{"Kf K1 -10.00", "Kf K1 -20.00", "Kf K1 -10.00", "Kf K1 -20.00", "Kf K1 5.00"};
-    EXPECT_EQ(book(), entries);
-
-    ASSERT_TRUE(rozrach.go(parts[1]) && kasuj_rekord(rozrach));
-    types("-30");
-    is_warned("Kf K1 z dnia 15.05.2024 na kwote` -30.00"_t);
-    dodaj_nowy("s");
-    EXPECT_EQ(book(), entries);
+    EXPECT_THAT(book(), ElementsAre("Kf K1 -10.00", "Kf K1 -20.00", "Kf K1 -10.00", "Kf K1 -20.00", "Kf K1 5.00"));
 }
 
 TEST_F(CorrectionOfTwoInvoices, MovesToAnotherMonthPartByPart)
@@ -514,14 +370,6 @@ TEST_F(CorrectionOfTwoInvoices, MovesToAnotherMonthPartByPart)
     }
     EXPECT_THAT(book(),
                 ElementsAre("Kf K1 -10.00", "Kf K1 -20.00", "Kf K1 10.00", "Kf K1 -10.00", "Kf K1 20.00", "Kf K1 -20.00"));
-}
-
-TEST_F(CorrectionOfTwoInvoices, MayAddUpToNothing)
-{
-    enter("1", "10");
-    enter("2", "-10");
-    change(1, "-30");
-    EXPECT_THAT(book(), ElementsAre("Kf K1 10.00", "Kf K1 -10.00", "Kf K1 -20.00"));
 }
 
 TEST_F(DocumentPosting, LeavesInterestToItsPayment)
@@ -573,77 +421,31 @@ TEST_F(DocumentPosting, BooksAnInterestNoteWhenItIsPaid)
     EXPECT_THAT(book(), ElementsAre("No 7 30.00"));
 }
 
-TEST_F(DocumentPosting, OffersNoInstalmentOfAPostedSeries)
+TEST_F(DocumentPosting, OfAnInstalmentIsThatOfTheWholeSale)
 {
-    saves({"Fr", "9", "", "Kowalski", "900", "100"}).type("3").press({key::enter});
+    saves({"Fr", "9", "", "Kowalski", "900", "90"}).type("3").press({key::enter});
     books();
     dodaj_nowy("s");
     saves({});
-    is_told("Fr 9 jest jux` w ksie`dze"_t);
+    is_warned("Fr 9 z dnia 15.05.2024 na kwote` 810.00"_t);
     edit("9:02", "Fr ");
-    saves({"X   "}).answer("Tak");
-    is_told("Fr 9 jest jux` w ksie`dze"_t);
-    edit("9:03", "Fr ");
-    EXPECT_THAT(book(), ElementsAre("Fr 9 800.00"));
-    EXPECT_THAT(postings_that_stay(rozrach), ElementsAre());
-    ASSERT_TRUE(find("9:01", "Fr "));
-    EXPECT_THAT(postings_that_stay(rozrach), ElementsAre(HasSubstr("Fr 9 pozostanie w ksie`dze"_t)));
-
-    keep_journal_instead();
-    saves({}); // the journal does not have this series
-    sends_to_journal();
+    saves({"", "", "", "200.00"});
+    books();
     edit("9:02", "Fr ");
-    saves({"Fr", "10", "", "Kowalski", "600", "100"}).type("3").press({key::enter});
-    sends_to_journal();
-    dodaj_nowy("s");
-    saves({});
-    is_told("Fr 10 jest jux` w FK"_t);
-    edit("10:02", "Fr ");
-    EXPECT_THAT(Journal::documents(), ElementsAre(HasSubstr("Fr 9:02: 201"), HasSubstr("Fr 10: 201")));
-    EXPECT_THAT(postings_that_stay(rozrach), ElementsAre(HasSubstr("Fr 10 pozostanie w FK")));
-}
-
-TEST_F(DocumentPosting, OfASaleInInstalmentsFollowsTheWholeSale)
-{
-    const auto deletes = [](const std::string& sale) {
-        for (const char* instalment : {":01", ":02"})
-            ASSERT_TRUE(find(sale + instalment, "Fr ") && kasuj_rekord(rozrach));
-    };
-    const auto enters = [&](std::string_view number, std::string_view value, std::string_view vat) {
-        saves({"Fr", number, "", "Kowalski", value, vat}).type("2").press({key::enter});
-    };
-    enters("1", "900", "100");
-    books();
-    dodaj_nowy("s");
-    deletes("1");
-    enters("2", "900", "100");
-    is_warned("Fr 1 z dnia 15.05.2024 na kwote` 800.00"_t);
-    dodaj_nowy("s");
-    deletes("2");
-    enters("2", "1230", "230");
-    sees("zmiane` wartos`ci"_t).press({key::enter});
-    books();
-    dodaj_nowy("s");
-    for (const std::string instalment : {":01", ":02"}) {
-        saves({"3" + instalment}).answer("Tak");
-        is_told("Fr 2 jest jux` w ksie`dze"_t);
-        edit("2" + instalment, "Fr ");
+    for (const std::string instalment : {":01", ":02", ":03"}) {
+        saves({"8" + instalment}).answer("Tak");
+        is_warned("Fr "_t);
+        edit("9" + instalment, "Fr ");
     }
-    enters("2", "900", "100");
-    books();
-    dodaj_nowy("s");
-    EXPECT_THAT(book(), ElementsAre("Fr 3 800.00", "Fr 3 200.00", "Fr 2 800.00"));
+    EXPECT_THAT(book(), ElementsAre("Fr 8 810.00", "Fr 8 -100.00"));
+    EXPECT_THAT(postings_that_stay(rozrach), ElementsAre(HasSubstr("Fr 8 pozostanie w ksie`dze"_t)));
 
     keep_journal_instead();
-    enters("4", "900", "100");
+    saves({"", "", "", "250.00"});
     sends_to_journal();
-    dodaj_nowy("s");
-    deletes("4");
-    enters("5", "900", "100");
-    is_told("przesl`ano jux` do FK"_t);
-    sends_to_journal();
-    dodaj_nowy("s");
-    EXPECT_THAT(Journal::documents(), ElementsAre("Fr 5: 201 w 900.00"));
+    edit("8:02", "Fr ");
+    EXPECT_THAT(Journal::documents(), ElementsAre("Fr 8: 201 w 850.00"));
+    EXPECT_THAT(postings_that_stay(rozrach), ElementsAre(HasSubstr("Fr 8 pozostanie w FK")));
 }
 
 TEST_F(DocumentPosting, StaysWhenTheDocumentIsDeleted)
@@ -676,23 +478,6 @@ TEST_F(DocumentPosting, StaysWhenAnotherProgramDeletesTheDocument)
     ASSERT_GT(ksieguj({invoice.data_dok, "Fa ", "1", "     1", "", "", book_column::sales, zl(100)}), 0);
     sees("Fa 1 pozostanie w ksie`dze"_t).answer("Tak");
     EXPECT_TRUE(del_rozr("    71", OfVatEntry::ask));
-}
-
-TEST_F(DocumentPosting, IsKnownInTheBookWhenTheDocumentWasTypedForAnotherContractor)
-{
-    post({"Fa", "1", "", "Kowalski", "100"});
-    post({"Fa", "1", "", "Nowak", "100"}); // an invoice of the same number, as two suppliers may have
-    ASSERT_TRUE(find("1") && kasuj_rekord(rozrach));
-    saves({"Fa", "1", "", "Nowak", "70"}).answer("Pol`a`czyc`"_t);
-    books();
-    dodaj_nowy("s");
-
-    post({"Fa", "2", "", "Kowalski", "300"});
-    ASSERT_TRUE(find("2") && kasuj_rekord(rozrach));
-    saves({"Fa", "2", "", "Nowak", "300"});
-    is_warned("Fa 2 z dnia 15.05.2024 na kwote` 300.00"_t);
-    dodaj_nowy("s");
-    EXPECT_EQ(book().size(), 4u);
 }
 
 }

@@ -5,7 +5,7 @@
 
 namespace {
 
-// The user takes the proposed answer to every question.
+// Documents go to the journal without a question.
 struct PostingToJournal : DocumentPosting {
     PostingToJournal()
     {
@@ -20,14 +20,18 @@ struct PostingToJournal : DocumentPosting {
     }
     void replaces()
     {
-        console.look([this] { EXPECT_FALSE(console.shows("dotyczy innego")); });
+        console.look([this] { EXPECT_FALSE(console.shows("Tamten zapis dotyczy")); });
         is_told("przesl`ano jux` do FK"_t);
         sends_to_journal();
     }
-    void adds_beside(std::string_view number)
+    void adds_beside(std::string_view source, std::string_view number)
     {
-        is_told("dotyczy innego dokumentu").press({key::ctrl_y}).type(number).press({key::enter});
+        sees("Tamten zapis dotyczy: " + std::string{source} + ".").press({key::enter, key::ctrl_y}).type(number).press({key::enter});
         sends_to_journal();
+    }
+    ScriptedConsole& types_correction_of_last_invoice(std::string_view amount)
+    {
+        return saves({"Kf", "K1", "", "Kowalski", amount}).press({key::enter, key::ctrl_page_down, key::enter});
     }
     // Registers and posts the interest Oo 1 of an invoice with the number 1.
     static void charge(std::string symbol, double amount)
@@ -41,71 +45,79 @@ struct PostingToJournal : DocumentPosting {
     }
 };
 
-TEST_F(PostingToJournal, AndToTheBookKeepsEachOfTwoNamesakesOnce)
+TEST_F(PostingToJournal, FollowsEachOfTwoNamesakesThroughItsChanges)
 {
-    p_vivuvu = true;
-    saves({"Fa", "1", "", "Kowalski", "100"});
-    books();
-    sends_to_journal();
-    dodaj_nowy("s");
+    posts({"Fa", "1", "", "Kowalski", "100"});
     saves({"Fa", "1", "", "Nowak", "700"});
-    books();
-    adds_beside("N1");
+    adds_beside("Fa 1", "N1");
     dodaj_nowy("s");
     saves({"Fa", "1", "", "Nowak", "50"}).answer("Pol`a`czyc`"_t);
-    books();
-    adds_beside("N2");
-    dodaj_nowy("s");
-
-    saves({});
-    is_warned("na kwote` 750.00"_t);
     replaces();
-    edit_document(rozrach);
+    dodaj_nowy("s");
     EXPECT_THAT(Journal::documents(), ElementsAre("Fa 1: 201 w 100.00", "Fa N1: 202 w 750.00"));
+    EXPECT_THAT(postings_that_stay(rozrach), ElementsAre(HasSubstr("Fa N1 pozostanie w FK")));
 
-    saves({"", "2"}).press({key::enter});
-    is_warned("Fa 1 z dnia 15.05.2024 na kwote` 750.00"_t);
+    saves({"", "2"}).answer("Tak");
     sends_to_journal();
     edit_document(rozrach);
-    saves({"", "", "", "Kowalski"}).press({key::enter});
-    is_warned("Fa 2 z dnia 15.05.2024 na kwote` 750.00"_t);
+    EXPECT_THAT(Journal::documents(), ElementsAre("Fa 1: 201 w 100.00", "Fa 2: 202 w 750.00"));
+    saves({"", "1", "", "Kowalski"}).answer("Tak").answer("Zasta`pic`"_t);
     replaces();
-    edit("2");
-    EXPECT_THAT(Journal::documents(), ElementsAre("Fa 1: 201 w 100.00", "Fa 2: 201 w 750.00"));
-
-    saves({"", "1"}).answer("Tak").answer("Zasta`pic`"_t);
-    is_warned(first_entry);
-    replaces();
-    edit("2");
+    edit_document(rozrach);
     EXPECT_THAT(Journal::documents(), ElementsAre("Fa 1: 201 w 750.00"));
-    EXPECT_THAT(book(), ElementsAre("Fa 1 100.00", "Fa 1 700.00", "Fa 1 50.00"));
 }
 
-TEST_F(PostingToJournal, ReplacesWhatADeletedDocumentHasLeftUnderAnotherNumberOrInAnotherYear)
+TEST_F(PostingToJournal, TakesADeletedDocumentThatIsEnteredAgainForTheSame)
 {
-    const auto deletes = [](std::string_view number) { ASSERT_TRUE(find(number) && kasuj_rekord(rozrach)); };
-    posts({"Fa", "2", "", "Kowalski", "100"});
-    deletes("2");
-    saves({"Fa", "1", "", "Kowalski", "100"});
+    posts({"Fa", "1", "", "Kowalski", "100"});
+    ASSERT_TRUE(kasuj_rekord(rozrach));
+    saves({"Fa", "1", "16052024", "Kowalski", "120"});
     replaces();
     dodaj_nowy("s");
-    posts({"Fa", "2", "15062024", "Kowalski", "100"}); // the number had been that of the next month
-    posts({"Fa", "3", "", "Kowalski", "100"});
-    EXPECT_THAT(Journal::documents(), ElementsAre("Fa 1: 201 w 100.00", "Fa 2: 201 w 100.00", "Fa 3: 201 w 100.00"));
-
-    Journal::add_account("201", {{"rok", "2023"}, {"rozrach", "T"}, {"kontrahent", "     1"}});
-    posts({"Fa", "9", "20122023", "Kowalski", "70"});
-    posts({"Fa", "9", "02012024", "Nowak", "8"});
-    deletes("9");
-    saves({"Fa", "9", "03012024", "Kowalski", "70"});
-    is_told("przesl`ano jux` do FK"_t).press({key::enter, key::enter});
-    is_told("w roku 2024 jux` istnieje"_t).press({key::ctrl_y}).type("N9").press({key::enter, key::esc});
-    dodaj_nowy("s");
-    EXPECT_THAT(Journal::documents(), ElementsAre("Fa 1: 201 w 100.00", "Fa 2: 201 w 100.00", "Fa 3: 201 w 100.00",
-                                                  "Fa N9: 201 w 70.00", "Fa 9: 202 w 8.00"));
+    EXPECT_THAT(Journal::documents(), ElementsAre("Fa 1: 201 w 120.00"));
 }
 
-TEST_F(PostingToJournal, KeepsTheEditedInterestOfAnotherInvoice)
+TEST_F(PostingToJournal, TellsWhatAnEditRemovesAndWhatStaysWhenItIsNotSent)
+{
+    posts({"Fa", "1", "", "Kowalski", "100"});
+    rr_fk = 2; // asks
+    saves({"", "2"}).answer("Tak");
+    sees("Nasta`pil`a zmiana symbolu/numeru dokumentu."_t);
+    sees("zostanie usunie`ty"_t).answer("Nie");
+    is_told("Stary zapis Fa 1 pozostaje w FK !");
+    edit("1");
+
+    ASSERT_TRUE(kasuj_rekord(rozrach));
+    rr_fk = 3;
+    posts({"Fa", "3", "", "Kowalski", "70"});
+    rr_fk = 2;
+    saves({"", "", "", "Nowak   "}).answer("Tak");
+    sees("zostanie usunie`ty"_t).press({key::enter});
+    is_told("Brak zdefiniowanych schemato`w"_t);
+    sends_to_journal();
+    edit("3");
+    EXPECT_THAT(Journal::documents(), ElementsAre("Fa 1: 201 w 100.00", "Fa 3: 202 w 70.00"));
+
+    saves({"Fa", "3", "", "Nowak", "-70"}).answer("Pol`a`czyc`"_t); // which leaves nothing of it
+    is_told("Stary zapis Fa 3 pozostaje w FK !");
+    dodaj_nowy("s");
+}
+
+TEST_F(PostingToJournal, TellsACorrectionOfTwoInvoicesApartByTheInvoice)
+{
+    for (const std::string number : {"1", "2"}) {
+        ASSERT_TRUE(zapis_rozr(entry("Fa ", number, 100)));
+        types_correction_of_last_invoice(number == "1" ? "-10" : "-20");
+        number == "1" ? sends_to_journal() : adds_beside("Fa 1", "K1a");
+        dodaj_nowy("s");
+    }
+    console.go_to("Wartos`c` w zl`:"_t).type("-25").press({key::ctrl_w, key::ctrl_w});
+    replaces();
+    edit_document(rozrach);
+    EXPECT_THAT(Journal::documents(), ElementsAre("Kf K1: 201 w -10.00", "Kf K1a: 201 w -25.00"));
+}
+
+TEST_F(PostingToJournal, KeepsTheInterestOfAnotherInvoice)
 {
     ASSERT_TRUE(zapis_rozr(entry("Fa ", "1", 100)) && zapis_rozr(entry("Ru ", "1", 100)));
     sends_to_journal();
@@ -115,118 +127,42 @@ TEST_F(PostingToJournal, KeepsTheEditedInterestOfAnotherInvoice)
     edit("1", "Oo ");
     ASSERT_TRUE(kasuj_rekord(rozrach));
 
-    adds_beside("1a");
+    adds_beside("Fa 1", "1a");
     charge("Ru ", 7);
+    p_vivuvu = true;
+    ASSERT_GT(ksieguj({rozrach.data_dok(), "Oo ", "1", "     1", "", "", book_column::sales, zl(7)}), 0);
+    EXPECT_THAT(postings_that_stay(rozrach),
+                ElementsAre(HasSubstr("Oo 1 pozostanie w ksie`dze"_t), HasSubstr("Oo 1a pozostanie w FK")));
     saves({});
-    sees("Jego zapis w FK: Oo 1a");
     replaces();
     edit("1", "Oo ");
     EXPECT_THAT(Journal::documents(), ElementsAre("Oo 1: 201 w 5.00", "Oo 1a: 201 w 7.00"));
 }
 
-TEST_F(PostingToJournal, UnderAnotherNumberIsNamedBeforeADeletionBesideTheBooksEntry)
+// Contractors without accounts: their postings name none of them.
+TEST_F(PostingToJournal, WithoutAContractorIsKnownByItsDay)
 {
-    ASSERT_TRUE(zapis_rozr(entry("Fa ", "1", 100)) && zapis_rozr(entry("Ru ", "1", 100)));
-    sends_to_journal();
-    charge("Fa ", 5);
-    adds_beside("N1");
-    charge("Ru ", 7);
-    p_vivuvu = true;
-    ASSERT_GT(ksieguj({rozrach.data_dok(), "Oo ", "1", "     1", "", "", book_column::sales, zl(7)}), 0);
-    EXPECT_THAT(postings_that_stay(rozrach),
-                ElementsAre(HasSubstr("Oo 1 pozostanie w ksie`dze"_t), HasSubstr("pozostanie w FK")));
-}
-
-TEST_F(PostingToJournal, FindsInterestThatWasPostedWithAnotherSource)
-{
-    ASSERT_TRUE(zapis_rozr(entry("Fa ", "1", 100)));
-    sends_to_journal();
-    charge("Fa ", 5);
-    saves({"", "2", "", "", "", "", "", "", "15052024"}).answer("Tak");
-    sends_to_journal();
-    edit("1");
-    ASSERT_TRUE(find("1", "Oo "));
-    EXPECT_THAT(postings_that_stay(rozrach), ElementsAre(HasSubstr("Oo 1 pozostanie w FK")));
-    saves({});
-    replaces();
-    edit("1", "Oo ");
-
-    Journal::set<table::FkNagl>(1, "dok_zewn", "Oo"); // as an edit used to leave it
-    Journal::set<table::FkNagl>(1, "nr_zewn", "1");
-    saves({"3"}).answer("Tak");
-    sends_to_journal();
-    edit("1", "Oo ");
-    EXPECT_THAT(Journal::documents(), ElementsAre("Fa 2: 201 w 100.00", "Oo 3: 201 w 5.00"));
-}
-
-TEST_F(PostingToJournal, IsNotProposedAgainWhenAnEditChangesNothingThatWasPosted)
-{
-    rr_fk = 2; // asks
-    const auto is_asked = [&]() -> ScriptedConsole& { return sees("Czy przesl`ac` dane do FK ?"_t).press({key::enter}); };
-    saves({"Fa", "1", "", "Kowalski", "100"});
-    is_asked();
-    console.press({key::enter});
-    sends_to_journal();
-    dodaj_nowy("s");
-    saves({}); // perhaps with a remark
-    is_asked();
-    edit("1");
-    saves({"", "", "", "", "120"});
-    is_asked();
-    is_told("przesl`ano jux` do FK"_t);
-    console.press({key::enter});
-    sends_to_journal();
-    edit("1");
-    EXPECT_THAT(Journal::documents(), ElementsAre("Fa 1: 201 w 120.00"));
-}
-
-TEST_F(PostingToJournal, ReplacesWhatADeletedDocumentOfTheWrongContractorHasLeft)
-{
-    posts({"Fa", "1", "", "Kowalski", "100"});
-    saves({"Fa", "1", "", "Nowak", "100"}); // an invoice of the same number, as two suppliers may have
-    adds_beside("N1");
-    dodaj_nowy("s");
-    ASSERT_TRUE(kasuj_rekord(rozrach) && find("1") && kasuj_rekord(rozrach));
-    saves({"Fa", "1", "", "Nowak", "100"});
-    replaces();
-    dodaj_nowy("s");
-    EXPECT_THAT(Journal::documents(), ElementsAre("Fa 1: 201 w 100.00", "Fa N1: 202 w 100.00"));
-
-    posts({"Fa", "2", "", "Kowalski", "300"});
-    ASSERT_TRUE(find("2") && kasuj_rekord(rozrach));
-    saves({"Fa", "2", "", "Nowak", "300"});
-    replaces();
-    dodaj_nowy("s");
-    EXPECT_THAT(Journal::documents(), ElementsAre("Fa 1: 201 w 100.00", "Fa N1: 202 w 100.00", "Fa 2: 202 w 300.00"));
-}
-
-TEST_F(PostingToJournal, ReplacesWhatADeletedDocumentHasLeftUnderAnotherSymbol)
-{
-    const auto deletes = [](std::string_view number, std::string_view symbol) {
-        ASSERT_TRUE(find(number, symbol) && kasuj_rekord(rozrach));
+    rr_na_rozr = false;
+    rr_fk = 1;
+    rr_dodfk = false;
+    Journal::add_account("700");
+    Journal::add_schema("r", "Fa", "Wprost", {{1, "700", "Ma"}});
+    const auto enters = [&](const Items& items) {
+        saves(items).press({key::enter, key::enter});
+        dodaj_nowy("s");
     };
-    PostingRequest payment = Journal::receivable("Kp ", "2", 100);
-    payment.data_ksg = payment.data_zewn = Date{2024, 5, 15};
-    payment.dok_zewn = "Kp";
-    payment.nr_zewn = "2";
-    do_efki(payment);
-    posts({"Fa", "1", "", "Kowalski", "100"});
-    posts({"Fa", "2", "", "Kowalski", "100"});
-    deletes("1", "Fa ");
-    saves({"Ru", "1", "", "Kowalski", "100"});
-    sees("Jego zapis w FK: Fa 1");
-    replaces();
-    dodaj_nowy("s");
-    posts({"Ru", "2", "", "Kowalski", "100"});
-    EXPECT_THAT(Journal::documents(),
-                ElementsAre("Kp 2: 201 m 100.00", "Ru 1: 201 w 100.00", "Fa 2: 201 w 100.00", "Ru 2: 201 w 100.00"));
+    enters({"Fa", "1", "", "Kowalski", "100"});
+    saves({"", "", "16052024", "", "110.00"});
+    is_told("przesl`ano jux` do FK"_t).press({key::enter, key::enter});
+    edit("1");
+    saves({"", "", "", "Nowak   "}).answer("Tak").press({key::enter, key::enter});
+    edit("1");
+    EXPECT_THAT(Journal::documents(), ElementsAre("Fa 1: 700 m 110.00"));
 
-    posts({"No", "1", "", "Kowalski", "7"});
-    deletes("1", "No ");
-    saves({"No", "1", "", "Nowak", "7"});
-    replaces();
+    saves({"Fa", "1", "16052024", "Kowalski", "70"});
+    sees("Tamten zapis dotyczy: Fa 1.").press({key::enter, key::ctrl_y}).type("1a").press({key::enter, key::enter, key::enter});
     dodaj_nowy("s");
-    EXPECT_THAT(Journal::documents(), Contains("No 1: 202 w 7.00"));
+    EXPECT_THAT(Journal::documents(), ElementsAre("Fa 1: 700 m 110.00", "Fa 1a: 700 m 70.00"));
 }
 
 }
