@@ -191,21 +191,10 @@ int column_of(const Vivuvu& entry)
     return column != std::end(single_columns) ? column->code : 0;
 }
 
-PostedDocument as_booked(const Vivuvu& entry)
-{
-    return {.dokument = trim(entry.dokument()),
-            .nr_dowodu = trim(entry.nr_dowodu()),
-            .day = entry.data(),
-            .kontrahent = entry.kontrahent(),
-            .amount = amount_of(entry),
-            .kolumna = column_of(entry)};
-}
-
 Range entries_under(const BookName& name, Vivuvu& entry)
 {
-    return entry.by_number.range(p_przds, p_zkld, name.dokument, trim(name.nr_dowodu)).where([&] {
-        return (!name.kontrahent || entry.kontrahent() == name.kontrahent) &&
-               (name.year == 0 || entry.data().year() == name.year);
+    return entry.by_number.range(p_przds, p_zkld, name.dokument, name.nr_dowodu).where([&] {
+        return entry.kontrahent() == name.kontrahent && entry.data().year() == name.year;
     });
 }
 
@@ -274,22 +263,12 @@ int ksieguj(const BookEntry& entry, const WrittenWithEntry& with_it)
     return outcome.position;
 }
 
-PostedDocuments booked_under(const BookName& name)
+std::vector<BookedAmount> booked_under(const BookName& name)
 {
-    PostedDocuments found;
+    std::vector<BookedAmount> found;
     Vivuvu entry;
-    for (Range namesakes = entries_under(name, entry); namesakes.next();)
-        found.push_back(as_booked(entry));
-    return found;
-}
-
-PostedDocuments booked_between(Date first, Date last, const std::string& kontrahent)
-{
-    PostedDocuments found;
-    Vivuvu entry;
-    for (Range all = entry.by_date.range_between({p_przds, p_zkld, first}, {p_przds, p_zkld, last}); all.next();)
-        if (entry.kontrahent() == kontrahent)
-            found.push_back(as_booked(entry));
+    for (Range all = entries_under(name, entry); all.next();)
+        found.push_back({entry.data(), amount_of(entry), column_of(entry)});
     return found;
 }
 
@@ -303,8 +282,8 @@ void rename_entries(const BookName& former, const BookName& present)
         if (entry.go(number))
             change_record(entry, [&] {
                 entry.dokument = present.dokument;
-                entry.nr_dowodu = trim(present.nr_dowodu);
-                entry.kontrahent = present.kontrahent.value_or(entry.kontrahent());
+                entry.nr_dowodu = present.nr_dowodu;
+                entry.kontrahent = present.kontrahent;
             });
 }
 

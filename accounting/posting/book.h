@@ -1,7 +1,8 @@
 // The revenue-and-expense book. The totals of a month are the sums of its entries: both change together.
 #pragma once
 
-#include "accounting/posting/posted_document.h"
+#include "platform/text/date.h"
+#include "platform/text/money.h"
 
 #include <functional>
 #include <optional>
@@ -62,14 +63,17 @@ int ksieguj(const BookEntry& entry, const WrittenWithEntry& with_it = {});
 
 // What the book knows a document by. Numbers begin anew each year, and suppliers number their documents each by themselves.
 struct BookName {
-    std::string dokument, nr_dowodu;
-    std::optional<std::string> kontrahent{}; // nothing: any
-    int year = 0;                            // 0: any
+    std::string dokument, nr_dowodu, kontrahent;
+    int year;
     bool operator==(const BookName&) const = default;
 };
-// The entries of this establishment under a name, as they were written. The exchange differences of an invoice bear its name too.
-PostedDocuments booked_under(const BookName& name);
-PostedDocuments booked_between(Date first, Date last, const std::string& kontrahent);
+struct BookedAmount {
+    Date day;
+    Money amount;
+    int kolumna; // of the first amount; see book_column
+};
+// The entries of this establishment under a name. The exchange differences of an invoice bear its name too.
+std::vector<BookedAmount> booked_under(const BookName& name);
 void rename_entries(const BookName& former, const BookName& present);
 
 // Removes the cursor's entry and takes it off its month's totals, as a part of the caller's change. False, without a message,

@@ -16,8 +16,7 @@ bool has_source_of(const PostedDocument& posting, const PostedDocument& document
 {
     if (has_base(document))
         return posting.dok_zewn == trim(document.dok_zewn) && posting.nr_zewn == trim(document.nr_zewn);
-    return blank(posting.nr_zewn) ||
-           (posting.dok_zewn == trim(document.dokument) && posting.nr_zewn == trim(document.nr_dowodu));
+    return blank(posting.nr_zewn) || (posting.dok_zewn == trim(document.dokument) && posting.nr_zewn == trim(document.nr_dowodu));
 }
 
 bool has_another_contractors_namesake(const PostedDocument& document, const std::string& successor)

@@ -42,12 +42,12 @@ bool may_go_to_accounting()
     return keeps_full_accounting() && has_posting_road();
 }
 
-bool goes_to_accounting(const std::string& question, const Lines& warning, const Lines& about)
+bool goes_to_accounting(const std::string& question, const Lines& about)
 {
     constexpr int asks = 2;
     if (!may_go_to_accounting())
         return false;
-    return warning.empty() ? rr_fk() != asks || confirm(true, question, about) : confirm(false, question, warning);
+    return rr_fk() != asks || confirm(true, question, about);
 }
 
 std::string choose_event(SettingSet& set, Setting<std::string>& last)

@@ -150,8 +150,8 @@ private:
     Date proposed_due_, proposed_sale_, proposed_receipt_; // as long as the user has not typed others
     Date received_;                                        // no later than the proposal; empty: on the document's own day
     RecordNumber base_ = 0;                                // of a correction
-    RecordNumber replaced_ = 0;               // the edited entry, unless it stays beside a new one
-    std::optional<MoneyAtStake> agreed_loss_; // when that entry is removed
+    RecordNumber replaced_ = 0;                            // the edited entry, unless it stays beside a new one
+    std::optional<MoneyAtStake> agreed_loss_;              // when that entry is removed
     Registered saved_;
     const Window background_{full_screen, "Rozrachunek"};
     Form form_;

@@ -1,6 +1,5 @@
 #include "settlements/register/document_posting.h"
 
-#include "accounting/posting/book.h"
 #include "accounting/posting/own_posting.h"
 #include "accounting/posting/posting_choice.h"
 #include "currency/conversion.h"
@@ -27,8 +26,8 @@ void post_document(const Registered& saved, std::optional<double> rate)
     };
     const auto in_zloty = [&](Money value) -> std::optional<Money> {
         const table::Rozrach& document = saved.documents.front();
-        const auto zloty = przelicz_na_zl(
-            value, {document.waluta(), document.data_dok(), RateFor::income_tax, rr_waldzis()}, document.oper_kier(), rate);
+        const auto zloty = przelicz_na_zl(value, {document.waluta(), document.data_dok(), RateFor::income_tax, rr_waldzis()},
+                                          document.oper_kier(), rate);
         if (!zloty)
             return {};
         rate = zloty->rate; // asked for only once
@@ -42,7 +41,7 @@ Lines postings_that_stay(const table::Rozrach& document)
 {
     const table::Rozrach whole = as_in_books(document);
     Lines lines;
-    if (keeps_ledger() && !entries_of(document).empty())
+    if (keeps_ledger() && is_in_book(document))
         lines.push_back("Zapis dokumentu "_t + as_posted(whole).name() + " pozostanie w ksie`dze !"_t);
     table::FkNagl posting;
     if (keeps_full_accounting() && find_own_posting(as_posted(whole), posting))

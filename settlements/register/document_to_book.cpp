@@ -5,6 +5,7 @@
 #include "currency/conversion.h"
 #include "documents/types.h"
 #include "platform/console/dialog.h"
+#include "platform/text/number.h"
 #include "settlements/register/instalments.h"
 #include "settlements/register/ledger_posting.h"
 #include "suite/ask.h"
@@ -13,6 +14,7 @@
 #include <algorithm>
 #include <iterator>
 #include <map>
+#include <ranges>
 
 namespace dorva {
 
@@ -36,48 +38,49 @@ BookName name_in_book(const table::Rozrach& document)
     return {document.dokument(), number_in_books(document), document.kontrahent(), document.data_dok().year()};
 }
 
-Money sum_of(const PostedDocuments& entries)
+using Entries = std::vector<BookedAmount>;
+
+// Those that add up to 0 do not count.
+Entries entries_of(const table::Rozrach& document)
 {
+    Entries entries = booked_under(name_in_book(document));
     Money sum;
-    for (const PostedDocument& entry : entries)
+    for (const BookedAmount& entry : entries)
         sum += entry.amount;
-    return sum;
+    return sum == zero_zl ? Entries{} : entries;
 }
 
 // What a saved document adds to the book: one entry, or one for each month from or to which it has moved, the earliest first.
-struct Addition {
-    Date day;
-    Money amount;
-};
-using Additions = std::map<std::string, Addition>;
+using Additions = std::map<std::string, BookedAmount>;
 
 void add(Additions& additions, Date day, Money amount)
 {
-    Addition& addition = additions[day.month_key()];
-    addition = {day, addition.amount + amount};
+    BookedAmount& addition = additions[day.month_key()];
+    addition.day = day;
+    addition.amount += amount;
 }
 
 struct Booked {
-    PostedDocuments entries{}; // under the present name and the former ones
-    Additions taken_back{};    // the values that the former documents had there
+    Entries entries{};      // under the present name and the former ones
+    Additions taken_back{}; // the values that the former documents had there
 };
 
 Booked find_booked(const Registered& saved)
 {
-    const BookName name = name_in_book(saved.documents.front());
-    Booked booked{entries_of(saved.documents.front())};
+    const table::Rozrach& document = saved.documents.front();
+    Booked booked{entries_of(document)};
     for (const table::Rozrach& former : saved.former) {
-        const PostedDocuments entries = entries_of(former);
+        const Entries entries = entries_of(former);
         if (!entries.empty())
             add(booked.taken_back, former.data_dok(), -value_in_book(former));
-        if (name_in_book(former) != name)
+        if (name_in_book(former) != name_in_book(document))
             std::ranges::copy(entries, std::back_inserter(booked.entries));
     }
     return booked;
 }
 
 // The user may have corrected the entries himself.
-bool is_right_already(const PostedDocuments& entries, const table::Rozrach& document)
+bool is_right_already(const Entries& entries, const table::Rozrach& document)
 {
     const std::string month = document.data_dok().month_key();
     Money lacking;
@@ -85,21 +88,20 @@ bool is_right_already(const PostedDocuments& entries, const table::Rozrach& docu
     for (Range all = namesakes_in_books(document, namesake); all.next();)
         if (namesake.data_dok().month_key() == month)
             lacking += value_in_book(namesake);
-    for (const PostedDocument& entry : entries)
+    for (const BookedAmount& entry : entries)
         if (entry.day.month_key() == month)
             lacking -= entry.amount;
     return lacking == zero_zl;
 }
 
-// The question for a document that is booked with another value, or in another month; empty when nothing has changed.
+// For a document that is booked with another value, or in another month; empty when nothing has changed.
 std::string question_of_change(const Registered& saved, const Booked& booked)
 {
-    const table::Rozrach& document = saved.documents.front();
-    if (booked.taken_back.empty() || is_right_already(booked.entries, document))
+    if (booked.taken_back.empty() || is_right_already(booked.entries, saved.documents.front()))
         return {};
     Additions additions = booked.taken_back;
-    for (const table::Rozrach& each : saved.documents)
-        add(additions, each.data_dok(), value_in_book(each));
+    for (const table::Rozrach& document : saved.documents)
+        add(additions, document.data_dok(), value_in_book(document));
     if (additions.size() > 1)
         return "Czy przenies`c` zapis (ksie`ga prz.-roz.) do innego miesia`ca ?"_t;
     if (additions.begin()->second.amount != zero_zl)
@@ -107,29 +109,45 @@ std::string question_of_change(const Registered& saved, const Booked& booked)
     return {};
 }
 
-// A correction of two invoices is registered for each of them, and last year's document of this name may have exchange differences.
-bool shares_name(const Registered& saved)
+void list(Lines& lines, const table::Rozrach& document, const BookedAmount& entry)
 {
+    lines.push_back(trim(document.dokument()) + " " + number_in_books(document) + " z dnia " + entry.day.text() +
+                    " na kwote` "_t + amount_text(entry.amount));
+}
+
+// With it "Nie" is proposed. A new document may share its name: a correction of two invoices is registered for each of them, and last
+// year's document of this name may have exchange differences in this year.
+Lines warning_of_entries(const Registered& saved, const Entries& entries)
+{
+    constexpr std::size_t most_shown = 4;
+    const table::Rozrach& document = saved.documents.front();
     table::Rozrach namesake;
-    return namesakes_in_books(saved.documents.front(), namesake).count() > saved.documents.size();
+    if (entries.empty() || (saved.former.empty() && namesakes_in_books(document, namesake).count() > saved.documents.size()))
+        return {};
+    Lines lines{"W ksie`dze jest jux` zapis:"_t};
+    for (const BookedAmount& entry : entries | std::views::take(most_shown))
+        list(lines, document, entry);
+    if (entries.size() > most_shown)
+        lines.push_back("(dalszych zapiso`w: "_t + std::to_string(entries.size() - most_shown) + ")");
+    lines.emplace_back("Zaksie`gowanie doda drugi zapis, a poprzedni pozostanie !"_t);
+    return lines;
 }
 
 void book(const Additions& additions, const table::Rozrach& document, int column, const Condition& is_unchanged)
 {
-    const BookName name = name_in_book(document);
-    PostedDocuments lacking;
     bool has_begun = false;
+    const auto is_still_due = [&] {
+        return has_begun || is_unchanged() ||
+               refuse({"Dokument zmieniono lub skasowano na innym stanowisku."_t,
+                       "Nie zostal` zaksie`gowany. Mox`na to zrobic` podczas jego edycji."_t});
+    };
+    Lines lacking;
     for (const auto& [month, addition] : additions) {
         if (addition.amount == zero_zl)
             continue;
-        const auto is_still_due = [&] {
-            return has_begun || is_unchanged() ||
-                   refuse({"Dokument zmieniono lub skasowano na innym stanowisku."_t,
-                           "Nie zostal` zaksie`gowany. Mox`na to zrobic` podczas jego edycji."_t});
-        };
         const LedgerAmount amount{.oper_kier = document.oper_kier(),
-                                  .dokument = name.dokument,
-                                  .nr_dowodu = name.nr_dowodu,
+                                  .dokument = document.dokument(),
+                                  .nr_dowodu = number_in_books(document),
                                   .kontrahent = document.kontrahent(),
                                   .day = addition.day,
                                   .kwota = addition.amount,
@@ -138,18 +156,19 @@ void book(const Additions& additions, const table::Rozrach& document, int column
         if (lacking.empty() && post_to_book(amount).value_or(0) != 0)
             has_begun = true;
         else
-            lacking.push_back({.dokument = name.dokument, .nr_dowodu = name.nr_dowodu, .day = addition.day, .amount = addition.amount});
+            list(lacking, document, addition);
     }
-    if (has_begun && !lacking.empty())
-        message(list_entries("Do poprawienia ksie`gi potrzebny jest jeszcze zapis:"_t, lacking));
+    if (has_begun && !lacking.empty()) {
+        lacking.emplace(lacking.begin(), "Do poprawienia ksie`gi potrzebny jest jeszcze zapis:"_t);
+        message(lacking);
+    }
 }
 
 }
 
-PostedDocuments entries_of(const table::Rozrach& document)
+bool is_in_book(const table::Rozrach& document)
 {
-    PostedDocuments entries = booked_under(name_in_book(document));
-    return sum_of(entries) == zero_zl ? PostedDocuments{} : entries;
+    return !entries_of(document).empty();
 }
 
 void offer_to_book(const Registered& saved, const std::function<std::optional<Money>(Money)>& in_zloty,
@@ -164,21 +183,20 @@ void offer_to_book(const Registered& saved, const std::function<std::optional<Mo
         if (name_in_book(former) != name_in_book(document))
             rename_entries(name_in_book(former), name_in_book(document));
 
-    Money value;
     Additions additions;
+    Money value;
+    bool is_agreed = false;
     if (const std::string change = question_of_change(saved, booked); !change.empty()) {
-        if (!goes_to_ledger(change))
-            return;
+        additions = booked.taken_back;
         for (const table::Rozrach& each : saved.documents)
             value += net_value(each);
-        additions = booked.taken_back;
+        is_agreed = goes_to_ledger(change);
     } else {
         value = net_value(as_in_books(document));
-        const Lines warning = saved.former.empty() && shares_name(saved) ? Lines{} : second_entry_warning(booked.entries);
-        if (value == zero_zl || !goes_to_ledger("Czy zaksie`gowac` (ksie`ga prz.-roz.) dane ?"_t, warning))
-            return;
+        is_agreed = value != zero_zl &&
+                    goes_to_ledger("Czy zaksie`gowac` (ksie`ga prz.-roz.) dane ?"_t, warning_of_entries(saved, booked.entries));
     }
-    const auto zloty = in_zloty(value);
+    const auto zloty = is_agreed ? in_zloty(value) : std::nullopt;
     if (!zloty)
         return;
     add(additions, document.data_dok(), *zloty);

@@ -1,7 +1,6 @@
 // A saved document goes on to the revenue-and-expense book. When the book has it already, it gets the change.
 #pragma once
 
-#include "accounting/posting/posted_document.h"
 #include "settlements/register/registration.h"
 
 #include <functional>
@@ -13,7 +12,6 @@ namespace dorva {
 void offer_to_book(const Registered& saved, const std::function<std::optional<Money>(Money)>& in_zloty,
                    const Condition& is_unchanged);
 
-// What the book has under the document's name in its year; nothing when that adds up to 0.
-PostedDocuments entries_of(const table::Rozrach& document);
+bool is_in_book(const table::Rozrach& document); // under its name, in its year
 
 }

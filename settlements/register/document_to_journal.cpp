@@ -65,9 +65,14 @@ void offer_to_journal(const Registered& saved, const std::function<std::optional
         else
             former_day = former.day;
 
+    const auto is_in_journal = [&] {
+        table::FkNagl posting;
+        return find_own_posting(posted, posting);
+    };
+    const auto is_still_due = [&, before = is_in_journal()](Transaction&) { return is_unchanged() && is_in_journal() == before; };
     const bool is_renamed = !renamed.dokument.empty();
     const auto zloty =
-        goes_to_accounting("Czy przesl`ac` dane do FK ?"_t, {}, is_renamed ? notice_of_removal(renamed, posted) : Lines{})
+        goes_to_accounting("Czy przesl`ac` dane do FK ?"_t, is_renamed ? notice_of_removal(renamed, posted) : Lines{})
             ? in_zloty(document.wartosc())
             : std::nullopt;
     const bool is_sent = zloty && do_efki({.operacja = "r",
@@ -84,7 +89,7 @@ void offer_to_journal(const Registered& saved, const std::function<std::optional
                                            .replaced = renamed,
                                            .former_day = former_day,
                                            .roads = settlement_roads(),
-                                           .with_first_line = [&](Transaction&) { return is_unchanged(); }})
+                                           .with_first_line = is_still_due})
                                       .written;
     if (is_renamed && !is_sent)
         tell_of_posting_that_stays(renamed, posted.kontrahent);

@@ -15,7 +15,6 @@
 #include "suite/settings/settlement_settings.h"
 #include "suite/side.h"
 
-#include <ranges>
 #include <span>
 
 namespace dorva {
@@ -158,26 +157,6 @@ std::optional<int> post_to_book(const LedgerAmount& amount)
 bool z_do_ksieg(const LedgerAmount& amount)
 {
     return post_to_book(amount).has_value();
-}
-
-Lines list_entries(const std::string& heading, const PostedDocuments& entries, const std::string& ending)
-{
-    constexpr std::size_t most_shown = 4;
-    Lines lines{heading};
-    for (const PostedDocument& entry : entries | std::views::take(most_shown))
-        lines.push_back(entry.name() + " z dnia " + entry.day.text() + " na kwote` "_t + amount_text(entry.amount));
-    if (entries.size() > most_shown)
-        lines.push_back("(dalszych zapiso`w: "_t + std::to_string(entries.size() - most_shown) + ")");
-    if (!ending.empty())
-        lines.push_back(ending);
-    return lines;
-}
-
-Lines second_entry_warning(const PostedDocuments& booked)
-{
-    return booked.empty() ? Lines{}
-                          : list_entries("W ksie`dze jest jux` zapis:"_t, booked,
-                                         "Zaksie`gowanie doda drugi zapis, a poprzedni pozostanie !"_t);
 }
 
 }

@@ -32,12 +32,6 @@ struct LedgerAmount {
 std::optional<int> post_to_book(const LedgerAmount& amount);
 bool z_do_ksieg(const LedgerAmount& amount); // false when the user gives up
 
-// For a message or question: names the first few entries and the number of the others, between a heading and an ending.
-Lines list_entries(const std::string& heading, const PostedDocuments& entries, const std::string& ending = {});
-
-// For goes_to_ledger(): names the entries that the book has already, and says that another would be added. Empty without any.
-Lines second_entry_warning(const PostedDocuments& booked);
-
 // Makes the user choose a column, of revenue for side::receivable and else of costs, and returns its code. The first one is
 // preselected, unless another is proposed.
 int Wyb_kol(std::string_view side, int proposed = 0);

@@ -96,7 +96,7 @@ private:
     bool is_correction_ = false;
     Update how_ = Update::none;
     std::vector<table::Rozrach> former_; // what it takes the place of, as it was
-    std::optional<Doubt> doubt_; // still to be asked
+    std::optional<Doubt> doubt_;         // still to be asked
     std::vector<Doubt> agreed_;
 };
 

@@ -47,9 +47,10 @@ bool zapis_rozr(const std::vector<SettlementEntry>& entries); // all or none; th
 
 // What a save has changed.
 struct Registered {
-    std::vector<table::Rozrach> documents{}; // as they are now, with the value 0 when a merged amount has cancelled one; none: not saved
-    std::vector<table::Rozrach> former{};    // as they were: the edited entry, and others that were replaced or added to
-    Money value{};                           // of what was saved, in its currency
+    std::vector<table::Rozrach>
+        documents{}; // as they are now, with the value 0 when a merged amount has cancelled one; none: not saved
+    std::vector<table::Rozrach> former{}; // as they were: the edited entry, and others that were replaced or added to
+    Money value{};                        // of what was saved, in its currency
 };
 Registered register_documents(const std::vector<SettlementEntry>& entries); // as zapis_rozr, and tells how it ended
 

@@ -68,8 +68,7 @@ TEST_F(Ownership, makes_replacement_the_default_and_that_of_another_a_new_entry)
     do_efki(based_on("Fa ", "1", invoice("1", anna, 10, "Kf ")));
     posts_beside(unsent, "3", "Fo 1");
     posts_beside(based_on("Fa ", "2", invoice("1", anna, 20, "Kf ")), "2", "Fa 1");
-    EXPECT_THAT(documents(),
-                ElementsAre("Fo 1: 201 m 100.00", "Kf 1: 201 w 10.00", "Fo 3: 201 m 50.00", "Kf 2: 201 w 20.00"));
+    EXPECT_THAT(documents(), ElementsAre("Fo 1: 201 m 100.00", "Kf 1: 201 w 10.00", "Fo 3: 201 m 50.00", "Kf 2: 201 w 20.00"));
 }
 
 TEST_F(Ownership, is_looked_at_again_behind_the_lock)

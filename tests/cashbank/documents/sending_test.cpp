@@ -63,7 +63,7 @@ TEST_F(Sending, replaces_by_default_only_the_posting_of_a_document_that_was_sent
     send([] {}, [] {});
     add_register("k", "Druga");
     book({{"Kp", 1, 100}}); // other money under the same number
-    send([] {}, [&] { is_told("dotyczy innego dokumentu").type("B1").press({key::enter}); });
+    send([] {}, [&] { is_told("przesl`ano jux` do FK"_t).type("B1").press({key::enter}); });
     EXPECT_THAT(journal(), ElementsAre("201 m 100", "201 m 100"));
 
     send([] {}, [&] { console.answer("Tak").press({key::enter}); });

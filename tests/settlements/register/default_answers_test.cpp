@@ -113,10 +113,10 @@ private:
     int numbers_ = 0;
 };
 
-INSTANTIATE_TEST_SUITE_P(Books, DefaultAnswers,
-                         testing::Values(Keeps{true, false}, Keeps{false, true}, Keeps{true, true}), [](const auto& keeps) {
-                             return !keeps.param.journal ? "Book" : keeps.param.book ? "Both" : "Journal";
-                         });
+INSTANTIATE_TEST_SUITE_P(Books, DefaultAnswers, testing::Values(Keeps{true, false}, Keeps{false, true}, Keeps{true, true}),
+                         [](const auto& keeps) { return !keeps.param.journal ? "Book"
+                                                        : keeps.param.book   ? "Both"
+                                                                             : "Journal"; });
 
 TEST_P(DefaultAnswers, BookAnInvoiceBesideAnEqualOneThatOnlyTheBookHas)
 {
@@ -150,7 +150,8 @@ TEST_P(DefaultAnswers, FollowAnInvoiceToAnotherValueMonthNumberAndContractor)
 {
     types({"Fa", "1", "", "Kowalski", "123", "23"});
     types({"Fa", "9", "", "Kowalski", "123", "23"});
-    for (const Items& items : {Items{"", "", "", "", "246.00", "46.00"}, {"", "", "30042024"}, {"", "", "02052024", "", "61.50", "11.50"}}) {
+    for (const Items& items :
+         {Items{"", "", "", "", "246.00", "46.00"}, {"", "", "30042024"}, {"", "", "02052024", "", "61.50", "11.50"}}) {
         changes("1", items);
         compare();
     }

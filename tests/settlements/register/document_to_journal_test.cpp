@@ -26,7 +26,10 @@ struct PostingToJournal : DocumentPosting {
     }
     void adds_beside(std::string_view source, std::string_view number)
     {
-        sees("Tamten zapis dotyczy: " + std::string{source} + ".").press({key::enter, key::ctrl_y}).type(number).press({key::enter});
+        sees("Tamten zapis dotyczy: " + std::string{source} + ".")
+            .press({key::enter, key::ctrl_y})
+            .type(number)
+            .press({key::enter});
         sends_to_journal();
     }
     ScriptedConsole& types_correction_of_last_invoice(std::string_view amount)
