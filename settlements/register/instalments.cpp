@@ -40,6 +40,16 @@ Date rata_mc(Date first, int k)
     return same.empty() ? begin.month_end() : same;
 }
 
+// "9" of the instalment "9:02"; empty for a number of another form.
+std::string series_number(std::string_view number)
+{
+    const std::string whole = trim(number);
+    const std::size_t colon = whole.rfind(':');
+    const bool has_ordinal =
+        colon != whole.npos && colon + 3 == whole.size() && whole.find_first_not_of("0123456789", colon + 1) == whole.npos;
+    return has_ordinal ? whole.substr(0, colon) : "";
+}
+
 }
 
 int pytaj_o_raty(Money value)
@@ -65,15 +75,6 @@ std::vector<SettlementEntry> instalments_of(const SettlementEntry& document, int
         instalment.kw_podatku = share(document.kw_podatku, count, k, 1);
     }
     return instalments;
-}
-
-std::string series_number(std::string_view number)
-{
-    const std::string whole = trim(number);
-    const std::size_t colon = whole.rfind(':');
-    const bool has_ordinal =
-        colon != whole.npos && colon + 3 == whole.size() && whole.find_first_not_of("0123456789", colon + 1) == whole.npos;
-    return has_ordinal ? whole.substr(0, colon) : "";
 }
 
 bool is_of_sale(const table::Rozrach& document, std::string_view number, int year)

@@ -15,8 +15,6 @@ int pytaj_o_raty(Money value); // asks how many; 1 when the user gives up
 // document's number, and are due on the same day of each month.
 std::vector<SettlementEntry> instalments_of(const SettlementEntry& document, int count);
 
-std::string series_number(std::string_view number); // "9" of the instalment "9:02"; empty for a number of another form
-
 // Is it the document of this number and year, or an instalment of it? The number comes without the blanks around it.
 bool is_of_sale(const table::Rozrach& document, std::string_view number, int year);
 
