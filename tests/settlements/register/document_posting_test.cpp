@@ -48,7 +48,8 @@ TEST_F(DocumentPosting, ProposesTheNetValueToAPayerOfVat)
     post({"Fe", "2", "", "Kowalski", "", "23", "EUR", "", "123"});
     p_vat = false;
     post({"Fa", "3", "", "Kowalski", "123", "23"});
-    EXPECT_THAT(book(), ElementsAre("Fa 1 100.00", "Fe 2 430.00", "Fa 3 123.00"));
+    post({"Fe", "4", "", "Kowalski", "100", "", "EUR"}); // typed in zloty
+    EXPECT_THAT(book(), ElementsAre("Fa 1 100.00", "Fe 2 430.00", "Fa 3 123.00", "Fe 4 100.00"));
 }
 
 TEST_F(DocumentPosting, OfAnEditedAmountIsOnlyTheDifference)
