@@ -78,9 +78,10 @@ void offer_invoice(ScriptedConsole& console)
     invoice.wartosc = round2(100);
     invoice.data_dok = invoice.data_plat = day;
     const Registered saved = register_documents({invoice});
-    measure("an invoice is offered to the book, where its contractor has 20,000 entries", 200ms, [&] {
-        console.press({key::esc});
+    measure("an invoice is offered: its contractor has 20,000 entries", 200ms, [&] {
+        console.press({key::esc}); // answers the question
         post_document(saved);
+        demand(console.finished());
     });
 }
 

@@ -81,10 +81,13 @@ bool find_own_posting(const PostedDocument& document, table::FkNagl& posting, co
         return trim(posting.uwagi_fk()) == trim(document.nr_dowodu) && same(posting.dokument(), document.dokument) &&
                posting.data_ksg().year() == document.day.year() && is_its_own();
     };
-    return seek_zkld(posting, p_zkld(), {document.dokument, document.nr_dowodu, document.day}, {.fits = is_its_own}) ||
-           posting.by_external_document.range(p_przds, p_zkld, document.dok_zewn, document.nr_zewn)
-               .where(has_its_number_in_remarks)
-               .first();
+    if (seek_zkld(posting, p_zkld(), {document.dokument, document.nr_dowodu, document.day}, {.fits = is_its_own}))
+        return true;
+    // Thousands of postings may have no source, but few are of one day.
+    const Range others = blank(document.nr_zewn)
+                             ? posting.by_date.range(p_przds, p_zkld, document.day, document.dokument)
+                             : posting.by_external_document.range(p_przds, p_zkld, document.dok_zewn, document.nr_zewn);
+    return others.where(has_its_number_in_remarks).first();
 }
 
 }

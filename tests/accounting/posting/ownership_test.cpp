@@ -68,7 +68,12 @@ TEST_F(Ownership, makes_replacement_the_default_and_that_of_another_a_new_entry)
     do_efki(based_on("Fa ", "1", invoice("1", anna, 10, "Kf ")));
     posts_beside(unsent, "3", "Fo 1");
     posts_beside(based_on("Fa ", "2", invoice("1", anna, 20, "Kf ")), "2", "Fa 1");
-    EXPECT_THAT(documents(), ElementsAre("Fo 1: 201 m 100.00", "Kf 1: 201 w 10.00", "Fo 3: 201 m 50.00", "Kf 2: 201 w 20.00"));
+    const PostingRequest without_base = based_on("", "", invoice("1", anna, 30, "Kf "));
+    posts_beside(without_base, "5", "Fa 1");
+    is_told("przesl`ano jux` do FK"_t);
+    do_efki(without_base);
+    EXPECT_THAT(documents(), ElementsAre("Fo 1: 201 m 100.00", "Kf 1: 201 w 10.00", "Fo 3: 201 m 50.00", "Kf 2: 201 w 20.00",
+                                         "Kf 5: 201 w 30.00"));
 }
 
 TEST_F(Ownership, is_looked_at_again_behind_the_lock)
