@@ -12,7 +12,6 @@
 #include "platform/console/menu.h"
 #include "platform/text/number.h"
 #include "records/dictionaries.h"
-#include "settlements/interest/earlier_charges.h"
 #include "settlements/register/amounts.h"
 #include "settlements/register/base_document.h"
 #include "settlements/register/document_posting.h"
@@ -25,6 +24,7 @@
 #include "suite/side.h"
 
 #include <algorithm>
+#include <iterator>
 #include <tuple>
 #include <utility>
 
@@ -77,7 +77,8 @@ std::optional<std::string> pick_symbol(std::string_view side, std::string_view c
     for (std::size_t i = 0; i < list.lines.size(); ++i) {
         table::Dokument type;
         find_document_type(type, p_przds(), p_zkld(), types.symbols[i]);
-        list.lines[i] += "\xB3 " + meaning_of(type)->name + " \xB3 " + (type.dewizy() == "1" ? "Dewizowy " : "         ");
+        list.lines[i] += "\xB3 " + meaning_of(type)->name + " \xB3 " + (side == side::receivable ? "Sprzedax`"_t : "Zakup   "_t) +
+                         " \xB3 " + (type.dewizy() == "1" ? "Dewizowy " : "         ");
     }
     if (meant != types.symbols.end())
         list.preselected = static_cast<int>(meant - types.symbols.begin()) + 1;
@@ -133,10 +134,8 @@ private:
     bool is_complete();
     bool ok_kop_dok() const;
     bool find_base();
-    bool is_as_seen(const table::Rozrach& entry) const;
-    bool may_undo_changes(const table::Rozrach& entry);
     Lines changes_of_name() const;
-    bool ask_about_earlier(const table::Rozrach& entry);
+    bool ask_about_earlier();
 
     bool save();
     Registered write();
@@ -146,12 +145,11 @@ private:
     table::Rozrach before_, edited_; // detached; `before_` is blank for a new document
     table::Dokument type_;           // of the edited document
     std::string skrot_, kontrahent_;
-    Money wartosc_, wartosc_n_;                            // in zloty, in the currency
-    Date proposed_due_, proposed_sale_, proposed_receipt_; // as long as the user has not typed others
-    Date received_;                                        // no later than the proposal; empty: on the document's own day
-    RecordNumber base_ = 0;                                // of a correction
-    RecordNumber replaced_ = 0;                            // the edited entry, unless it stays beside a new one
-    std::optional<MoneyAtStake> agreed_loss_;              // when that entry is removed
+    Money wartosc_, wartosc_n_;   // in zloty, in the currency
+    Date proposed_due_;           // as long as the user has not typed another one
+    RecordNumber base_ = 0;       // of a correction
+    RecordNumber replaced_ = 0;   // the edited entry, unless it stays beside a new one
+    std::optional<Money> unpaid_; // its value less its payments, when the user was asked about it
     Registered saved_;
     const Window background_{full_screen, "Rozrachunek"};
     Form form_;
@@ -180,13 +178,9 @@ DocumentForm::DocumentForm(FormUse use, const table::Rozrach& document, std::str
         edited_.kw_podatku = zero_zl;
     if (use == FormUse::copy && is_correction(edited_))
         edited_.dokument_r = edited_.nr_dow_r = "";
-    if (table::Rozrach base; use == FormUse::edit && is_correction(document) && find_lowered_by(document, base))
+    if (table::Rozrach base; use == FormUse::edit && is_correction(document) && find_base_of(document, base))
         base_ = base.number();
     proposed_due_ = edited_.data_plat();
-    proposed_sale_ = edited_.data_sp();
-    proposed_receipt_ = edited_.data_wpl();
-    if (use == FormUse::new_document || edited_.data_wpl() != edited_.data_dok())
-        received_ = edited_.data_wpl();
     propose_dates();
 
     kontrahent_ = contractor.empty() ? edited_.kontrahent() : std::string{contractor};
@@ -237,7 +231,7 @@ void DocumentForm::describe(bool any_contractor)
         });
     }
     form_.abandon(leave_form);
-    form_.accept([this] { return is_complete() && find_base() && ask("Czy zapisac` dane ?"_t) && save(); });
+    form_.accept([this] { return is_complete() && find_base() && save(); });
 }
 
 // A type has its own currency, or leaves it open to the document.
@@ -250,19 +244,13 @@ void DocumentForm::take_type()
         edited_.waluta = type_.waluta;
 }
 
-// The due date follows that of the document until the user types another one. So does the date of sale of a copy, which would
-// otherwise take an exchange difference back to the rate of the original sale. A document is never received before its date; when
-// a wrong date has moved the receipt, the right one moves it back.
+// The due date follows that of the document until the user types another one. A document is never received before its date.
 void DocumentForm::propose_dates()
 {
     const bool is_settled = use_ == FormUse::edit || edited_.data_plat() != proposed_due_;
     if (!is_settled || edited_.data_plat.empty())
         edited_.data_plat = proposed_due_ = edited_.data_dok() + rr_dni();
-    if (use_ == FormUse::copy && !before_.data_sp.empty() && edited_.data_sp() == proposed_sale_)
-        edited_.data_sp = proposed_sale_ = edited_.data_dok() + (before_.data_sp() - before_.data_dok());
-    if (edited_.data_wpl() != proposed_receipt_)
-        received_ = edited_.data_wpl();
-    edited_.data_wpl = proposed_receipt_ = std::max(received_, edited_.data_dok());
+    edited_.data_wpl = std::max(edited_.data_wpl(), edited_.data_dok());
 }
 
 bool DocumentForm::dobry_d(bool always_list)
@@ -374,31 +362,6 @@ bool DocumentForm::find_base()
     return true;
 }
 
-// A payment changes no amount that the form shows, so it matters only when the entry is to be removed.
-bool DocumentForm::is_as_seen(const table::Rozrach& entry) const
-{
-    return terms_of(entry) == terms_of(before_) && (!agreed_loss_ || money_at_stake(entry) == *agreed_loss_);
-}
-
-// A new document needs no reservation, so another station can merge into the edited entry or replace it.
-bool DocumentForm::may_undo_changes(const table::Rozrach& entry)
-{
-    if (!replaced_ || entry.deleted())
-        return true;
-    if (edited_.data_sp() == before_.data_sp()) // a payment in a currency fills in a missing date of sale
-        edited_.data_sp = before_.data_sp = entry.data_sp();
-    if (terms_of(entry) == terms_of(before_))
-        return true;
-    const table::Rozrach seen = detached(entry);
-    if (!confirm(false, "Czy zapisac` dane ?"_t,
-                 {"Inny ux`ytkownik zmienil` wl`as`nie ten dokument."_t,
-                  "Jego wartos`c` wynosi teraz "_t + amount_text(seen.wartosc()) + " " + seen.waluta() + ".",
-                  "Zapis cofnie tamte zmiany !"}))
-        return false;
-    before_.take(seen);
-    return true;
-}
-
 Lines DocumentForm::changes_of_name() const
 {
     using table::Rozrach;
@@ -416,45 +379,42 @@ Lines DocumentForm::changes_of_name() const
     return changes;
 }
 
-// A changed name makes a new document, so the user decides whether the old entry goes.
-bool DocumentForm::ask_about_earlier(const table::Rozrach& entry)
+// A changed name makes another entry, so the user decides whether the old one goes.
+bool DocumentForm::ask_about_earlier()
 {
-    const auto asked_before = std::exchange(agreed_loss_, std::nullopt);
     replaced_ = stored_;
+    unpaid_.reset();
     Lines about = changes_of_name();
     if (about.empty())
         return true;
-
-    enum Answer { removed = 1, kept, edited_again };
-    const MoneyAtStake stake = money_at_stake(entry);
-    const Lines losses = losses_on_removal(entry, &edited_);
-    if (asked_before && stake != *asked_before)
-        about.emplace_back(changed_meanwhile);
-    about.insert(about.end(), losses.begin(), losses.end());
-    const int answer = choose("Czy usuna`c` stary zapis ?"_t, {"Tak", "Nie", "Powro`t do edycji"_t},
-                              losses.empty() ? removed : edited_again, about);
+    table::Rozrach entry;
+    entry.go(stored_);
+    unpaid_ = value_less_payments(entry);
+    if (edited_.kontrahent() != before_.kontrahent() || edited_.waluta() != before_.waluta())
+        std::ranges::copy(loss_of_payments(entry), std::back_inserter(about));
+    enum Answer { removed = 1, kept };
+    const int answer = choose("Czy usuna`c` stary zapis ?"_t, {"Tak", "Nie", "Powro`t do edycji"_t}, removed, about);
     if (answer == kept)
         replaced_ = 0;
-    if (answer == removed)
-        agreed_loss_ = stake;
     return answer == removed || answer == kept;
 }
 
 // False keeps the form open.
 bool DocumentForm::save()
 {
-    table::Rozrach entry;
-    const auto has_changed = [&] { return replaced_ && entry.go(stored_) && !entry.deleted() && !is_as_seen(entry); };
-    do {
-        if (use_ == FormUse::edit && !(entry.go(stored_) && ask_about_earlier(entry) && may_undo_changes(entry)))
-            return false;
-        saved_ = write();
-    } while (saved_.documents.empty() && has_changed());
+    const Lines warning = corrects() ? other_base_warning(edited_, base_) : Lines{};
+    const std::string question = "Czy zapisac` dane ?"_t;
+    if (!(warning.empty() ? ask(question) : confirm(false, question, warning)) || (use_ == FormUse::edit && !ask_about_earlier()))
+        return false;
+    saved_ = write();
     return !saved_.documents.empty();
 }
 
 Registered DocumentForm::write()
 {
+    const auto is_as_seen = [this](const table::Rozrach& entry) {
+        return terms_of(entry) == terms_of(before_) && (!unpaid_ || *unpaid_ == value_less_payments(entry));
+    };
     const SettlementEntry document{.oper_kier = edited_.oper_kier(),
                                    .dokument = edited_.dokument(),
                                    .nr_dowodu = edited_.nr_dowodu(),
@@ -474,11 +434,11 @@ Registered DocumentForm::write()
                                    .zaklad = {},
                                    .vat_odn = {},
                                    .replaced = replaced_,
-                                   .is_as_seen = [this](const table::Rozrach& entry) { return is_as_seen(entry); },
-                                   .meant_base = base_};
+                                   .is_as_seen = is_as_seen};
     if (!in_instalments() || use_ == FormUse::edit)
         return register_documents({document});
-    return register_documents(instalments_of(document, pytaj_o_raty(std::max(wartosc_, wartosc_n_))));
+    const auto instalments = instalments_of(document, pytaj_o_raty(std::max(wartosc_, wartosc_n_)));
+    return replaces_whole_sale(instalments) ? register_documents(instalments) : Registered{};
 }
 
 void DocumentForm::run()
@@ -486,8 +446,6 @@ void DocumentForm::run()
     form_.run();
     if (saved_.documents.empty())
         return;
-    if (replaced_ != 0 && (before_.wartosc() != rozrach.wartosc() || before_.data_plat() != rozrach.data_plat()))
-        warn_of_outdated(charges_of(rozrach), "tej zmiany");
     const bool is_converted = wartosc_ != zero_zl && !is_pln(edited_.waluta());
     post_document(saved_, is_converted ? std::optional{wartosc_ / saved_.value} : std::nullopt);
 }

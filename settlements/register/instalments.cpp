@@ -4,6 +4,8 @@
 #include "platform/console/dialog.h"
 #include "platform/console/form.h"
 #include "platform/text/number.h"
+#include "suite/ask.h"
+#include "suite/parameters.h"
 #include "suite/settings/settlement_settings.h"
 
 #include <algorithm>
@@ -64,8 +66,6 @@ int pytaj_o_raty(Money value)
 std::vector<SettlementEntry> instalments_of(const SettlementEntry& document, int count)
 {
     std::vector<SettlementEntry> instalments(static_cast<std::size_t>(count), document);
-    for (SettlementEntry& instalment : instalments)
-        instalment.sale = trim(document.nr_dowodu);
     for (int k = 0; count > 1 && k < count; ++k) {
         SettlementEntry& instalment = instalments[static_cast<std::size_t>(k)];
         instalment.nr_dowodu = trim(document.nr_dowodu) + ":" + str_zero(k + 1, 2);
@@ -75,12 +75,6 @@ std::vector<SettlementEntry> instalments_of(const SettlementEntry& document, int
         instalment.kw_podatku = share(document.kw_podatku, count, k, 1);
     }
     return instalments;
-}
-
-bool is_of_sale(const table::Rozrach& document, std::string_view number, int year)
-{
-    return document.data_dok().year() == year &&
-           (trim(document.nr_dowodu()) == number || series_number(document.nr_dowodu()) == number);
 }
 
 std::string number_in_books(const table::Rozrach& document)
@@ -119,6 +113,25 @@ table::Rozrach as_in_books(const table::Rozrach& document)
             whole.kw_podatku += part.kw_podatku();
         }
     return whole;
+}
+
+bool replaces_whole_sale(const std::vector<SettlementEntry>& instalments)
+{
+    const SettlementEntry& sale = instalments.front();
+    const std::string number = instalments.size() > 1 ? series_number(sale.nr_dowodu) : trim(sale.nr_dowodu);
+    table::Rozrach other;
+    const auto is_of_sale = [&] {
+        return other.data_dok().year() == sale.data_dok.year() &&
+               (trim(other.nr_dowodu()) == number || series_number(other.nr_dowodu()) == number);
+    };
+    const auto is_replaced = [&](const SettlementEntry& entry) { return trim(entry.nr_dowodu) == trim(other.nr_dowodu()); };
+    Lines left;
+    for (Range all = other.by_contractor_and_number.range(p_przds, p_zkld, sale.kontrahent, sale.oper_kier, sale.dokument);
+         all.next();)
+        if (is_of_sale() && std::ranges::none_of(instalments, is_replaced))
+            left.push_back(trim(other.nr_dowodu()));
+    return left.empty() || refuse({"W rejestrze zostal`yby wczes`niejsze zapisy tego dokumentu:"_t,
+                                   shortened(join(left, ", "), 200), "Najpierw je usun` albo podaj inny numer dokumentu."_t});
 }
 
 }

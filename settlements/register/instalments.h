@@ -15,8 +15,8 @@ int pytaj_o_raty(Money value); // asks how many; 1 when the user gives up
 // document's number, and are due on the same day of each month.
 std::vector<SettlementEntry> instalments_of(const SettlementEntry& document, int count);
 
-// Is it the document of this number and year, or an instalment of it? The number comes without the blanks around it.
-bool is_of_sale(const table::Rozrach& document, std::string_view number, int year);
+// False, after a message, when instalments of an earlier sale with that number would stay beside the new ones, and so double it.
+bool replaces_whole_sale(const std::vector<SettlementEntry>& instalments);
 
 // The books know a sale in instalments as one document: by its own number, with its whole value.
 std::string number_in_books(const table::Rozrach& document); // without the blanks around it

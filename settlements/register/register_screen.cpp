@@ -520,8 +520,10 @@ void SettlementRegister::remove()
 {
     if (kept_for_note())
         return;
-    if (const Reservation reserved{rozrach}; reserved)
-        kasuj_rekord(rozrach, [](const Lines& effects) { return confirm(false, "Czy skasowac` pozycje` ?"_t, effects); });
+    const Reservation reserved{rozrach};
+    const Money seen = value_less_payments(rozrach);
+    if (reserved && confirm(false, "Czy skasowac` pozycje` ?"_t, effects_of_removal(rozrach)))
+        kasuj_rekord(rozrach, seen);
 }
 
 void SettlementRegister::describe()

@@ -11,7 +11,6 @@
 #include "settlements/payments/prepayments.h"
 #include "settlements/register/amounts.h"
 #include "settlements/register/base_document.h"
-#include "settlements/register/instalments.h"
 #include "settlements/register/removal.h"
 #include "suite/ask.h"
 #include "suite/parameters.h"
@@ -19,10 +18,8 @@
 #include "tables/kontrahe.h"
 
 #include <algorithm>
-#include <cstdlib>
 #include <deque>
 #include <iterator>
-#include <map>
 #include <utility>
 
 namespace dorva {
@@ -38,49 +35,36 @@ bool fits_field(Money amount, std::string_view field)
     return abs(amount) <= largest || refuse({"Przekroczona pojemnos`c` pola \""_t + std::string{field} + "\" do zapisu !"});
 }
 
-// A question that is asked only when money would go astray; its default is no. The change itself finds the reason, behind its
-// locks. It is then given up, and tried anew once the user has agreed to exactly this.
-struct Doubt {
-    Lines warning;
-    std::string question = "Czy zapisac` dane ?"_t;
-    MoneyAtStake stake{};
-    bool operator==(const Doubt&) const = default;
-};
-
 // One document on its way into the register.
 class Registration {
 public:
     explicit Registration(SettlementEntry entry) : entry_{std::move(entry)} { record_.clear(); }
 
-    bool is_possible();
-    bool ask();                                                       // false: refused, or the user gives up
-    bool write(Transaction& change, Removal& removal);                // as the user has answered
-    bool has_more_to_ask() const { return doubt_ || !is_as_asked(); } // after a failed change
-    bool ask_more() { return doubt_ ? ask_doubt() : ask(); }
-    bool offer_prepayments(); // false: the user wants no more offers
-    void show() const;        // puts the cursor `rozrach` on it
-    const table::Rozrach& record() const { return record_; }
+    bool prepare();                                    // all checks and questions; false: refused, or the user gives up
+    bool write(Transaction& change, Removal& removal); // as the user has answered
+    bool has_changed() const;                          // another station has changed what the questions were about
+    bool offer_prepayments();                          // false: the user wants no more offers
+    void show() const;                                 // puts the cursor `rozrach` on it
     void report(Registered& result) const;
 
 private:
     enum class Update { none, add, merge, replace, renew };
 
     bool names_document();
-    Range namesakes(table::Rozrach& document) const;
-    bool find_of_year(table::Rozrach& document) const;
-    bool find(table::Rozrach& document) const;
-    bool find_registered();
-    Lines obstacle(const table::Rozrach& registered) const;
+    bool is_edited_as_seen() const;
+    bool is_admitted();
     bool take_value();
+    Range namesakes(table::Rozrach& document) const;
+    Range of_year(table::Rozrach& document) const;
+    bool find(table::Rozrach& document) const;
     bool cancels(const table::Rozrach& document) const { return document.wartosc() + record_.wartosc() == zero_zl; }
-    Lines base_warning(const table::Rozrach& correction) const;
-    Update choose_update();
+    bool may_lack_base() const;
+    Update choose_update() const;
     Update ask_how() const;
-    bool is_agreed(const Doubt& doubt);
-    bool ask_doubt();
-    bool is_as_asked() const;
-    bool succeed_edited(Transaction& change, Removal& removal, table::Rozrach& edited);
-    bool cancel(Transaction& change, Removal& removal);
+    bool may_cancel() const;
+    bool take_over(Transaction& change, Removal& removal, table::Rozrach& edited, bool is_cancelled);
+    void inherit(const table::Rozrach& edited);
+    bool release_payments(Transaction& change, table::Rozrach& edited);
     bool put(Transaction& change, Removal& removal);
     bool merge(Transaction& change);
     bool replace(Transaction& change);
@@ -93,12 +77,23 @@ private:
     table::Rozrach record_ = detached(rozrach); // what the entry says
     table::Rozrach registered_;                 // the document of the same name in the register, if any
     RecordNumber seen_ = 0;                     // its number, when the user was asked
+    Money unpaid_;                              // and its value less its payments
     bool is_correction_ = false;
     Update how_ = Update::none;
+    std::vector<RecordNumber> payments_; // of the edited entry, on their way to this one
     std::vector<table::Rozrach> former_; // what it takes the place of, as it was
-    std::optional<Doubt> doubt_;         // still to be asked
-    std::vector<Doubt> agreed_;
 };
+
+bool Registration::prepare()
+{
+    if (!names_document() || !is_admitted() || !take_value())
+        return false;
+    find(registered_); // now also an entry that the value takes back
+    seen_ = registered_.number();
+    unpaid_ = value_less_payments(registered_);
+    how_ = choose_update();
+    return how_ != Update::none;
+}
 
 Range Registration::namesakes(table::Rozrach& document) const
 {
@@ -107,23 +102,18 @@ Range Registration::namesakes(table::Rozrach& document) const
 }
 
 // Name and year identify a document, since numbers may begin anew each year.
-bool Registration::find_of_year(table::Rozrach& document) const
+Range Registration::of_year(table::Rozrach& document) const
 {
-    return namesakes(document).where([&] { return document.data_dok().year() == record_.data_dok().year(); }).first();
+    return namesakes(document).where([&] { return document.data_dok().year() == record_.data_dok().year(); });
 }
 
-// The edited entry is found whatever its year. So is an entry that another program takes back in full, when the year of the call
-// has no entry of that name; among several the nearest in time is taken.
+// When the year has no such document, the edited entry is found in another one. So is an entry that another program takes back.
 bool Registration::find(table::Rozrach& document) const
 {
-    const Range of_name = namesakes(document);
-    if (of_name.where([&] { return document.number() == entry_.replaced; }).first() || find_of_year(document))
-        return true;
-    std::map<int, RecordNumber> by_distance;
-    for (Range all = of_name; !entry_.ask && all.next();)
-        if (cancels(document) && same_currency(document.waluta(), record_.waluta()))
-            by_distance.emplace(std::abs(document.data_dok() - record_.data_dok()), document.number());
-    return !by_distance.empty() && document.go(by_distance.begin()->second);
+    const auto is_edited = [&] { return document.number() == entry_.replaced; };
+    const auto is_taken_back = [&] { return cancels(document) && same_currency(document.waluta(), record_.waluta()); };
+    return of_year(document).where(is_edited).first() || of_year(document).first() ||
+           namesakes(document).where(is_edited).first() || (!entry_.ask && namesakes(document).where(is_taken_back).last());
 }
 
 void Registration::describe(table::Rozrach& document) const
@@ -171,36 +161,22 @@ bool Registration::names_document()
     return true;
 }
 
-// False, after a message, when the register as it is now does not admit the document.
-bool Registration::find_registered()
+bool Registration::is_edited_as_seen() const
 {
-    find(registered_);
-    seen_ = registered_.number();
-    const Lines why = obstacle(registered_);
-    return why.empty() || refuse(why);
+    table::Rozrach edited;
+    return !entry_.replaced ||
+           (edited.go(entry_.replaced) && !edited.deleted() && (!entry_.is_as_seen || entry_.is_as_seen(edited)));
 }
 
-Lines Registration::obstacle(const table::Rozrach& registered) const
+bool Registration::is_admitted()
 {
     table::Rozrach other;
-    if (entry_.replaced && (!other.go(entry_.replaced) || other.deleted()))
-        return {not_possible, "Zmieniany dokument zostal` usunie`ty przez innego ux`ytkownika !"_t};
-    if (!registered.at_record())
-        return {};
-    if (!same_currency(registered.waluta(), record_.waluta()))
-        return {"Podany dokument figuruje w rejestrze !", "Na poprzednim dokumencie jest inny symbol waluty !",
-                "Operacja zapisu dokumentu niemox`liwa !"_t};
-    const int year = record_.data_dok().year();
-    if (registered.data_dok().year() != year && find_of_year(other))
-        return {not_possible, "Dokument " + record_.dokument() + " o nr " + trim(record_.nr_dowodu()),
-                "figuruje jux` w rejestrze rozrachunko`w roku "_t + str(year) + " !"};
-    return {};
-}
-
-bool Registration::is_possible()
-{
-    table::Rozrach other;
-    return names_document() && find_registered() && !(entry_.quiet && namesakes(other).empty()) && take_value();
+    if (!is_edited_as_seen())
+        return refuse({not_possible, changed_meanwhile});
+    if (find(registered_) && !same_currency(registered_.waluta(), record_.waluta()))
+        return refuse({"Podany dokument figuruje w rejestrze !", "Na poprzednim dokumencie jest inny symbol waluty !",
+                       "Operacja zapisu dokumentu niemox`liwa !"_t});
+    return !entry_.quiet || !namesakes(other).empty();
 }
 
 bool Registration::take_value()
@@ -225,18 +201,17 @@ bool Registration::take_value()
     return fits_field(value, "wartosc");
 }
 
-Lines Registration::base_warning(const table::Rozrach& correction) const
+bool Registration::may_lack_base() const
 {
     table::Rozrach base;
-    if (corrections_count() && !blank(entry_.nr_dow_r) && !find_base_of(correction, base))
-        return {"Nie znaleziono dokumentu bazowego, kto`rego dotyczy korekta !"_t};
-    return other_base_warning(correction, entry_.meant_base);
+    return entry_.quiet || !corrections_count() || blank(entry_.nr_dow_r) || find_base_of(record_, base) ||
+           confirm(false, "Czy zapisac` dane ?"_t, {"Nie znaleziono dokumentu bazowego, kto`rego dotyczy korekta !"_t});
 }
 
-Registration::Update Registration::choose_update()
+Registration::Update Registration::choose_update() const
 {
     const bool is_taken_back = !entry_.ask && registered_.at_record() && cancels(registered_);
-    if (!entry_.quiet && !is_taken_back && !is_agreed({base_warning(record_)}) && !ask_doubt())
+    if (!is_taken_back && !may_lack_base())
         return Update::none;
     if (!registered_.at_record())
         return entry_.quiet ? Update::none : Update::add;
@@ -245,8 +220,9 @@ Registration::Update Registration::choose_update()
     if (registered_.number() == entry_.replaced)
         return Update::replace;
     const Update how = entry_.ask ? ask_how() : Update::merge;
-    const bool possible = how != Update::merge || (fits_field(registered_.wartosc() + record_.wartosc(), "wartosc") &&
-                                                   fits_field(registered_.kw_podatku() + record_.kw_podatku(), "kw_podatku"));
+    const bool possible =
+        how != Update::merge || (fits_field(registered_.wartosc() + record_.wartosc(), "wartosc") &&
+                                 fits_field(registered_.kw_podatku() + record_.kw_podatku(), "kw_podatku") && may_cancel());
     return possible ? how : Update::none;
 }
 
@@ -254,102 +230,96 @@ Registration::Update Registration::ask_how() const
 {
     table::Kontrahe contractor;
     contractor.by_number.seek(p_przds, registered_.kontrahent);
-    // Otherwise they are two documents with one number, such as a contract's on every bill, and replacing one would lose its value.
-    const bool is_entered_again = entry_.replaced == 0 && registered_.data_dok() == record_.data_dok();
-    enum Answer { merged = 1, replaced, left };
+    enum Answer { merged = 1, replaced };
     const int answer =
         choose("Sposo`b aktualizacji rozrachunko`w:"_t,
-               {"Pol`a`czyc` zapisy"_t, "Zasta`pic` poprzedni zapis nowym"_t, "Rezygnacja"}, is_entered_again ? replaced : left,
+               {"Pol`a`czyc` zapisy"_t, "Zasta`pic` poprzedni zapis nowym"_t, "Rezygnacja"}, replaced,
                {"Dokument " + registered_.dokument() + " o nr " + trim(registered_.nr_dowodu()) + " dla kontrahenta",
                 first(trim(contractor.nazwa()), 60),
-                "figuruje w rejestrze rozrachunko`w roku: "_t + str_zero(registered_.data_dok().year(), 4),
-                "z dnia " + registered_.data_dok().text() + " na kwote` "_t + amount_text(registered_.wartosc()) + " " +
-                    registered_.waluta()});
+                "figuruje w rejestrze rozrachunko`w roku: "_t + str_zero(registered_.data_dok().year(), 4)});
     return answer == merged ? Update::merge : answer == replaced ? Update::replace : Update::none;
 }
 
-bool Registration::ask()
+// When two amounts give 0, both entries go. Nobody has agreed yet to lose their payments.
+bool Registration::may_cancel() const
 {
-    how_ = find_registered() ? choose_update() : Update::none;
-    return how_ != Update::none;
-}
-
-bool Registration::is_agreed(const Doubt& doubt)
-{
-    if (doubt.warning.empty() || std::ranges::count(agreed_, doubt) > 0)
+    table::Rozrach edited;
+    if (!entry_.ask || !cancels(registered_))
         return true;
-    doubt_ = doubt;
-    return false;
+    Lines loss = loss_of_payments(registered_);
+    if (loss.empty() && edited.go(entry_.replaced))
+        loss = loss_of_payments(edited);
+    if (loss.empty())
+        return true;
+    loss.emplace(loss.begin(), "Po pol`a`czeniu zapiso`w wartos`c` dokumentu wynosi 0."_t);
+    return confirm(false, "Czy skasowac` pozycje` ?"_t, loss);
 }
 
-bool Registration::ask_doubt()
-{
-    const Doubt doubt = *std::exchange(doubt_, {});
-    if (!confirm(false, doubt.question, doubt.warning))
-        return false;
-    agreed_.push_back(doubt);
-    return true;
-}
-
-// No other station has added, removed or moved a document of this name since the user was asked.
-bool Registration::is_as_asked() const
+bool Registration::has_changed() const
 {
     table::Rozrach now;
     find(now);
-    return now.number() == seen_ && obstacle(now).empty();
+    return now.number() != seen_ || value_less_payments(now) != unpaid_ || !is_edited_as_seen();
 }
 
 bool Registration::write(Transaction& change, Removal& removal)
 {
-    if (!lock_contractor(change, record_.kontrahent()))
-        return false;
     table::Rozrach edited;
-    if (entry_.replaced && (!change.lock(edited, entry_.replaced) || (entry_.is_as_seen && !entry_.is_as_seen(edited))))
+    if (!lock_contractor(change, record_.kontrahent()) || (entry_.replaced && !change.lock(edited, entry_.replaced)) ||
+        (seen_ && !change.lock(registered_, seen_)) || has_changed())
         return false;
-    if ((seen_ && !change.lock(registered_, seen_)) || !is_as_asked())
-        return false;
-    former_.clear();
     if (entry_.replaced)
         former_.push_back(detached(edited));
     if (seen_ && seen_ != entry_.replaced)
         former_.push_back(detached(registered_));
-    if (entry_.replaced && !succeed_edited(change, removal, edited))
+    const bool is_cancelled = (how_ == Update::merge || how_ == Update::renew) && cancels(registered_);
+    if (entry_.replaced && !take_over(change, removal, edited, is_cancelled))
         return false;
-    if ((how_ == Update::merge || how_ == Update::renew) && cancels(registered_))
-        return cancel(change, removal);
-
-    NamesakeCorrections corrections{record_};
-    return put(change, removal) &&
-           (entry_.quiet || (is_agreed({base_warning(registered_)}) && is_agreed({corrections.warning()}))) &&
-           corrections.move_set_offs(change);
+    return is_cancelled ? removal.remove(change, registered_) : put(change, removal);
 }
 
-// The entry takes over the edited one's ties to interest, unless it goes to another contractor than the one who was charged. An
-// edited entry of another name is removed, and hands on its memos, its VAT entry and its corrections.
-bool Registration::succeed_edited(Transaction& change, Removal& removal, table::Rozrach& edited)
+// An edited entry of another name is removed. Before that it hands on all that belongs to it, but to another contractor neither
+// payments nor interest.
+bool Registration::take_over(Transaction& change, Removal& removal, table::Rozrach& edited, bool is_cancelled)
 {
-    const bool keeps_ties = edited.kontrahent() == record_.kontrahent();
-    if (keeps_ties && !redirect_interest(change, edited, record_))
+    const bool is_of_contractor = edited.kontrahent() == record_.kontrahent();
+    if (is_of_contractor && !redirect_interest(change, edited, record_))
         return false;
     if (edited.number() == seen_)
         return true;
-    record_.opis = edited.opis();
-    record_.odsetki = edited.odsetki();
-    if (record_.vat_odn.empty())
-        record_.vat_odn = edited.vat_odn;
-    if (keeps_ties) {
-        record_.dok_noty = edited.dok_noty;
-        record_.nr_noty = edited.nr_noty;
-    }
-    return redirect_corrections(change, edited, record_) && removal.remove(change, edited);
+    inherit(edited);
+    const bool keeps_payments = is_of_contractor && same_currency(edited.waluta(), record_.waluta()) && !is_cancelled;
+    return redirect_corrections(change, edited, record_) && (!keeps_payments || release_payments(change, edited)) &&
+           removal.remove(change, edited);
 }
 
-bool Registration::cancel(Transaction& change, Removal& removal)
+// What the user does not type stays as it was.
+void Registration::inherit(const table::Rozrach& edited)
 {
-    Doubt deletion{losses_on_removal(registered_), "Czy skasowac` pozycje` ?"_t, money_at_stake(registered_)};
-    if (!deletion.warning.empty())
-        deletion.warning.emplace(deletion.warning.begin(), "Po pol`a`czeniu zapiso`w wartos`c` dokumentu wynosi 0."_t);
-    return removal.remove(change, registered_) && (!entry_.ask || is_agreed(deletion));
+    const table::Rozrach typed = detached(record_);
+    record_.take(edited);
+    describe(record_);
+    for (const auto amount :
+         {&table::Rozrach::wartosc, &table::Rozrach::do_zaplaty, &table::Rozrach::kw_podatku, &table::Rozrach::kw_pod_doz})
+        record_.*amount = (typed.*amount)();
+    if (edited.kontrahent() != record_.kontrahent())
+        record_.dok_noty = record_.nr_noty = "";
+}
+
+// Until the new entry takes them, the payments belong to no document: they neither count for the edited one nor go with it.
+bool Registration::release_payments(Transaction& change, table::Rozrach& edited)
+{
+    if (holds_offset(edited)) // its removal is refused
+        return true;
+    table::Platnosc payment;
+    for (Range all = payments_of(edited, payment); all.next();) {
+        if (!change.lock(payment))
+            return false;
+        take_back(payment, edited);
+        payment.rozr_odn = "";
+        payments_.push_back(payment.number());
+    }
+    return true;
 }
 
 // A renumbered entry that meets a namesake brings its mark and memos along.
@@ -360,10 +330,8 @@ void Registration::take_notes()
         registered_.nr_noty = record_.nr_noty;
     }
     for (const auto memo : {&table::Rozrach::opis, &table::Rozrach::odsetki})
-        if (const std::string brought = (record_.*memo)(); !blank(brought)) {
-            const std::string kept = how_ == Update::merge ? (registered_.*memo)() : "";
+        if (const std::string kept = (registered_.*memo)(), brought = (record_.*memo)(); !blank(brought))
             registered_.*memo = kept + (kept.empty() || kept.ends_with('\n') ? "" : "\r\n") + brought;
-        }
 }
 
 bool Registration::put(Transaction& change, Removal& removal)
@@ -375,6 +343,11 @@ bool Registration::put(Transaction& change, Removal& removal)
     if (!(how_ == Update::merge ? merge(change) : how_ == Update::replace ? replace(change) : add(change)))
         return false;
     bound_vat(registered_);
+    table::Platnosc payment;
+    for (const RecordNumber number : payments_) {
+        payment.go(number);
+        settle(payment, registered_);
+    }
     return settle_corrections(change, registered_) && // the former base may now have room for other corrections
            (!had_base || settle_corrections(change, former_base));
 }
@@ -406,7 +379,7 @@ bool Registration::add(Transaction& change)
     // All stations lock existing records before they add any, so that no two wait for each other.
     if (acts_as_correction(record_) && find_base_of(record_, other) && !change.lock(other) && !other.deleted())
         return false;
-    if (!change.append(registered_) || find_of_year(other))
+    if (!change.append(registered_) || of_year(other).first())
         return false;
     registered_.take(record_);
     registered_.rozr_odn = free_link_number(registered_);
@@ -444,36 +417,6 @@ bool Registration::offer_prepayments()
     return registered_.deleted() || real_ppl(registered_, entry_.offer_prepayments);
 }
 
-// The entries of an earlier sale in instalments that would stay beside the new ones, and so double it.
-Lines left_of_sale(const std::vector<SettlementEntry>& entries, const table::Rozrach& sale)
-{
-    Lines left;
-    if (entries.front().sale.empty())
-        return left;
-    table::Rozrach other;
-    const auto is_replaced = [&](const SettlementEntry& entry) { return rtrim(entry.nr_dowodu) == rtrim(other.nr_dowodu()); };
-    for (Range all =
-             other.by_contractor_and_number.range(sale.przeds, sale.zaklad, sale.kontrahent, sale.oper_kier, sale.dokument);
-         all.next();)
-        if (is_of_sale(other, entries.front().sale, sale.data_dok().year()) && std::ranges::none_of(entries, is_replaced))
-            left.push_back(trim(other.nr_dowodu()));
-    return left;
-}
-
-bool replaces_whole_sale(const std::vector<SettlementEntry>& entries, const table::Rozrach& sale)
-{
-    constexpr std::ptrdiff_t most_named = 12;
-    Lines left = left_of_sale(entries, sale);
-    if (left.empty())
-        return true;
-    if (std::ssize(left) > most_named)
-        left.insert(left.erase(left.begin() + most_named - 1, left.end() - 1), "...");
-    Lines why = wrap(join(left, ", "), 70);
-    why.insert(why.begin(), {not_possible, "W rejestrze zostal`yby wczes`niejsze zapisy tego dokumentu:"_t});
-    why.emplace_back("Najpierw je usun` albo podaj inny numer dokumentu."_t);
-    return refuse(why);
-}
-
 }
 
 Registered register_documents(const std::vector<SettlementEntry>& entries)
@@ -481,35 +424,25 @@ Registered register_documents(const std::vector<SettlementEntry>& entries)
     if (entries.empty() || !open_tables({&rozrach, &platnosc, &dokument, &kontrahe}))
         return {};
     std::deque<Registration> documents{entries.begin(), entries.end()};
-    const table::Rozrach& first = documents.front().record();
-    const auto write = [&] {
-        Removal removal;
-        const bool done = [&] {
-            Transaction change;
-            return std::ranges::all_of(documents, [&](Registration& document) { return document.write(change, removal); }) &&
-                   left_of_sale(entries, first).empty() && change.commit();
-        }();
-        removal.tell(done);
-        return done;
-    };
-    const auto goes_on = [&] {
-        if (!replaces_whole_sale(entries, first))
-            return false;
-        const auto troubled = std::ranges::find_if(documents, &Registration::has_more_to_ask);
-        return troubled != documents.end() && troubled->ask_more();
-    };
+    if (!std::ranges::all_of(documents, &Registration::prepare))
+        return {};
+    Removal removal;
+    const bool done = [&] {
+        Transaction change;
+        return std::ranges::all_of(documents, [&](Registration& document) { return document.write(change, removal); }) &&
+               change.commit();
+    }();
+    if (!done && std::ranges::any_of(documents, &Registration::has_changed))
+        return register_documents(entries);
+    removal.tell(done);
+    if (!done)
+        return {};
 
-    bool may_write = std::ranges::all_of(documents, &Registration::is_possible) && replaces_whole_sale(entries, first) &&
-                     std::ranges::all_of(documents, &Registration::ask);
-    while (may_write && !write())
-        may_write = goes_on();
     Registered result;
-    if (may_write) {
-        for (const Registration& document : documents)
-            document.report(result);
-        documents.front().show();
-        (void)std::ranges::all_of(documents, &Registration::offer_prepayments);
-    }
+    for (const Registration& document : documents)
+        document.report(result);
+    documents.front().show();
+    (void)std::ranges::all_of(documents, &Registration::offer_prepayments);
     return result;
 }
 

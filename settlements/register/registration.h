@@ -27,16 +27,14 @@ struct SettlementEntry {
     std::string dokument_r, nr_dow_r; // for a correction: the corrected document
     std::string zaklad;               // establishment; empty: the current one
     std::string vat_odn;              // reference of the VAT document behind it
-    // The entry that the user has edited. It is updated; if the document has another name now, it is removed with its payments,
-    // and hands on its memos and its ties to interest. When it is gone, nothing is saved.
+    // The entry that the user has edited. It is updated; if the document has another name now, it is removed, and its payments,
+    // corrections and interest follow the document. Payments and interest do not follow to another contractor.
     RecordNumber replaced = 0;
     bool ask = true;               // asks how to update another entry of the same name; false: merges, or cancels one of any year
     bool quiet = false;            // only updates what is registered, without messages
     bool offer_prepayments = true; // what the question about prepayments proposes
-    // Asked about the edited entry behind its lock. False: nothing is saved, and the caller tells the user why.
+    // Asked about the edited entry behind its lock. False, when another station has changed it: nothing is saved, after a message.
     std::function<bool(const table::Rozrach& edited)> is_as_seen{};
-    RecordNumber meant_base = 0; // of a correction; the user is asked before a namesake of it is lowered
-    std::string sale{};          // number of a new sale in instalments; it must replace all that is registered of that sale
 };
 
 // Registers, merges, replaces or corrects a document; the cursor `rozrach` then stands on it. All questions come first,

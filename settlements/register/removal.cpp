@@ -1,21 +1,17 @@
 #include "settlements/register/removal.h"
 
-#include "accounting/posting/posting_choice.h"
 #include "documents/types.h"
 #include "platform/console/dialog.h"
 #include "platform/table/transaction.h"
 #include "settlements/interest/earlier_charges.h"
-#include "settlements/payments/prepayments.h"
 #include "settlements/register/amounts.h"
-#include "settlements/register/base_document.h"
 #include "settlements/register/document_posting.h"
+#include "suite/ask.h"
 #include "suite/log.h"
-#include "suite/settings/program_options.h"
 #include "suite/side.h"
 
 #include <algorithm>
 #include <iterator>
-#include <utility>
 
 namespace dorva {
 
@@ -54,24 +50,6 @@ bool mark_charged(Transaction& change, const table::Rozrach& note, const std::st
         charged.nr_noty = number;
     }
     return true;
-}
-
-// Corrections name their base without its year, so they fall to any namesake that stays.
-Lines fate_of_corrections(const table::Rozrach& document)
-{
-    table::Rozrach other;
-    if (!corrections_count() || corrections_of(document, other).empty())
-        return {};
-    return {namesakes_of(document, other).empty() ? "Jego korekty pozostana` bez dokumentu bazowego !"_t
-                                                  : "Jego korekty przejda` na dokument o tym numerze z innego roku !"_t};
-}
-
-bool has_paid_interest(const table::Rozrach& offset)
-{
-    table::Platnosc part;
-    return part.by_offset_document.range(offset.przeds, offset.zaklad, offset.dokument, offset.nr_dowodu)
-        .where([&] { return is_interest_or_note(part.dokument()); })
-        .first();
 }
 
 bool remove_payments(Transaction& change, const table::Rozrach& document)
@@ -151,68 +129,34 @@ void Removal::tell(bool done) const
             log_operation(document_removed, line);
 }
 
-MoneyAtStake money_at_stake(const table::Rozrach& document)
-{
-    MoneyAtStake stake{document.wartosc(), {}};
-    table::Platnosc payment;
-    for (Range payments = payments_of(document, payment); payments.next();)
-        stake.payments[payment.number()] = payment.kwota();
-    return stake;
-}
-
-Lines losses_on_removal(const table::Rozrach& document, const table::Rozrach* successor)
+Lines loss_of_payments(const table::Rozrach& document)
 {
     table::Platnosc payment;
-    Lines losses;
-    Money prepaid;
-    for (Range payments = payments_of(document, payment); payments.next();) {
-        losses = {"Z dokumentem zostana` usunie`te jego zapl`aty !"_t};
-        if (is_realised_prepayment(payment))
-            prepaid += payment.kwota();
-    }
-    if (prepaid != zero_zl)
-        losses.push_back(loss_of_prepayment(prepaid, document.waluta()));
-    if (!successor || !corrections_follow(document, *successor))
-        std::ranges::copy(fate_of_corrections(document), std::back_inserter(losses));
-    if (!successor || successor->kontrahent() != document.kontrahent())
-        std::ranges::copy(ties_of_interest(document), std::back_inserter(losses));
-    return losses;
+    if (payments_of(document, payment).empty())
+        return {};
+    return {"Jego zapl`aty zostana` usunie`te. Ich dowody kasowe i zapisy ksie`gowe pozostana` !"_t};
 }
 
 Lines effects_of_removal(const table::Rozrach& document)
 {
-    Lines effects = losses_on_removal(document);
+    Lines effects = loss_of_payments(document);
     std::ranges::copy(postings_that_stay(document), std::back_inserter(effects));
-    if (keeps_ledger() && has_paid_interest(document))
-        effects.emplace_back("Zaksie`gowane odsetki pozostana` w ksie`dze !"_t);
     return effects;
 }
 
-bool kasuj_rekord(table::Rozrach& document, const std::function<bool(const Lines& effects)>& agrees)
+bool kasuj_rekord(table::Rozrach& document, std::optional<Money> seen)
 {
-    const auto at_stake = [&] { return std::pair{money_at_stake(document), ties_of_interest(document)}; };
-    for (bool has_changed = false;;) {
-        const auto agreed = at_stake();
-        if (agrees) {
-            Lines effects = effects_of_removal(document);
-            if (std::exchange(has_changed, false))
-                effects.emplace(effects.begin(), changed_meanwhile);
-            if (!agrees(effects))
-                return false;
-        }
-
-        Removal removal;
-        const bool done = [&] {
-            Transaction change;
-            if (!change.lock(document))
-                return false;
-            has_changed = agrees && at_stake() != agreed;
-            return !has_changed && removal.remove(change, document) && change.commit();
-        }();
-        removal.tell(done);
-        if (!has_changed)
-            return done;
-    }
+    Removal removal;
+    bool has_changed = false;
+    const bool done = [&] {
+        Transaction change;
+        if (!change.lock(document))
+            return false;
+        has_changed = seen && *seen != value_less_payments(document);
+        return !has_changed && removal.remove(change, document) && change.commit();
+    }();
+    removal.tell(done);
+    return has_changed ? refuse({changed_meanwhile}) : done;
 }
 
 bool redirect_interest(Transaction& change, const table::Rozrach& document, const table::Rozrach& edited)

@@ -4,29 +4,21 @@
 #include "platform/text/text.h"
 #include "tables/rozrach.h"
 
-#include <functional>
-#include <map>
+#include <optional>
 
 namespace dorva {
 
 class Transaction;
 
-// The money that goes with a document. An agreement to a removal holds only while this is as it was at the question.
-struct MoneyAtStake {
-    Money value;
-    std::map<RecordNumber, Money> payments;
-    bool operator==(const MoneyAtStake&) const = default;
-};
-MoneyAtStake money_at_stake(const table::Rozrach& document);
-// Lines for that question: what becomes of its payments, prepayments, corrections and interest. An entry that takes its place may
-// keep the last two. Before a deletion the user is also told which postings stay behind.
-Lines losses_on_removal(const table::Rozrach& document, const table::Rozrach* successor = nullptr);
-Lines effects_of_removal(const table::Rozrach& document);
+// Lines for the question before a document is deleted.
+Lines effects_of_removal(const table::Rozrach& document); // what goes with it, and what the books keep
+Lines loss_of_payments(const table::Rozrach& document);   // only the first of these
+
 inline constexpr Text changed_meanwhile = "Inny ux`ytkownik zmienil` wl`as`nie ten dokument lub jego zapl`aty !"_t;
 
-// Deletes a document with its payments, or an offset with its parts, in a change of its own. `agrees` asks the user, and asks
-// anew when another station has changed the money at stake or charged interest; without it the caller has asked.
-bool kasuj_rekord(table::Rozrach& document, const std::function<bool(const Lines& effects)>& agrees = {});
+// Deletes a document with its payments, or an offset with its parts, in a change of its own. `seen` is value_less_payments() at the
+// question: when another station has changed the document or its payments since, it stays, after a message.
+bool kasuj_rekord(table::Rozrach& document, std::optional<Money> seen = {});
 
 // A step of a change that renames or redates a document: interest notes and interest documents go on naming what they have charged.
 [[nodiscard]] bool redirect_interest(Transaction& change, const table::Rozrach& document, const table::Rozrach& edited);

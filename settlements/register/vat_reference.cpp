@@ -8,22 +8,19 @@
 #include "tables/kontrahe.h"
 
 #include <algorithm>
+#include <iterator>
 
 namespace dorva {
 
 namespace {
 
-// Names the first of the documents, and what becomes of the money of all.
-bool wants_removal(Range documents, const table::Rozrach& document)
+bool wants_removal(const table::Rozrach& document)
 {
     table::Kontrahe contractor;
     contractor.by_number.seek(p_przds, document.kontrahent);
     Lines about{"Dokument: " + document.dokument() + " " + rtrim(document.nr_dowodu()),
                 "dla kontrahenta: " + trim(contractor.nazwa()) + "."};
-    for (bool more = documents.first(); more; more = documents.next())
-        for (const std::string& effect : effects_of_removal(document))
-            if (std::ranges::count(about, effect) == 0)
-                about.push_back(effect);
+    std::ranges::copy(effects_of_removal(document), std::back_inserter(about));
     return confirm(false, "Czy usuna`c` dokument z rozrachunko`w ?"_t, about);
 }
 
@@ -69,10 +66,9 @@ bool del_rozr(std::string_view odnosnik, OfVatEntry co)
         return true;
     if (co == OfVatEntry::ask) {
         table::Rozrach document;
-        Range documents = document.by_vat_reference.range(p_przds, p_zkld, odnosnik);
-        if (!documents.first())
+        if (!document.by_vat_reference.seek(p_przds, p_zkld, odnosnik))
             return true;
-        co = wants_removal(documents, document) ? OfVatEntry::remove : OfVatEntry::unlink;
+        co = wants_removal(document) ? OfVatEntry::remove : OfVatEntry::unlink;
     }
     Removal removal;
     const bool done = release(odnosnik, co == OfVatEntry::remove, removal);

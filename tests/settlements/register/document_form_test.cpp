@@ -78,23 +78,6 @@ TEST_F(DocumentForm, ProposesTheDueDateUntilTheUserTypesOne)
     EXPECT_EQ(rozrach.data_wpl(), Date(2024, 5, 20)) << "it cannot have come earlier";
 }
 
-TEST_F(DocumentForm, MovesTheReceiptBackWhenAWrongDateIsCorrected)
-{
-    fill({"Fa", "1", "10052025", "Kowalski", "100"}).console.go_to("Data:").type("10052024").press({key::enter, key::ctrl_w});
-    dodaj_nowy("s");
-    EXPECT_EQ(rozrach.data_wpl(), Date(2024, 5, 15)) << "the working date";
-
-    fill({"Fa", "2", "10052025", "Kowalski", "100"}).console.press({key::ctrl_w});
-    dodaj_nowy("s");
-    console.go_to("Data:").type("10052024").press({key::enter, key::ctrl_w});
-    edit_document(rozrach);
-    EXPECT_EQ(rozrach.data_wpl(), Date(2024, 5, 10));
-
-    console.go_to("Data wpl`ywu:"_t).type("20052024").go_to("Data:").type("09052024").press({key::enter, key::ctrl_w});
-    edit_document(rozrach);
-    EXPECT_EQ(rozrach.data_wpl(), Date(2024, 5, 20)) << "the user has typed it";
-}
-
 TEST_F(DocumentForm, TakesTheValueOfAForeignDocumentInItsCurrency)
 {
     add_rate("EUR", 4.3);
@@ -161,7 +144,7 @@ TEST_F(DocumentForm, OffersTheTypesOfTheSide)
         .press({key::enter})
         .look([&] {
             EXPECT_TRUE(console.shows("Faktura obca"));
-            EXPECT_TRUE(console.shows("Dewizowy"));
+            EXPECT_TRUE(console.shows("Korekta \xB3 Zakup    \xB3 Dewizowy"));
             EXPECT_FALSE(console.shows("Faktura VAT")) << "a receivable";
             EXPECT_FALSE(console.shows("Kasa wyda")) << "a payment";
         })
@@ -188,22 +171,6 @@ TEST_F(DocumentForm, WarnsWhenACopyKeepsItsNumber)
     fill({"", "", "", "Nowak   ", "50"}).console.press({key::ctrl_w});
     copy_document(rozrach);
     EXPECT_EQ(rozrach.count(), 4u) << "another supplier has numbers of his own";
-}
-
-TEST_F(DocumentForm, MovesTheDateOfSaleOfACopyWithItsDate)
-{
-    SettlementEntry sale = entry("Fa ", "1", 100);
-    sale.data_wpl = sale.data_dok;
-    sale.data_sp = Date{2024, 5, 10};
-    ASSERT_TRUE(zapis_rozr(sale));
-    fill({"", "2", "15062024", "", "200"}).console.press({key::ctrl_w});
-    copy_document(rozrach);
-    EXPECT_EQ(rozrach.data_sp(), Date(2024, 6, 10)) << "its exchange difference begins there";
-
-    fill({"", "3", "", "", "200"}).console.go_to("Data sprzedax`y:"_t).type("01062024").go_to("Data:");
-    fill({"15072024"}).console.press({key::ctrl_w});
-    copy_document(rozrach);
-    EXPECT_EQ(rozrach.data_sp(), Date(2024, 6, 1)) << "the user has typed it";
 }
 
 struct EditedDocument : DocumentForm {
@@ -236,18 +203,22 @@ TEST_F(EditedDocument, CanLoseItsDateOfSale)
 TEST_F(EditedDocument, IsRemovedOrKeptUnderAnotherName)
 {
     change(rozrach, {{"dok_noty", "No "}, {"nr_noty", "N1"}});
-    fill({"", "3"}).console.press({key::ctrl_w});
-    is_told("Zmieniono numer dokumentu."); // back to the form: it has been paid
-    console.press({key::ctrl_w}).answer("Nie");
+    fill({"", "3"}).console.press({key::ctrl_w}).answer("Powro`t"_t).press({key::ctrl_w});
+    sees("Zmieniono numer dokumentu.").answer("Nie");
     edit_document(rozrach);
     EXPECT_EQ(to_pay("1"), zl(60)) << "kept";
     EXPECT_EQ(to_pay("3"), zl(100));
     EXPECT_TRUE(rozrach.nr_noty.empty()) << "no note has charged the second entry";
 
     find("1");
-    fill({"", "4"}).console.press({key::ctrl_w}).answer("Tak");
+    fill({"", "4"}).console.press({key::ctrl_w, key::enter});
     edit_document(rozrach);
     EXPECT_FALSE(find("1"));
+    EXPECT_EQ(to_pay("4"), zl(60)) << "its payment has followed";
+
+    fill({"", "", "", "Nowak   "}).console.press({key::ctrl_w});
+    sees("Jego zapl`aty zostana` usunie`te."_t).press({key::enter});
+    edit_document(rozrach);
     EXPECT_EQ(to_pay("4"), zl(100));
     EXPECT_EQ(platnosc.count(), 0u);
 }
@@ -302,38 +273,13 @@ TEST_F(DocumentForm, PostsTheCurrencyAmountOfADocumentTypedInZloty)
     EXPECT_EQ(line.wart_w_dew(), zl(1000));
 }
 
-TEST_F(EditedDocument, TakesThePlaceOfNoOtherByDefault)
-{
-    const auto gives_way = [&]() -> ScriptedConsole& { // by the default answer, and is back in the form
-        sees("z dnia 15.05.2024 na kwote` 500.00 PLN"_t).press({key::enter});
-        return sees("Numer dokumentu: 2");
-    };
-    fill({"", "2"}).console.press({key::ctrl_w}).answer("Tak"); // the old entry is to go, but the new one is given up
-    gives_way().press({key::esc});
-    edit_document(rozrach);
-    EXPECT_EQ(to_pay("1"), zl(60));
-
-    fill({"Fa", "2", "14052024", "Kowalski", "70"}).console.press({key::ctrl_w}); // a wrong number
-    gives_way().go_to("Numer dokumentu:").type("3").press({key::ctrl_w});
-    dodaj_nowy("s");
-    EXPECT_EQ(to_pay("2"), zl(500));
-    EXPECT_EQ(to_pay("3"), zl(70));
-
-    fill({"Fa", "2", "14052024", "Kowalski", "500"}).console.press({key::ctrl_w}); // a contract's number on every bill
-    gives_way().press({key::esc});
-    dodaj_nowy("s");
-    fill({"Fa", "2", "", "Kowalski", "600"}).console.press({key::ctrl_w, key::enter}); // entered again
-    dodaj_nowy("s");
-    EXPECT_EQ(to_pay("2"), zl(600));
-}
-
 TEST_F(EditedDocument, StaysInItsFormWhenTheSaveIsRefused)
 {
     SettlementEntry namesake = entry("Fa ", "1", 7);
     namesake.data_dok = {2023, 1, 1};
     ASSERT_TRUE(zapis_rozr(namesake) && find("1"));
     fill({"", "", "15122023", "", "200"}).console.press({key::ctrl_w});
-    is_told("roku 2023 !").go_to("Data:").type("14052024").press({key::ctrl_w});
+    sees("roku: 2023").answer("Rezygnacja").go_to("Data:").type("14052024").press({key::ctrl_w});
     edit_document(rozrach);
     EXPECT_EQ(to_pay("1"), zl(160));
 }
@@ -357,16 +303,15 @@ TEST_F(TwoStations, APaymentStopsNoEdit)
     EXPECT_EQ(to_pay("1"), zl(150));
 }
 
-TEST_F(TwoStations, ARenamingAsksAnewAboutANewPayment)
+TEST_F(TwoStations, APaymentDoesNotGoUntold)
 {
-    fill({"", "3"}).console.press({key::ctrl_w});
+    fill({"", "", "", "Nowak   "}).console.press({key::ctrl_w});
     meanwhile([] { return pays("2"); });
     console.press({key::enter});
-    sees(changed_meanwhile);
-    is_told("Z dokumentem zostana` usunie`te jego zapl`aty !"_t).press({key::esc});
+    is_told(changed_meanwhile).press({key::ctrl_w});
+    sees("Jego zapl`aty zostana` usunie`te."_t).answer("Powro`t"_t).press({key::esc});
     edit("2");
     EXPECT_EQ(to_pay("2"), zl(490));
-    EXPECT_FALSE(find("3"));
 }
 
 TEST_F(TwoStations, ADeletedDocumentDoesNotComeBack)
@@ -377,13 +322,13 @@ TEST_F(TwoStations, ADeletedDocumentDoesNotComeBack)
             console.press({key::ctrl_w});
         else
             fill({"", "3"}).console.press({key::ctrl_w}).answer("Tak");
-        is_told("Zmieniany dokument zostal` usunie`ty"_t).press({key::esc});
+        is_told(changed_meanwhile).press({key::esc});
         edit(number);
     }
     EXPECT_EQ(rozrach.count(), 0u);
 }
 
-TEST_F(TwoStations, AMergedAmountIsNotUndoneUnasked)
+TEST_F(TwoStations, AMergedAmountIsNotUndone)
 {
     meanwhile([] {
         auto more = entry("Fa ", "2", 50);
@@ -391,10 +336,9 @@ TEST_F(TwoStations, AMergedAmountIsNotUndoneUnasked)
         return zapis_rozr(more);
     });
     console.press({key::ctrl_w});
-    is_told("wynosi teraz 550.00 PLN").look([] { EXPECT_EQ(to_pay("2"), zl(550)); });
-    console.press({key::ctrl_w}).answer("Tak");
+    is_told(changed_meanwhile).press({key::esc});
     edit("2");
-    EXPECT_EQ(to_pay("2"), zl(500));
+    EXPECT_EQ(to_pay("2"), zl(550));
 }
 
 TEST_F(TwoStations, AnInvoiceOfADeletedContractorStaysInItsForm)
@@ -439,43 +383,10 @@ TEST_F(Correction, FollowsItsRenumberedBase)
     EXPECT_EQ(to_pay("2"), zl(70));
 
     fill({"", "", "", "Nowak   "}).console.press({key::ctrl_w});
-    sees("Jego korekty pozostana` bez dokumentu bazowego !"_t).answer("Tak");
+    console.answer("Tak");
     edit_document(rozrach);
-    EXPECT_EQ(to_pay("2"), zl(100));
+    EXPECT_EQ(to_pay("2"), zl(100)) << "the correction is another contractor's";
     EXPECT_EQ(to_pay("K1", "Kf "), zl(-30));
-}
-
-TEST_F(Correction, FollowsWithTheOthersButNotToACorrection)
-{
-    ASSERT_TRUE(zapis_rozr(correction("K2", -10, "1")) && add("Fa ", "3", 200) && find("1"));
-    auto renamed = entry("Fa ", "2", 100);
-    renamed.replaced = rozrach.number();
-    ASSERT_TRUE(zapis_rozr(renamed));
-    EXPECT_EQ(to_pay("2"), zl(60));
-
-    ASSERT_TRUE(find("2"));
-    renamed = correction("K3", 100, "3");
-    renamed.replaced = rozrach.number();
-    ASSERT_TRUE(zapis_rozr(renamed) && find("K1", "Kf "));
-    EXPECT_EQ(rozrach.dokument_r(), "Fa ");
-}
-
-TEST_F(Correction, FollowsItsBaseToNoNamesake)
-{
-    auto of_last_year = entry("Fa ", "2", 500);
-    of_last_year.data_dok = {2023, 12, 20};
-    ASSERT_TRUE(zapis_rozr(of_last_year) && add("Fa ", "3", 200) && zapis_rozr(correction("K1", -10, "3")) && find("1"));
-    auto renumbered = entry("Fa ", "3", 100);
-    renumbered.replaced = rozrach.number();
-    console.answer("Pol`a`czyc`"_t);
-    ASSERT_TRUE(zapis_rozr(renumbered));
-    EXPECT_EQ(to_pay("3"), zl(290)) << "it would have two corrections of one name";
-
-    renumbered = entry("Fa ", "2", 300);
-    renumbered.replaced = rozrach.number();
-    renumbered.data_dok = {2024, 5, 20}; // later than its correction
-    ASSERT_TRUE(zapis_rozr(renumbered));
-    EXPECT_EQ(to_pay("2"), zl(500));
 }
 
 TEST_F(Correction, GetsABaseInItsOwnCurrency)
@@ -533,7 +444,7 @@ TEST_F(DocumentForm, AsksBeforeACorrectionLowersANamesakeOfThePickedInvoice)
     fill({"Kf", "K1", "", "Kowalski", "-100"}).console.press({key::ctrl_w, key::enter, key::enter});
     sees("Fa 7 z dnia 20.12.2023,");
     is_told("Fa 7 z dnia 10.01.2024 !").look([&] { EXPECT_EQ(lowered(), "1000 500"); });
-    console.press({key::ctrl_w, key::enter, key::down, key::enter}); // the one that it does lower
+    console.press({key::ctrl_w, key::f2, key::down, key::enter, key::enter}); // the one that it does lower
     dodaj_nowy("s");
     EXPECT_EQ(lowered(), "1000 400");
 
@@ -545,25 +456,6 @@ TEST_F(DocumentForm, AsksBeforeACorrectionLowersANamesakeOfThePickedInvoice)
     sees("Fa 7 z dnia 10.01.2024 !").answer("Tak");
     edit_document(rozrach);
     EXPECT_EQ(lowered(), "1000 400");
-}
-
-TEST_F(Correction, LeavesTheInvoiceThatItLoweredOnlyAfterAQuestion)
-{
-    // An earlier version let a namesake take the correction over without its amount.
-    ASSERT_TRUE(add("Fa ", "2", 500));
-    change(rozrach, {{"nr_dowodu", "1"}});
-    ASSERT_TRUE(rozrach.go(1));
-    change(rozrach, {{"data_dok", "20231220"}});
-
-    console.press({key::ctrl_w});
-    is_told("przejdzie z dokumentu Fa 1 z dnia 20.12.2023").press({key::esc});
-    edit_document(rozrach);
-    ASSERT_TRUE(find("K1", "Kf "));
-    console.press({key::ctrl_w, key::enter});
-    sees("Fa 1 z dnia 20.12.2023,").answer("Tak");
-    edit_document(rozrach);
-    EXPECT_TRUE(rozrach.go(1) && rozrach.do_zaplaty() == zl(100));
-    EXPECT_TRUE(rozrach.go(3) && rozrach.do_zaplaty() == zl(470));
 }
 
 TEST_F(Correction, CanDoWithoutABase)

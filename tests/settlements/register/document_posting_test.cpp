@@ -408,8 +408,6 @@ TEST_F(DocumentPosting, TakesInterestThatAPrepaymentOrAnOffsetPays)
     books();
     kompensaty();
     EXPECT_THAT(book(), ElementsAre("Oo 1 50.00", "Oo 1 70.00"));
-    ASSERT_TRUE(rozrach.by_number.seek(p_przds, p_zkld, "z", "Km "));
-    EXPECT_THAT(effects_of_removal(rozrach), ElementsAre("Zaksie`gowane odsetki pozostana` w ksie`dze !"_t));
 }
 
 TEST_F(DocumentPosting, BooksAnInterestNoteWhenItIsPaid)

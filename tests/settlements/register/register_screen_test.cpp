@@ -107,13 +107,13 @@ TEST_F(RegisterScreen, EditsAndCopiesTheDocumentUnderTheCursor)
     EXPECT_EQ(to_pay("C"), zl(70));
 }
 
-TEST_F(RegisterScreen, AsksAnewBeforeDeletingWhatWasPaidMeanwhile)
+TEST_F(RegisterScreen, DeletesNothingThatWasPaidMeanwhile)
 {
     add("Fa ", "A", 1000, past);
     test::HoldingStation other{[](const auto& hold) { return hold() && find("A") && (pay(1000), true); }};
     console.press({key::del}).look([&] { EXPECT_TRUE(other.release()); }).answer("Tak");
-    sees(changed_meanwhile);
-    is_told("Z dokumentem zostana` usunie`te jego zapl`aty !"_t).press({key::esc});
+    is_told(changed_meanwhile).press({key::del});
+    is_told("Jego zapl`aty zostana` usunie`te."_t).press({key::esc});
     rozr_ind("s");
     EXPECT_EQ(to_pay("A"), zero_zl);
 }

@@ -1,7 +1,6 @@
 #include "tests/settlements/register.h"
 
 #include "currency/rate_entry.h"
-#include "settlements/interest/earlier_charges.h"
 #include "tables/raport.h"
 #include "tables/waluty.h"
 #include "tests/support/records.h"
@@ -169,7 +168,7 @@ TEST_F(Registration, CancelsADocumentOfAnotherYearOnlyUnaskedAndInFull)
     EXPECT_EQ(documents(), "1/2023 100, 1/2024 400") << "its own year comes first";
 }
 
-TEST_F(Registration, AsksBeforeAMergeTakesPaymentsAwayOrLeavesInterest)
+TEST_F(Registration, AsksBeforeAMergeTakesPaymentsAway)
 {
     ASSERT_TRUE(zapis_rozr(entry("Fa ", "1", 100)));
     console.answer("Pol`a`czyc`"_t);
@@ -178,22 +177,21 @@ TEST_F(Registration, AsksBeforeAMergeTakesPaymentsAwayOrLeavesInterest)
     ASSERT_TRUE(zapis_rozr(entry("Fa ", "1", 100)));
     pay(70);
     console.answer("Pol`a`czyc`"_t);
-    is_told("Z dokumentem zostana` usunie`te jego zapl`aty !"_t);
+    is_told("Jego zapl`aty zostana` usunie`te."_t);
     EXPECT_FALSE(zapis_rozr(entry("Fa ", "1", -100)));
     EXPECT_EQ(to_pay("1"), zl(30));
 
     test::HoldingStation other{[](const auto& hold) { return hold() && find("1") && (pay(30), true); }};
     console.answer("Pol`a`czyc`"_t).look([&] { EXPECT_TRUE(other.release()); }).answer("Tak");
-    console.look([&] { EXPECT_EQ(platnosc.count(), 2u) << "asked anew"; }).answer("Tak");
+    console.look([&] { EXPECT_EQ(platnosc.count(), 2u) << "asked anew"; }).answer("Pol`a`czyc`"_t).answer("Tak");
     EXPECT_TRUE(zapis_rozr(entry("Fa ", "1", -100)));
     EXPECT_EQ(documents(), "");
 
-    auto interest = correction("O1", 5, "1");
-    interest.dokument = "Oo ";
-    ASSERT_TRUE(zapis_rozr(entry("Fa ", "1", 100)) && zapis_rozr(interest));
+    ASSERT_TRUE(zapis_rozr(entry("Fa ", "2", -100)) && zapis_rozr(entry("Fa ", "1", 100)));
+    pay(70);
     console.answer("Pol`a`czyc`"_t);
-    is_told("Od tego dokumentu naliczono odsetki:");
-    EXPECT_FALSE(zapis_rozr(entry("Fa ", "1", -100)));
+    is_told("Jego zapl`aty zostana` usunie`te."_t);
+    EXPECT_FALSE(zapis_rozr(in_place_of_current(entry("Fa ", "2", 100)))) << "no entry is left for the payment to follow";
 }
 
 TEST_F(Registration, AsksAboutANamesakeOfACorrection)
@@ -212,67 +210,17 @@ TEST_F(Registration, AsksAboutANamesakeOfACorrection)
     EXPECT_EQ(to_pay("1"), zl(370));
 }
 
-TEST_F(Registration, MovesNoDocumentIntoTheYearOfItsNamesake)
+TEST_F(Registration, MovesADocumentToAnotherYear)
 {
     ASSERT_TRUE(zapis_rozr(of_year(2023, entry("Fa ", "1", 100))) && zapis_rozr(entry("Fa ", "1", 500)));
-    is_told("figuruje jux` w rejestrze rozrachunko`w roku 2023 !"_t);
-    EXPECT_FALSE(zapis_rozr(in_place_of_current(of_year(2023, entry("Fa ", "1", 500)))));
-    change(rozrach, {{"data_dok", "20230301"}}); // as an earlier version could leave it
-    EXPECT_TRUE(zapis_rozr(in_place_of_current(of_year(2023, entry("Fa ", "1", 400)))));
+    pay(50);
     EXPECT_TRUE(zapis_rozr(in_place_of_current(of_year(2022, entry("Fa ", "1", 400)))));
-    EXPECT_EQ(documents(), "1/2023 100, 1/2022 400");
-}
-
-TEST_F(Registration, WarnsBeforeANamesakeTakesOverACorrection)
-{
-    ASSERT_TRUE(zapis_rozr(of_year(2023, entry("Fa ", "7", 1000))) && zapis_rozr(correction("K1", -100, "7")));
-    ASSERT_TRUE(zapis_rozr(of_year(2025, entry("Fa ", "7", 300)))) << "younger than the correction";
-    const auto namesake = of_year(2024, entry("Fa ", "7", 500));
-    is_told("przejdzie z dokumentu Fa 7 z dnia 10.01.2023");
-    EXPECT_FALSE(zapis_rozr(namesake));
-    EXPECT_EQ(documents(), "7/2023 900, K1/2024 0, 7/2025 300");
-    console.answer("Tak");
-    ASSERT_TRUE(zapis_rozr(namesake));
-    EXPECT_EQ(documents(), "7/2023 1000, K1/2024 0, 7/2025 300, 7/2024 400");
-
-    EXPECT_EQ(losses_on_removal(rozrach), Lines{"Jego korekty przejda` na dokument o tym numerze z innego roku !"_t});
-    ASSERT_TRUE(kasuj_rekord(rozrach) && zapis_rozr(namesake)) << "entered again, it gets its own correction back";
-
-    auto later = in_place_of_current(namesake);
-    later.data_dok = {2024, 6, 1};
-    sees("na dokument Fa 7 z dnia 10.01.2023").answer("Tak");
-    ASSERT_TRUE(zapis_rozr(later));
-    EXPECT_EQ(documents(), "7/2023 900, K1/2024 0, 7/2025 300, 7/2024 500");
-}
-
-TEST_F(Registration, MovesOnlyTheCorrectionThatANamesakeTakesOver)
-{
-    ASSERT_TRUE(zapis_rozr(of_year(2022, entry("Fa ", "7", 200))) && zapis_rozr(of_year(2022, correction("K0", -300, "7"))));
-    ASSERT_TRUE(zapis_rozr(of_year(2023, entry("Fa ", "7", 1000))) && zapis_rozr(correction("K1", -100, "7")));
-    console.answer("Tak");
-    ASSERT_TRUE(zapis_rozr(of_year(2024, entry("Fa ", "7", 500))));
-    EXPECT_EQ(documents(), "7/2022 0, K0/2022 -100, 7/2023 1000, K1/2024 0, 7/2024 400");
-}
-
-TEST_F(Registration, WarnsOfAnOverpaidCorrectionThatANamesakeTakesOver)
-{
-    ASSERT_TRUE(zapis_rozr(of_year(2023, entry("Fa ", "7", 1000))) && zapis_rozr(correction("K1", 100, "7")));
-    pay(300);
-    is_told("przejdzie z dokumentu Fa 7 z dnia 10.01.2023");
-    EXPECT_FALSE(zapis_rozr(of_year(2024, entry("Fa ", "7", 500))));
-}
-
-TEST_F(Registration, AsksWhenAMergedCorrectionKeepsTheBaseOfItsEarlierDate)
-{
-    auto earlier = correction("K1", -100, "7"), later = correction("K1", -20, "7");
-    earlier.data_dok = {2024, 1, 5};
-    ASSERT_TRUE(zapis_rozr(of_year(2023, entry("Fa ", "7", 1000))) && zapis_rozr(earlier) &&
-                zapis_rozr(of_year(2024, entry("Fa ", "7", 500))));
-    later.meant_base = rozrach.number();
+    EXPECT_EQ(documents(), "1/2023 100, 1/2022 350");
+    console.answer("Rezygnacja");
+    EXPECT_FALSE(zapis_rozr(in_place_of_current(of_year(2023, entry("Fa ", "1", 400))))) << "there is its namesake";
     console.answer("Pol`a`czyc`"_t);
-    is_told("Fa 7 z dnia 10.01.2023 !");
-    EXPECT_FALSE(zapis_rozr(later));
-    EXPECT_EQ(documents(), "7/2023 900, K1/2024 0, 7/2024 500");
+    EXPECT_TRUE(zapis_rozr(in_place_of_current(of_year(2023, entry("Fa ", "1", 400)))));
+    EXPECT_EQ(documents(), "1/2023 450");
 }
 
 TEST_F(Registration, TakesNoNamesakeInAnotherCurrencyForTheBase)
@@ -467,6 +415,44 @@ TEST_F(Registration, TakesThePlaceOfAnEarlierEntry)
     EXPECT_TRUE(find("2"));
 }
 
+TEST_F(Registration, KeepsPaymentsAndCorrectionsThroughARenumbering)
+{
+    auto invoice = entry("Fa ", "1", 246);
+    invoice.kw_podatku = zl(46);
+    ASSERT_TRUE(zapis_rozr(invoice));
+    pay(123, 23);
+    ASSERT_TRUE(zapis_rozr(correction("K1", -200, "1")));
+    pay(-70);
+    ASSERT_EQ(documents(), "1/2024 0, K1/2024 -7");
+    const auto renumber = [&](std::string_view from, std::string_view to) {
+        ASSERT_TRUE(find(from));
+        invoice.nr_dowodu = to;
+        EXPECT_TRUE(zapis_rozr(in_place_of_current(invoice)));
+    };
+    renumber("1", "2");
+    EXPECT_EQ(documents(), "K1/2024 -7, 2/2024 0");
+    ASSERT_TRUE(find("K1", "Kf "));
+    ASSERT_TRUE(zapis_rozr(in_place_of_current(correction("K2", -200, "2"))));
+    EXPECT_EQ(platnosc.count(), 2u);
+    EXPECT_EQ(documents(), "2/2024 0, K2/2024 -7");
+
+    ASSERT_TRUE(zapis_rozr(entry("Fa ", "3", 500)));
+    pay(100);
+    console.answer("Pol`a`czyc`"_t);
+    renumber("2", "3");
+    EXPECT_EQ(platnosc.count(), 3u);
+    EXPECT_EQ(to_pay("3"), zl(500 - 100 + 246 - 123 - 130));
+}
+
+TEST_F(Registration, TakesACorrectionOffARenumberedInvoiceThatWasTakenOffItsNamesake)
+{
+    ASSERT_TRUE(zapis_rozr(of_year(2023, entry("Fa ", "7", 1000))) && zapis_rozr(correction("K1", -100, "7")));
+    ASSERT_TRUE(zapis_rozr(of_year(2024, entry("Fa ", "7", 500))));
+    ASSERT_EQ(documents(), "7/2023 900, K1/2024 0, 7/2024 500");
+    ASSERT_TRUE(zapis_rozr(in_place_of_current(of_year(2024, entry("Fa ", "8", 500)))));
+    EXPECT_EQ(documents(), "7/2023 1000, K1/2024 0, 8/2024 400");
+}
+
 TEST_F(Registration, KeepsTheTiesOfInterestThroughARenumbering)
 {
     const auto mark_of = [](std::string_view number) { return find(number) ? trim(rozrach.nr_noty()) : "gone"; };
@@ -486,10 +472,7 @@ TEST_F(Registration, KeepsTheTiesOfInterestThroughARenumbering)
     EXPECT_EQ(trim(rozrach.opis()), "wiersze");
     EXPECT_EQ(mark_of("1"), "N2");
 
-    const std::string line = listed_as_charged(rozrach);
-    ASSERT_TRUE(zapis_rozr(entry("Oo ", "O3", 5)) && change_record(rozrach, [&] { rozrach.odsetki = line; }) && find("1"));
     ASSERT_TRUE(zapis_rozr(in_place_of_current(entry("Fa ", "2", 100))));
-    EXPECT_EQ(charges_of(rozrach).size(), 3u) << "the note, its own interest and the collective one";
     EXPECT_EQ(mark_of("2"), "N2");
     EXPECT_TRUE(find("O2", "Oo ") && trim(rozrach.nr_dow_r()) == "2");
 

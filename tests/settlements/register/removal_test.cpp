@@ -46,21 +46,11 @@ TEST_F(Removal, TakesThePaymentsAlong)
     EXPECT_EQ(to_pay("2"), zl(180));
 }
 
-TEST_F(Removal, WarnsOfThePrepaymentThatIsLost)
-{
-    prepay(50, {2024, 5, 1});
-    console.answer("Tak").press({key::enter});
-    ASSERT_TRUE(zapis_rozr(entry("Fa ", "1", 200)));
-    pay(20);
-    EXPECT_EQ(losses_on_removal(rozrach).back(), "Przepadnie zrealizowana przedpl`ata: 50.00 PLN !"_t);
-}
-
 TEST_F(Removal, OpensTheCorrectionsOfADocument)
 {
     ASSERT_TRUE(zapis_rozr(entry("Fa ", "1", 200)));
     ASSERT_TRUE(zapis_rozr(correction("2", -50, "1")));
     ASSERT_TRUE(find("1"));
-    EXPECT_EQ(losses_on_removal(rozrach), Lines{"Jego korekty pozostana` bez dokumentu bazowego !"_t});
     ASSERT_TRUE(kasuj_rekord(rozrach));
     EXPECT_EQ(to_pay("2", "Kf "), zl(-50)) << "is still owed to the contractor";
 }
@@ -119,8 +109,14 @@ TEST_F(Removal, UndoesAnOffsetOnBothSides)
     EXPECT_EQ(to_pay("1"), zl(120));
     EXPECT_TRUE(holds_offset(rozrach) && !czy_kompensata(rozrach));
 
-    console.look([&] { EXPECT_TRUE(console.shows("Dokument ten jest powia`zany z kompensata`."_t)); }).press({key::enter});
+    const Text refusal = "Dokument ten jest powia`zany z kompensata`."_t;
+    is_told(refusal);
     EXPECT_FALSE(kasuj_rekord(rozrach));
+    auto renumbered = entry("Fa ", "2", 200);
+    renumbered.replaced = rozrach.number();
+    is_told(refusal);
+    EXPECT_FALSE(zapis_rozr(renumbered));
+    EXPECT_EQ(to_pay("1"), zl(120));
 
     ASSERT_TRUE(find("K1", "Km ") && czy_kompensata(rozrach));
     ASSERT_TRUE(kasuj_rekord(rozrach));

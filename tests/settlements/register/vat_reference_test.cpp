@@ -41,7 +41,7 @@ TEST_F(VatReference, GoesWithItsDocumentsAndGivesOthersTheirPaymentsBack)
     platnosc.vat_odn = entry_71;
     ASSERT_TRUE(change.commit());
 
-    sees("zostana` usunie`te jego zapl`aty"_t).answer("Tak");
+    sees("Jego zapl`aty zostana` usunie`te."_t).answer("Tak");
     EXPECT_TRUE(del_rozr(entry_71));
     EXPECT_FALSE(find("1"));
     EXPECT_EQ(written(), "");

@@ -78,25 +78,6 @@ TEST_F(Races, AnEditOpensOnWhatWasSavedWhileItsReservationWasAwaited)
     EXPECT_EQ(trim(rozrach.uwagi()), "pilne");
 }
 
-TEST_F(Races, ADateOfSaleThatAPaymentHasAddedStopsNoEditAndStays)
-{
-    const Date sold{2023, 7, 30};
-    meanwhile(console.go_to("Uwagi").type("pilne"), [&] {
-        return change_record(document(), [&] { rozrach.data_sp = sold; });
-    }).press({key::ctrl_w});
-    edit_document(document());
-    EXPECT_EQ(document().data_sp(), sold);
-    EXPECT_EQ(trim(rozrach.uwagi()), "pilne");
-}
-
-TEST_F(Races, ADeletionAsksAnewAboutNewInterest)
-{
-    meanwhile(console.press({key::del}), charges_interest).answer("Tak");
-    is_told("Od tego dokumentu naliczono odsetki:").press({key::esc});
-    rozr_ind("s");
-    EXPECT_TRUE(find("1"));
-}
-
 TEST_F(Races, InterestIsNotChargedOnADeletedInvoice)
 {
     console.press({key::ctrl_w}).answer("Tak").answer("Tabela 1").press({key::ctrl_w});
