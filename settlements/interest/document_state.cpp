@@ -16,8 +16,7 @@ bool has_state(const table::Rozrach& document, const table::Dokument& type)
     return type.oper_kier() != "i" && type.rozrach() != settlement_meaning::payment && !counts_in_base;
 }
 
-}
-
+// The documents of whatever type that name this one as their base, but for interest.
 Range amendments_of(const table::Rozrach& document, table::Rozrach& other)
 {
     return other.by_base_document
@@ -28,6 +27,8 @@ Range amendments_of(const table::Rozrach& document, table::Rozrach& other)
             table::Rozrach base;
             return find_base_of(other, base) && base.number() == number;
         });
+}
+
 }
 
 Reductions ust_l_zapl(const table::Rozrach& document, bool with_corrections, const ChargedApart& apart)
@@ -54,15 +55,6 @@ Reductions ust_l_zapl(const table::Rozrach& document, bool with_corrections, con
     }
     std::ranges::stable_sort(all, {}, &Reduction::day);
     return all;
-}
-
-void leave_out(Reductions& all, const Reduction& payment)
-{
-    const auto own = std::ranges::find_if(all, [&](const Reduction& entry) {
-        return entry.day == payment.day && entry.kwota == payment.kwota && entry.dokument.empty();
-    });
-    if (own != all.end())
-        all.erase(own);
 }
 
 DocumentState Daj_stan(const table::Rozrach& document, Date day, bool with_corrections, const ChargedApart& apart)

@@ -29,9 +29,6 @@ using ChargedApart = std::function<bool(const table::Rozrach& correction)>;
 // All of them, by day.
 Reductions ust_l_zapl(const table::Rozrach& document, bool with_corrections = true, const ChargedApart& apart = {});
 
-// Takes out a payment of the document itself, which stands among them once it is saved.
-void leave_out(Reductions& all, const Reduction& payment);
-
 struct DocumentState {
     Money to_pay{};     // at the end of the day
     Reductions later{}; // by day; a later correction that raises the document is a debt of its own and is left out
@@ -48,8 +45,5 @@ struct Debt {
     Reductions later{}; // all after the due day
 };
 Debt debt_of(const table::Rozrach& document, const ChargedApart& apart = {}); // with its corrections
-
-// The documents of whatever type that name this one as their base, but for interest. Moves the cursor `other`.
-Range amendments_of(const table::Rozrach& document, table::Rozrach& other);
 
 }

@@ -159,21 +159,21 @@ NoteParts daj_czastki(std::string_view memo)
     return documents;
 }
 
-std::string renamed_in(std::string memo, const NoteLine& document, const NoteLine& renamed, bool is_listed)
+std::string renamed_in(std::string memo, const NoteLine& document, const NoteLine& renamed)
 {
     const std::string gap = daj_czastki(memo).empty() ? " " : "";
     const auto name_of = [&](const NoteLine& named) {
         return gap + fit(named.dokument, symbol_width) + gap + fit(named.nr_dowodu, number_width);
     };
-    const auto has_due_day = [&](const std::string& line) {
-        return std::ranges::count(lines_in(line + line_end), document.data_plat, &NoteLine::data_plat) > 0 ||
-               std::ranges::count(daj_czastki(line + line_end), document.data_plat, &DocumentParts::due) > 0;
-    };
     const std::string name = name_of(document);
-    Lines namesakes = split(memo, line_end);
-    std::erase_if(namesakes, [&](const std::string& line) { return !line.starts_with(name); });
-    const auto own = is_listed && namesakes.size() == 1 ? namesakes.begin() : std::ranges::find_if(namesakes, has_due_day);
-    return own == namesakes.end() ? memo : memo.replace(memo.find(*own), name.size(), name_of(renamed));
+    const auto is_its_line = [&](const std::string& line) {
+        return line.starts_with(name) &&
+               (std::ranges::count(lines_in(line + line_end), document.data_plat, &NoteLine::data_plat) > 0 ||
+                std::ranges::count(daj_czastki(line + line_end), document.data_plat, &DocumentParts::due) > 0);
+    };
+    const Lines lines = split(memo, line_end);
+    const auto own = std::ranges::find_if(lines, is_its_line);
+    return own == lines.end() ? memo : memo.replace(memo.find(*own), name.size(), name_of(renamed));
 }
 
 }

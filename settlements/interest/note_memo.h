@@ -36,8 +36,7 @@ std::string memo_of(const NoteParts& documents);
 NoteLines lines_in(std::string_view memo);
 NoteParts daj_czastki(std::string_view memo); // a change of rate comes back as the texts of a correction
 
-// The memo, of either form, with the name of `renamed` in the line of `document`. The due day tells namesakes
-// apart. With `is_listed` the only line of that name is taken whatever its due day, which may have been edited since.
-std::string renamed_in(std::string memo, const NoteLine& document, const NoteLine& renamed, bool is_listed);
+// The memo, of either form, with the name of `renamed` in the line of `document`. The due day tells namesakes apart.
+std::string renamed_in(std::string memo, const NoteLine& document, const NoteLine& renamed);
 
 }

@@ -1,7 +1,6 @@
 #include "settlements/interest/interest_documents.h"
 
 #include "settlements/interest/charges.h"
-#include "settlements/interest/earlier_charges.h"
 #include "settlements/payments/payment_steps.h"
 #include "settlements/payments/payments.h"
 #include "settlements/payments/payments_of_document.h"
@@ -182,24 +181,6 @@ TEST_F(InterestDocuments, ChargeEachPaymentOnce)
     charge(paid({{"2", 1000}}, {2023, 9, 6}), "2.01", "2c"); // entered late
 }
 
-TEST_F(InterestDocuments, AreNamedWhenTheirInvoiceGetsAnotherValueOrDueDay)
-{
-    rr_ods_dat = 1;
-    invoice("2", 1000);
-    charge_whole();
-    p_query = 1;
-    const auto edit = [&](std::string_view field, std::string_view typed, bool is_outdated) {
-        console.go_to(field).type(typed).press({key::ctrl_w});
-        if (is_outdated)
-            is_told("Oo 2 z dnia 31.10.2023");
-        ASSERT_TRUE(find("2"));
-        edit_document(rozrach);
-    };
-    edit("Uwagi:", "x", false);
-    edit("Wartos`c` w zl`:"_t, "100.00", true);
-    edit("Data pl`atnos`ci:"_t, "15092023", true);
-}
-
 TEST_F(InterestDocuments, ChargeNothingWhenMoneyGoesBack)
 {
     invoice("2", 1000);
@@ -229,36 +210,6 @@ TEST_F(InterestDocuments, ChargeARaisingCorrectionOnlyByItself)
     charge(paid({{"3", 1000}}), "19.15");
 }
 
-TEST_F(InterestDocuments, StayWithTheirInvoiceWhenItsDueDayIsPutOff)
-{
-    invoice("2", 1000);
-    table::Rozrach charged{rozrach};
-    charge(paid({{"2", 400}}), "7.67");
-    ASSERT_TRUE(change_record(charged, [&] { charged.data_plat = {2023, 9, 30}; }));
-    SettlementEntry older = entry("Fa ", "2", 500);
-    older.data_dok = older.data_plat = {2022, 8, 10};
-    ASSERT_TRUE(zapis_rozr(older));
-    EXPECT_EQ(names_of(charges_of(charged)), Lines{"Oo 2 z dnia 31.10.2023"});
-}
-
-TEST_F(InterestDocuments, StayWithACorrectionWhenItsNamesakeOfTheYearIsRedated)
-{
-    invoice("2", 1000);
-    invoice("3", 1000);
-    add(correction("K2", 1000, "2"), {2023, 8, 5});
-    const table::Rozrach charged{rozrach};
-    charge(paid({{"2", 1000}, {"K2", 1000}}), "38.30");
-    add(correction("K3", 1000, "3"), {2023, 8, 6});
-    change(rozrach, {{"nr_dowodu", "K2"}});
-
-    table::Rozrach redated = detached(rozrach);
-    redated.data_dok = {2023, 8, 7};
-    Transaction change;
-    ASSERT_TRUE(redirect_charges(change, rozrach, redated) && change.commit());
-    EXPECT_EQ(names_of(charges_of(charged)), Lines{"Oo 2 z dnia 31.10.2023"});
-    EXPECT_EQ(names_of(charges_of(rozrach)), Lines{});
-}
-
 TEST_F(InterestDocuments, ShareNoNumberWhereTheJournalCouldNotTellThemApart)
 {
     table::Rozrach charge = new_charge(false, rozrach, end_of_october), other;
@@ -271,17 +222,6 @@ TEST_F(InterestDocuments, ShareNoNumberWhereTheJournalCouldNotTellThemApart)
     EXPECT_TRUE(find_namesake(charge, other));
     charge.nr_dow_r = "1";
     EXPECT_FALSE(find_namesake(charge, other)) << "a base tells them apart";
-}
-
-TEST_F(InterestDocuments, AndTheirInvoicesAreNamedBeforeADeletion)
-{
-    charge(paid({{"1", 6000}}), "114.94");
-    p_query = 1;
-    console.press({key::ctrl_page_down, key::del});
-    sees("Fa 1 z dnia 01.08.2023").answer("Nie").press({key::ctrl_page_up, key::del});
-    sees("Oo 1 z dnia 31.10.2023").answer("Tak").press({key::esc});
-    rozr_ind("s", "     1");
-    EXPECT_FALSE(find("1"));
 }
 
 TEST(InterestDocument, TellsItsDays)

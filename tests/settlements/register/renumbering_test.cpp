@@ -1,5 +1,6 @@
 // An invoice that gets another number stays known to the documents that have charged its interest.
 #include "settlements/interest/earlier_charges.h"
+#include "settlements/interest/note_memo.h"
 #include "settlements/interest/note_tables.h"
 #include "tests/settlements/interest/debts.h"
 #include "tests/support/records.h"
@@ -37,19 +38,17 @@ struct Renumbering : Debts {
         EXPECT_TRUE(zapis_rozr(entry(symbol, number, 5)) && change_record(rozrach, [&] { memo = text; }));
         return rozrach.number();
     }
-    static std::size_t charges_on(RecordNumber invoice) { return rozrach.go(invoice) ? charges_of(rozrach).size() : 0; }
+    static std::string listed(RecordNumber invoice) { return rozrach.go(invoice) ? listed_as_charged(rozrach) : ""; }
 };
 
 TEST_F(Renumbering, IsFollowedByCollectiveInterestWhateverBecomesOfTheDate)
 {
-    std::string memo = listed_as_charged(rozrach);
-    ASSERT_TRUE(rozrach.go(namesake));
-    const RecordNumber interest = charge("Oo ", "O1", rozrach.odsetki, memo + listed_as_charged(rozrach));
+    const RecordNumber interest = charge("Oo ", "O1", rozrach.odsetki, listed(edited) + listed(namesake));
     const std::pair<std::string_view, Date> edits[]{{"7", {2023, 8, 2}}, {"8", {2023, 8, 2}}, {"8", {2021, 8, 2}}};
     for (const auto& [number, issued] : edits) {
         edit(number, issued, due);
-        ASSERT_TRUE(rozrach.go(interest));
-        EXPECT_EQ(invoices_of(rozrach), (std::vector{edited, namesake})) << number << " " << issued.text();
+        const std::string memo = listed(edited) + listed(namesake);
+        EXPECT_TRUE(rozrach.go(interest) && rozrach.odsetki() == memo) << number << " " << issued.text();
     }
 }
 
@@ -57,23 +56,17 @@ TEST_F(Renumbering, IsFollowedByTheMemosOfAllNotes)
 {
     const auto parts_from = [&](Date day) { return DocumentParts{"Fa ", seven, "     1", {{{day + 10, zero_zl}, 10, 2.5}}}; };
     const auto line_from = [&](Date day) { return NoteLine{"Fa ", seven, day - 30, day, zl(1), zl(1), zl(2.5), 10}; };
-    charge("No ", "N1", rozrach.opis, memo_of(NoteLines{line_from(older_due), line_from(due)}));
+    const RecordNumber earlier = charge("No ", "N1", rozrach.opis, memo_of(NoteLines{line_from(older_due), line_from(due)}));
     const RecordNumber note = charge("No ", "N2", rozrach.opis, memo_of(NoteParts{parts_from(older_due), parts_from(due)}));
 
     edit("8", {2023, 8, 1}, due);
-    EXPECT_EQ(charges_on(edited), 2u);
-    EXPECT_EQ(charges_on(namesake), 2u);
+    ASSERT_TRUE(rozrach.go(earlier));
+    EXPECT_EQ(trim(lines_in(rozrach.opis()).front().nr_dowodu), "7") << "its namesake of another year";
+    EXPECT_EQ(trim(lines_in(rozrach.opis()).back().nr_dowodu), "8");
     ASSERT_TRUE(rozrach.go(note));
     const NoteTotals totals = totals_of({"s", "     1", rozrach.opis(), "No ", rozrach.nr_dowodu()});
     EXPECT_EQ(totals.wartosc, zl(1300)) << "a reprint finds both invoices";
     EXPECT_EQ(totals.odsetki, zl(5));
-
-    ASSERT_TRUE(rozrach.go(edited));
-    change(rozrach, {{"dok_noty", "No "}, {"nr_noty", "N2"}});
-    edit("8", {2023, 8, 1}, due + 7);
-    edit("9", {2023, 8, 1}, due + 7);
-    ASSERT_TRUE(rozrach.go(note));
-    EXPECT_EQ(trim(daj_czastki(rozrach.opis()).back().nr_dowodu), "9") << "the mark tells, when the due day no longer does";
 }
 
 }

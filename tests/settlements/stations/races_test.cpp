@@ -1,6 +1,5 @@
 // Another station works while this one waits at a form or a question.
 #include "currency/rate_entry.h"
-#include "settlements/interest/charges.h"
 #include "settlements/interest/interest_documents.h"
 #include "settlements/offsets/offset_form.h"
 #include "settlements/payments/exchange_differences.h"
@@ -41,16 +40,6 @@ struct Races : Debts {
         return find(number) && (pay_on(day, amount), true);
     }
     static bool deletes() { return kasuj_rekord(document()); }
-    static bool charges_interest()
-    {
-        table::Rozrach charge = new_charge(false, document(), {2023, 10, 20}), stored;
-        charge.nr_dowodu = "B";
-        charge.dokument_r = rozrach.dokument;
-        charge.nr_dow_r = rozrach.nr_dowodu;
-        charge.wartosc = zl(150);
-        Transaction change;
-        return append_charge(change, charge, stored) && change.commit();
-    }
     static bool realises_prepayment()
     {
         Transaction change;
