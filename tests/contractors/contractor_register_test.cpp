@@ -177,6 +177,10 @@ TEST_F(ContractorRegister, TakesATypedShortCode)
         EXPECT_EQ(number, given.taken);
         EXPECT_EQ(skrot, given.taken.empty() ? fit(given.typed, 10) : kontrahe.skrot());
     }
+    std::string skrot = "ZENIT", number;
+    console.type("lis").press({key::enter}); // another search
+    EXPECT_TRUE(f_kontrah(skrot, number, {}));
+    EXPECT_EQ(number, "     4");
 }
 
 TEST_F(ContractorRegister, RefusesTheBuiltInContractorWhereARealOneIsNeeded)
