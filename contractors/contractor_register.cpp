@@ -83,7 +83,7 @@ private:
 
     void choose();
     bool wants_to_add(Text question = "Czy dodac` nowego kontrahenta ?"_t);
-    void add_typed();
+    void add_contractor();
     void add(const table::Kontrahe& prepared);
     void add_from_card();
     void find_card_holder(const std::string& nip);
@@ -179,6 +179,7 @@ bool ContractorList::run(std::string_view typed)
 {
     list_.go_to_column(leading_columns_);
     list_.search(typed);
+    list_.select(""); // what the user types begins another search
     if (pick_.prepared)
         add(*pick_.prepared);
     screen_.run();
@@ -296,7 +297,7 @@ void ContractorList::offer_changes()
     };
     const auto add_new = [this] {
         if (wants_to_add())
-            add_typed();
+            add_contractor();
     };
     const auto add_payer = [this] {
         if (!wants_to_add("Czy dodac` nowego kontrahenta ze zlecenia DELORD?"_t))
@@ -333,7 +334,7 @@ void ContractorList::offer_card_reader()
         if (!list_.empty() || confirm(true, "Chcesz czytac` dane z karty systemu ZERAZAD ?"_t))
             add_from_card();
         else
-            add_typed();
+            add_contractor();
     };
     screen_.offer({
         {"Alt+F4-Edycja z wczytaniem danych z karty chipowej ZERAZAD", {key::alt_f4}, {}, after_asking([] {
@@ -350,7 +351,7 @@ void ContractorList::offer_card_reader()
 void ContractorList::offer_lists()
 {
     screen_.offer({
-        {"F3-Selekcja"_t, {key::f3}, {}, [this] { list_.select(); }},
+        {"F3-Selekcja"_t, {key::f3}, {}, [this] { list_.select_by("Warunek selekcji: "); }},
         {"F6-Wydruk"_t, {key::f6}, [this] { return pick_.printing && !pick_.packaging; }, [this] { gg_kontrah(pick_.kind); }},
         {"Shift+F6-Porza`dek"_t, {key::shift_f6}, {}, [this] { sort_otherwise(); }},
     });
@@ -439,12 +440,9 @@ bool ContractorList::wants_to_add(Text question)
     return ask_to_add(list_.empty(), question, "Rejestr kontrahento`w "_t + kind_.genitive + " jest pusty !");
 }
 
-// A short code that was searched for in vain becomes that of the new contractor.
-void ContractorList::add_typed()
+void ContractorList::add_contractor()
 {
     table::Kontrahe prepared = new_contractor(pick_.kind);
-    if (order_ == 0)
-        prepared.skrot = list_.missed();
     if (p_gus_ins())
         DaneZInter(prepared);
     add(prepared);
@@ -521,7 +519,7 @@ void ContractorList::show_sorted_otherwise()
         list.select(own_selected_);
     Screen screen{list, title_};
     screen.offer({
-        {"F3-Selekcja", {key::f3}, {}, [&] { list.select(); }},
+        {"F3-Selekcja", {key::f3}, {}, [&] { list.select_by("Warunek selekcji: "); }},
         {"F7/Esc/Ctrl_W-Powro`t do poprzedniego uporza`dkowania"_t, {key::f7}, {}, [&] { screen.leave(); }},
         {"Ctrl+F5-Opis kontrahenta", {key::ctrl_f5}, {}, [] { view_text(kontrahe.opis(), title_of_description()); }},
     });

@@ -13,11 +13,11 @@ namespace dorva {
 
 namespace {
 
-// Puts the cursor on the typed contractor; true when only one can be meant. A blank short code means the built-in contractor,
-// unless the given one has no short code either.
+// Puts the cursor on the typed contractor; true when only one can be meant. A blank short code means the built-in contractor, who
+// is not one-off, unless the given one has no short code either.
 bool find_typed(std::string_view skrot, std::string_view number, std::string_view kind)
 {
-    if (blank(skrot))
+    if (blank(skrot) && kind != contractor_kind::one_off)
         return (kontrahe.by_number.seek(p_przds, number) && kontrahe.skrot.empty()) ||
                kontrahe.by_number.seek(p_przds, no_contractor);
     Range named = contractor_orders[0].range(kontrahe, kind, skrot);

@@ -4,7 +4,6 @@
 #include "platform/console/screen.h"
 #include "platform/print/frame.h"
 #include "platform/print/job.h"
-#include "platform/print/value.h"
 #include "suite/ask.h"
 #include "suite/parameters.h"
 #include "suite/settings/sales_settings.h"
@@ -76,36 +75,20 @@ void dr_sum_op(const table::SumOpak& summary)
     if (summary.count() == 0)
         return;
     table::SumOpak sum{summary};
-    const auto figures = [&] {
-        return Lines{trim(str(sum.ilosc(), 30, 5)), value_text(sum.wartosc()), value_text(sum.wartosc_sp())};
-    };
-    std::size_t width = 13;
-    for (Range all = sum.all(); all.next();)
-        for (const std::string& figure : figures())
-            width = std::max(width, figure.size());
-    const Lines headings{fit_centre("L.p", 7),
-                         fit_centre("Opakowanie", 13),
-                         "Mag",
-                         fit_centre("Nazwa", 40),
-                         fit_centre("Ilos`c`"_t, width),
-                         fit_centre("Wart. zakup.", width),
-                         fit_centre("Wart. sprx.", width)};
-    std::vector<int> widths;
-    for (const std::string& heading : headings)
-        widths.push_back(static_cast<int>(heading.size()));
-    const TableFrame rules{widths, 0};
+    const TableFrame rules{{7, 13, 3, 40, 13, 13, 13}, 0};
+    const std::string headings =
+        rules.row({fit_centre("L.p", 7), fit_centre("Opakowanie", 13), "Mag", fit_centre("Nazwa", 40),
+                   fit_centre("Ilos`c`"_t, 13), fit_centre("Wart. zakup.", 13), fit_centre("Wart. sprx.", 13)});
 
     print_out({.left_margin = sp_lmargin()}, [&](PrintJob& job) {
-        job.title = {"Wykaz salda rozliczenia opakowan` z kontrahentami."_t, "", rules.top(), rules.row(headings), rules.rule()};
+        job.title = {"Wykaz salda rozliczenia opakowan` z kontrahentami."_t, "", rules.top(), headings, rules.rule()};
         job.footer = {rules.bottom(), "", closing_line()};
         table::StanMag card;
         int number = 0;
         for (Range all = sum.by_packaging.range(); all.next();) {
             find_card(card, sum.opakowanie, sum.magazyn);
-            Lines cells{str(++number, 7), display(sum.opakowanie()), str(sum.magazyn(), 3), card.nazwa_mat()};
-            for (const std::string& figure : figures())
-                cells.push_back(fit_right(figure, width));
-            job.line(rules.row(cells));
+            job.line(rules.row({str(++number, 7), display(sum.opakowanie()), str(sum.magazyn(), 3), card.nazwa_mat(),
+                                str(sum.ilosc(), 13, 5), str(sum.wartosc(), 13, 2), str(sum.wartosc_sp(), 13, 2)}));
         }
     });
 }

@@ -43,6 +43,11 @@ std::string with_date(std::string szablon, Date day)
 
 }
 
+Date numbering_day(int year)
+{
+    return {year < 100 ? 1900 + year : year, qen_data().month(), 1};
+}
+
 std::string szabl_zloz(std::string_view szablon, int numer, std::string_view txt, Date day)
 {
     const Run digits{szablon, digit}, text{szablon, free_character};

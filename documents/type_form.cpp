@@ -75,7 +75,11 @@ private:
     void set_register();
     void set_markings();
     bool has_register() const { return !blank(edited_.rodz_ewid()); }
-    bool needs_register_number() const { return has_register() && edited_.nr_ewid.empty(); }
+    // Also for the copy of a type without a register: its number was free when the form opened.
+    bool needs_register_number() const
+    {
+        return is_new_ ? has_register() || !edited_.nr_ewid.empty() : has_register() && edited_.nr_ewid.empty();
+    }
     // Receipts would become payouts, or the reverse, and the balances of their registers would be wrong.
     bool turns_cash_documents() const
     {
@@ -100,7 +104,7 @@ TypeForm::TypeForm(table::Dokument& type, TypeFrom from, const TypeVariant& vari
     if (is_new_) {
         edited_.przeds = p_przds();
         edited_.zaklad = p_zkld();
-        edited_.nr_ewid = "";
+        edited_.nr_ewid = from == TypeFrom::current ? next_nrewid(edited_.rodz_ewid()) : "";
         edited_.dorvowy = false;
     }
     edited_.nazwa_dok = display(edited_.nazwa_dok());
@@ -190,14 +194,11 @@ void TypeForm::set_attributes()
 {
     if (before_.dorvowy() && !confirm(false, "Czy dokonac` edycji atrybuto`w dokumentu standardowego ?"_t))
         return show_attributes(edited_);
-    const std::string direction = shown_direction(edited_);
     edit_attributes(edited_);
     if (turns_cash_documents()) {
         message("Dokument wyste`puje w kasie lub banku - brak mox`liwos`ci zmiany kierunku !"_t);
         edited_.oper_kier = before_.oper_kier;
     }
-    if (shown_direction(edited_) != direction) // a VAT register holds sales or purchases, never both
-        edited_.rodz_ewid = edited_.nr_ewid = edited_.opis_ewid = "";
 }
 
 void TypeForm::set_formats()
@@ -213,8 +214,6 @@ void TypeForm::set_register()
 {
     const table::Dokument earlier = detached(edited_);
     daj_ewid(edited_);
-    if (has_register() && edited_.opis_ewid.empty())
-        edited_.opis_ewid = edited_.nazwa_dok();
     if (has_register() && !edit(Stage::register_name))
         edited_.take(earlier);
     if (edited_.rodz_ewid() != "OS" || edited_.waluta() == "EUR")
@@ -246,11 +245,11 @@ bool TypeForm::store()
                 : !change.lock(type_) || turns_cash_documents())
         return false;
     const int last_number = type_.nr_dow_os();
+    const std::string register_number = needs_register_number() ? next_nrewid(edited_.rodz_ewid()) : edited_.nr_ewid();
     type_.take(edited_);
+    type_.nr_ewid = register_number;
     if (!is_new_ && edited_.nr_dow_os() == before_.nr_dow_os())
         type_.nr_dow_os = last_number; // documents may have been numbered meanwhile
-    if (needs_register_number())
-        type_.nr_ewid = next_nrewid(edited_.rodz_ewid());
     return change.commit();
 }
 

@@ -77,26 +77,34 @@ void daj_ewid(table::Dokument& type)
     menu.title = "Ewidencja VAT";
     Lines codes;
     const auto offer = [&](std::string_view code, Text text) {
-        const bool is_current = code == type.rodz_ewid();
         codes.emplace_back(code);
-        menu.lines.push_back(fit(text, 30) + mark_if(is_current));
-        if (is_current)
-            menu.preselected = static_cast<int>(codes.size());
+        menu.lines.push_back(fit(text, 30));
     };
     for (const VatRegisterKind& kind : kinds)
         if (type.oper_kier() == std::string_view{&kind.direction, 1})
             offer(kind.code, kind.offered);
+    const auto current = std::ranges::find(codes, type.rodz_ewid()) - codes.begin(); // else the line that follows
     offer("  ", "Brak ewidencji"_t);
+    menu.lines[static_cast<std::size_t>(current)] += mark_sign();
+    menu.preselected = static_cast<int>(current) + 1;
 
-    const int chosen = menu.run();
-    if (chosen == 0 || codes[static_cast<std::size_t>(chosen - 1)] == type.rodz_ewid())
-        return;
-    if (!blank(type.nr_ewid()) && table::Vat{}.by_register_and_entry.seek(p_przds, p_zkld, type.rodz_ewid, type.nr_ewid))
-        return message({"Dokument wyste`puje w module VAT ."_t, "Zmiana przyporza`dkowania rejestru VAT nie jest mox`liwa !"_t});
-    type.rodz_ewid = codes[static_cast<std::size_t>(chosen - 1)];
-    type.nr_ewid = "";
-    if (blank(type.rodz_ewid()))
+    const auto has_entries = [&] {
+        return !blank(type.rodz_ewid()) && !blank(type.nr_ewid()) &&
+               table::Vat{}.by_register_and_entry.seek(p_przds, p_zkld, type.rodz_ewid, type.nr_ewid);
+    };
+    int chosen = menu.run();
+    while (chosen == 0 || (chosen != menu.preselected && has_entries())) {
+        if (chosen != 0)
+            message({"Dokument wyste`puje w module VAT ."_t, "Zmiana przyporza`dkowania rejestru VAT nie jest mox`liwa !"_t});
+        chosen = menu.run();
+    }
+    const std::string& code = codes[static_cast<std::size_t>(chosen - 1)];
+    if (blank(code))
         type.opis_ewid = "";
+    else if (code == type.rodz_ewid())
+        return;
+    type.rodz_ewid = code;
+    type.nr_ewid = "";
 }
 
 }

@@ -26,8 +26,8 @@ std::string Rodz_ewid(std::string_view rodz_ewid); // label and code, as wide fo
 // The next free number of a kind in the current establishment; empty when all are taken.
 std::string next_nrewid(std::string_view rodz_ewid);
 
-// Lets the user choose a kind of register, or none, for the type that a form edits. A register that has entries cannot be
-// changed. After a change the number of the register is left blank.
+// Lets the user choose a kind of register, or none, for the type that a form edits. A register that has entries stays, but
+// one of the other direction can always be given up. After a change the number of the register is left blank.
 void daj_ewid(table::Dokument& type);
 
 }

@@ -62,7 +62,6 @@ bool carry_descriptions(const table::Przeds& enterprise)
         own.take(common);
         own.opis = str(code, 4);
         own.rok = are_yearly(enterprise) ? std::to_string(working_day().year()) : "";
-        own.nieuzywane = false; // so that next year the user is offered to copy them
     }
     return change.commit();
 }

@@ -56,7 +56,6 @@ private:
     void open(const std::function<bool()>& window); // what the window changed is undone when it returns false
     bool is_complete();
     bool has_free_short_name() const;
-    bool has_its_tax_office() const;
 
     table::Firm& record_;
     const Screens screens_;
@@ -64,7 +63,6 @@ private:
     table::EnterpriseRecord* const enterprise_ = dynamic_cast<table::EnterpriseRecord*>(&record_); // null for an establishment
     std::string name_ = record_.nazwa() + record_.nazwa2();
     std::string tax_office_;
-    const std::string first_tax_office_ = record_.skarbowy();
 };
 
 FirmForm::FirmForm(table::Firm& record, Text mode, Screens screens, table::Keduzakl* payer)
@@ -190,13 +188,6 @@ bool FirmForm::has_free_short_name() const
                 .first();
 }
 
-// False, with a message, when the office that the user has picked is gone; its code may already be another's.
-bool FirmForm::has_its_tax_office() const
-{
-    return record_.skarbowy() == first_tax_office_ || same(name_of_tax_office(record_.skarbowy()), tax_office_) ||
-           refuse({"Wybrany urza`d skarbowy zostal` usunie`ty lub zmieniony"_t, "na innym stanowisku !"});
-}
-
 bool FirmForm::is_complete()
 {
     if (!record_.nip.empty() && !Bad_nip(record_.nip()))
@@ -229,7 +220,7 @@ bool FirmForm::edit(const Lines& before, const std::function<bool()>& store)
             return true;
         }
         const auto alone = Reservation::of_table(przeds); // another station may want the same short name
-        stored = alone && has_free_short_name() && has_its_tax_office() && store();
+        stored = alone && has_free_short_name() && store();
         return stored || refuse({"Zmiany nie zostal`y zapisane!"_t});
     });
     return run() != key::esc && stored;

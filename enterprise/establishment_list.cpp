@@ -59,7 +59,6 @@ public:
 private:
     std::size_t count() { return cursor_.by_symbol.range(enterprise_.przeds).count(); }
     bool may_remove() const { return is_supervisor() || rules_.payroll_may_remove(); }
-    bool follows_enterprise(); // true, with a message, for the only one: its data are those of the enterprise
     void edit();
     void add();
     void remove();
@@ -119,26 +118,20 @@ bool EstablishmentList::mark()
     return list_.run("Enter/Ctrl_W-Wyjs`cie z potwierdzeniem wyboru,Esc-Wyjs`cie z zaniechaniem wyboru"_t) != key::esc;
 }
 
-bool EstablishmentList::follows_enterprise()
-{
-    if (count() != 1 || list_.is_older())
-        return false;
-    message({"Przedsie`biorstwo posiada tylko jeden zakl`ad."_t, "Mox`liwy jest tylko przegla`d danych,"_t,
-             "gdyx` dane zakl`adu i przedsie`biorstwa powinny"_t, "pozostac` w tym przypadku takie same!"_t});
-    return true;
-}
-
 void EstablishmentList::edit()
 {
-    if (follows_enterprise())
+    if (count() == 1 && !list_.is_older()) {
+        message({"Przedsie`biorstwo posiada tylko jeden zakl`ad."_t, "Mox`liwy jest tylko przegla`d danych,"_t,
+                 "gdyx` dane zakl`adu i przedsie`biorstwa powinny"_t, "pozostac` w tym przypadku takie same!"_t});
         return view_dorv(cursor_);
+    }
     if (!list_.may_change_data(enterprise_) || !ask("Czy zmienic` dane ?"_t))
         return;
     cursor_.refresh();
     const table::Zaklad before = detached(cursor_);
     table::Zaklad edited = detached(cursor_);
     edit_dorv(
-        edited, [&] { return !follows_enterprise() && change_establishment(cursor_, edited, before); }, list_.screens());
+        edited, [&] { return change_establishment(cursor_, edited, before); }, list_.screens());
 }
 
 void EstablishmentList::add()

@@ -8,30 +8,25 @@ namespace dorva {
 
 void DodDanPrzds(table::EnterpriseRecord& edited, const PayerEditing& how)
 {
-    table::Przeds stored; // the very record: the number of a deleted enterprise goes to the next new one
-    const bool is_registered = !how.draft && stored.by_number.seek(edited.przeds);
-    const auto lock = [&](Transaction& change) { return !is_registered || change.lock(stored); };
     const auto run = [&](const PayerForm& form) {
         return how.draft ? edit_payer_draft(*how.draft, Payer::enterprise, form)
                          : edit_payer_data({Payer::enterprise, edited.przeds()}, form, how.czy_edycja);
     };
-    PayerForm address = payer_address_form();
-    address.store_too = lock;
-    run(address);
+    run(payer_address_form());
 
     Date began = edited.data_lobj(), ended = edited.data_lzak();
     PayerForm business = payer_business_form(began, ended);
-    business.store_too = [&](Transaction& change) {
-        if (!how.stores_dates)
-            return lock(change);
-        if (!change.lock(stored))
-            return false;
-        if (began != edited.data_lobj()) // a date that the user has left alone may be newer in the register
-            stored.data_lobj = began;
-        if (ended != edited.data_lzak())
-            stored.data_lzak = ended;
-        return true;
-    };
+    if (how.stores_dates)
+        business.store_too = [&](Transaction& change) {
+            table::Przeds stored;
+            if (!stored.by_number.seek(edited.przeds) || !change.lock(stored))
+                return false;
+            if (began != edited.data_lobj()) // a date that the user has left alone may be newer in the register
+                stored.data_lobj = began;
+            if (ended != edited.data_lzak())
+                stored.data_lzak = ended;
+            return true;
+        };
     if (run(business)) {
         edited.data_lobj = began;
         edited.data_lzak = ended;

@@ -13,7 +13,6 @@
 #include "platform/table/transaction.h"
 #include "platform/text/number.h"
 #include "records/archive.h"
-#include "suite/ask.h"
 #include "suite/enterprise_folder.h"
 #include "suite/parameters.h"
 #include "suite/payer_forms.h"
@@ -173,11 +172,6 @@ bool add_enterprise(table::Przeds& place, const table::Przeds& data, const table
 bool change_enterprise(table::Przeds& enterprise, table::Przeds& edited, const table::Przeds& before)
 {
     const bool moving = ask_about_descriptions(edited, before);
-    // An establishment is removed under the reservation that the form holds while it stores.
-    if (table::Zaklad bookkeeper{folder_of_enterprise(enterprise.przeds())};
-        edited.fk_wsp_zak() != before.fk_wsp_zak() && !edited.fk_wsp_zak.empty() &&
-        !bookkeeper.by_symbol.seek(enterprise.przeds, edited.fk_wsp_zak))
-        return refuse({"Zakl`ad wybrany do prowadzenia wspo`lnej ksie`gowos`ci"_t, "zostal` usunie`ty na innym stanowisku !"_t});
     const auto store = [&] {
         std::optional<Notice> notice;
         if (moving)

@@ -141,12 +141,6 @@ bool is_left_by_others(std::string_view przeds)
     return true;
 }
 
-bool keeps_common_books(const table::Zaklad& establishment)
-{
-    table::Przeds enterprise;
-    return enterprise.by_number.seek(establishment.przeds()) && enterprise.fk_wsp_zak() == establishment.zaklad();
-}
-
 bool unregister(table::Przeds& enterprise)
 {
     const std::string number = enterprise.przeds(), folder = folder_of_enterprise(number);
@@ -170,7 +164,7 @@ bool unregister(table::Zaklad& establishment)
 {
     Transaction change;
     if (!change.lock_out(establishment) || !is_left_by_others(establishment.przeds()) || !change.lock(establishment) ||
-        keeps_common_books(establishment) || !erase_earlier_states(establishment))
+        !erase_earlier_states(establishment))
         return false;
     log_operation(establishment_removed,
                   "p: " + establishment.przeds() + "z: " + establishment.zaklad() + " Skro`t: "_t + establishment.skrot());
@@ -200,9 +194,11 @@ bool report(Outcome outcome, Text removed, Text not_removed)
 {
     if (outcome == Outcome::complete)
         message({removed + '.', "Zaleca sie` przeprowadzenie porza`dkowania danych."_t});
+    else if (outcome == Outcome::incomplete) // finish_removals() removes the rest
+        message(not_removed + " cal`kowicie."_t);
     else
-        message({not_removed + (outcome == Outcome::refused ? "."_t : " cal`kowicie."_t),
-                 "Operacje` nalex`y ponowic` po zakon`czeniu pracy"_t, "przez pozostal`ych ux`ytkowniko`w systemu !"_t});
+        message({not_removed + '.', "Operacje` nalex`y ponowic` po zakon`czeniu pracy"_t,
+                 "przez pozostal`ych ux`ytkowniko`w systemu !"_t});
     return outcome != Outcome::refused;
 }
 
@@ -242,7 +238,8 @@ bool may_be_removed(const table::Zaklad& establishment)
 {
     if (establishment.zaklad() == "0")
         return refuse({"Usunie`cie pierwszego zakl`adu jest niemox`liwe !"_t});
-    return !keeps_common_books(establishment) ||
+    table::Przeds enterprise;
+    return !enterprise.by_number.seek(establishment.przeds()) || enterprise.fk_wsp_zak() != establishment.zaklad() ||
            refuse({"Usunie`cie zakl`adu prowadza`cego wspo`lna` ksie`gowos`c` jest niemox`liwe !"_t,
                    "Najpierw zmien` w przedsie`biorstwie (F4, potem F3) parametr:"_t,
                    "\"Wspo`lna` ksie`gowos`c` FK przedsie`biorstwa prowadzi zakl`ad\"."_t});
@@ -250,11 +247,8 @@ bool may_be_removed(const table::Zaklad& establishment)
 
 bool Usun_zak(table::Zaklad& establishment)
 {
-    const auto alone = Reservation::of_table(przeds); // nobody gives it the common books after the check
-    if (alone && !may_be_removed(establishment))
-        return false;
-    const Outcome outcome = alone ? remove(establishment, establishment.zaklad()) : Outcome::refused;
-    return report(outcome, "Zakl`ad zostal` usunie`ty"_t, "Zakl`ad nie zostal` usunie`ty"_t);
+    return may_be_removed(establishment) && report(remove(establishment, establishment.zaklad()), "Zakl`ad zostal` usunie`ty"_t,
+                                                   "Zakl`ad nie zostal` usunie`ty"_t);
 }
 
 void finish_removals()

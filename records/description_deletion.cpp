@@ -1,6 +1,7 @@
 #include "records/description_deletion.h"
 
 #include "platform/console/dialog.h"
+#include "platform/files/files.h"
 #include "platform/table/transaction.h"
 #include "records/description_years.h"
 #include "suite/ask.h"
@@ -37,7 +38,7 @@ std::vector<Enterprise> users()
     std::vector<Enterprise> found;
     table::Przeds enterprise;
     for (Range all = enterprise.by_number.range(); all.next();)
-        if (!enterprise.zgpodkat())
+        if (!enterprise.zgpodkat() && folder_exists(folder_of_enterprise(enterprise.przeds())))
             found.push_back({enterprise.przeds(), enterprise.skrot()});
     return found;
 }

@@ -60,19 +60,18 @@ Copied carry_on(table::Opis& descriptions, std::string_view year, Text what, boo
     while (all_copied && old.next()) {
         if (!change.lock(descriptions))
             return Copied::none;
-        descriptions.nieuzywane = true;
-        if (!copying)
-            continue;
-        if (const auto code = free_code(added)) {
-            if (!change.append(added))
-                return Copied::none;
-            added.take(descriptions);
-            added.opis = *code;
-            added.rok = working_year();
-            added.nieuzywane = false;
-        } else {
-            all_copied = false;
+        if (copying) {
+            if (const auto code = free_code(added)) {
+                if (!change.append(added))
+                    return Copied::none;
+                added.take(descriptions);
+                added.opis = *code;
+                added.rok = working_year();
+            } else {
+                all_copied = false;
+            }
         }
+        descriptions.nieuzywane = true;
     }
     return !change.commit() ? Copied::none : all_copied ? Copied::all : Copied::some;
 }

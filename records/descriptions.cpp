@@ -142,8 +142,12 @@ void fun_opis(table::Opis& description, bool picks, Area area = full_screen)
 
 EventDescription pick(table::Opis& description, const DescriptionWindow& window)
 {
-    if (window.from_first && opzgrocz(description))
-        descriptions_of_working_year(description).first();
+    if (opzgrocz(description)) {
+        if (window.from_first)
+            descriptions_of_working_year(description).first();
+    } else if (!description.at_record()) {
+        description.by_text.seek_last();
+    }
     fun_opis(description, true, window.area);
     return {description.opis(), display(description.opis_zdarz())};
 }

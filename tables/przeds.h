@@ -48,7 +48,9 @@ struct Przeds : EnterpriseRecord {
     Przeds(const Przeds& other);
     ~Przeds() override;
 
-    Order by_number{this, 1, "przeds", {przeds}};
+    static std::string aligned(std::string_view typed) { return blank(typed) ? "" : fit_right(trim(typed), 4); }
+
+    Order by_number{this, 1, "przeds", {KeyPart{przeds}.searched_as(aligned)}};
     Order by_short_name{this, 2, "skrot", {skrot}, Collation::polish};
     Order by_name{this, 3, "nazwa", {nazwa}, Collation::polish};
 };

@@ -157,7 +157,6 @@ int Screen::State::next_key()
         }
         if (pressed != key::none)
             return pressed;
-        list().rested = true;
     }
 }
 
@@ -179,10 +178,6 @@ void Screen::State::perform(Action action) // a copy: it may bind keys
 bool Screen::State::act(int pressed)
 {
     key = pressed;
-    if (pressed == key::enter && list().missed()) { // he means a row that there is not
-        message("Nie znaleziono: "_t + std::exchange(list().typed, ""));
-        return false;
-    }
     if (const Binding* taken = binding(pressed)) {
         if (key::is_character(pressed) && std::find(taken->keys.begin(), taken->keys.end(), pressed) == taken->keys.end())
             push_key(pressed);

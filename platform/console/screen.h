@@ -104,7 +104,6 @@ public:
     // Puts a fixed beginning before every typed search text: the side, for instance, when the range holds both sides.
     void search_behind(std::string_view beginning);
     std::string typed() const;
-    std::string missed() const;         // the typed text when no record begins with it
     void search(std::string_view text); // as if the user had typed it
 
     // "Selekcja": asks for a text and shows only what a search for it would find. It stays until another range is shown.

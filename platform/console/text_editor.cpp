@@ -168,7 +168,7 @@ bool edit_text(std::string& text, const std::string& title)
             text = text.find("\r\n") == text.npos ? edited.text() : replaced(edited.text(), "\n", "\r\n");
             return true;
         }
-        if (key == key::esc && (edited.text() == before || confirm(false, "Porzucic` zmiany ?"_t)))
+        if (key == key::esc)
             return false;
         edited.act(key);
     }

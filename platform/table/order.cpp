@@ -255,6 +255,15 @@ Range Range::beginning_with(std::string_view text) const
     return Range{std::make_shared<State>(std::move(state))};
 }
 
+Range Range::from(std::string_view text) const
+{
+    State state = *state_;
+    const std::string key = state.own_parts + detail::collated(state.places->as_keyed(text), state.places->collation());
+    state.low = std::max(state.low, low_bound(key));
+    state.stands = State::Stands::nowhere;
+    return Range{std::make_shared<State>(std::move(state))};
+}
+
 Range Range::where(Condition condition) const
 {
     State state = *state_;

@@ -75,6 +75,7 @@ public:
     // The records whose key continues with this text behind the parts that the range fixes; for search as the user types.
     // After sorted_by() the fixed parts are the leading parts of that order which all records of the range share.
     Range beginning_with(std::string_view text) const;
+    Range from(std::string_view text) const; // these records and all behind them
 
     bool next();     // the first call gives the first record
     bool previous(); // the first call gives the last record

@@ -191,7 +191,7 @@ TEST(TextEditor, EditsLongTexts)
     EXPECT_TRUE(edit_text(text, "Opis"));
     EXPECT_EQ(text, "jeden\r\npol\r\ntora\r\ndw");
 
-    console.type("x").press({key::esc, key::enter, key::esc, key::left, key::enter});
+    console.type("x").press({key::esc});
     EXPECT_FALSE(edit_text(text, "Opis"));
     console.press({key::ctrl_w});
     EXPECT_FALSE(edit_text(text, "Opis"));

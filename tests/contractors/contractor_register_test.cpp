@@ -155,11 +155,14 @@ TEST_F(ContractorRegister, TakesATypedShortCode)
         {"NOWAK", "", {}, "", "     2"},
         {"nowak", "", {}, "", "     2"},
         {"", "", {}, "", "     0"},
+        {"", "", {.kind = contractor_kind::one_off}, "KOT", "     3"},
         {"KOT", "     5", {}, "", "     5"},
         {"KOT", "     1", {}, "KOT", "     3"},
         {"KOT", "", {.kind = contractor_kind::regular}, "", "     5"},
         {"NOWAK", "", {.always_list = true}, "NOWAK", "     2"},
         {"li", "", {}, "LIS", "     4"},
+        {"KOWALSKI", "", {}, "LIS", "     4"},
+        {"ZENIT", "", {}, "NOWAK", "     2"},
         {"LIS", "", {.fits = [](const table::Kontrahe& chosen) { return !same(chosen.skrot(), "LIS"); }}, "LIS", ""},
     };
     for (const auto& given : cases) {
@@ -174,6 +177,10 @@ TEST_F(ContractorRegister, TakesATypedShortCode)
         EXPECT_EQ(number, given.taken);
         EXPECT_EQ(skrot, given.taken.empty() ? fit(given.typed, 10) : kontrahe.skrot());
     }
+    std::string skrot = "ZENIT", number;
+    console.type("lis").press({key::enter}); // another search
+    EXPECT_TRUE(f_kontrah(skrot, number, {}));
+    EXPECT_EQ(number, "     4");
 }
 
 TEST_F(ContractorRegister, RefusesTheBuiltInContractorWhereARealOneIsNeeded)
@@ -258,14 +265,6 @@ TEST_F(ContractorRegister, WithACardReaderStillSearchesByDigitsAndAddsWithoutACa
     console.type("BYK").go_to("Nazwa:").type("Byk s.c.").press({key::ctrl_w}).look(stands_on("BYK")).press({key::esc});
     kontrahenci({.kind = contractor_kind::one_off});
     EXPECT_TRUE(console.finished());
-}
-
-TEST_F(ContractorRegister, ATypedCodeIsThatOfANewContractor)
-{
-    std::string skrot = "ZENIT", number;
-    console.press({key::ins, key::enter}).look([&] { EXPECT_TRUE(console.shows("Skro`t: ZENIT"_t)); });
-    console.press({key::esc, key::enter, key::esc});
-    f_kontrah(skrot, number, {});
 }
 
 TEST_F(ContractorRegister, OffersToAddTheFirstOfAKind)

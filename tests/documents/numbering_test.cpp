@@ -56,6 +56,8 @@ TEST(Numbering, FollowsTheTemplate)
         EXPECT_EQ(szabl_num(szablon, number), running) << number;
         EXPECT_EQ(trim(szabl_txt(szablon, number)), text) << number;
     }
+    qen_data = Date{2024, 5, 31};
+    EXPECT_EQ(szabl_zloz("**/@@/!!!!", 7, "", numbering_day(24)), " 7/05/1924");
 }
 
 TEST(Numbering, FitsNumbersIntoColumns)

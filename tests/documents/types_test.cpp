@@ -95,9 +95,11 @@ TEST_F(Types, AreDefinedStepByStep)
         .press({key::ctrl_w})
         .look([&] { EXPECT_TRUE(console.shows("Wybierz pierwszy format dokumentu")); })
         .press({key::enter})
-        .answer("Nie")                              // no second format
-        .press({key::home, key::enter, key::enter}) // the first kind of VAT register, named like the type
-        .answer("Nie")                              // no markings
+        .answer("Nie")                  // no second format
+        .press({key::home, key::enter}) // the first kind of VAT register
+        .type("Usl`ugi"_t)
+        .press({key::enter})
+        .answer("Nie") // no markings
         .type("US/***/!!!!   ")
         .press({key::ctrl_w, key::esc});
     edyc_dok();
@@ -133,6 +135,19 @@ TEST_F(Types, KeepTheNumbersGivenWhileTheyAreEdited)
     edyc_dok();
     EXPECT_TRUE(console.finished()) << join(console.messages(), "\n") << join(console.rows(), "\n");
     EXPECT_EQ(trim(type("Fa ").nazwa_dok()), "Sprzedax`VAT"_t);
+}
+
+TEST_F(Types, GetARegisterNumberWhenTheyAreCopied)
+{
+    for (const std::string_view symbol : {"Fa", "Kp"}) {
+        console.press({key::f10}).type(symbol).press({key::ctrl_ins}).type(std::string{symbol} + "9").press({key::ctrl_w});
+        console.answer("Nie").press({key::enter}).press({key::enter}).answer("Nie").press({key::ctrl_w});
+    }
+    console.press({key::esc});
+    edyc_dok();
+    EXPECT_TRUE(console.finished()) << join(console.rows(), "\n");
+    EXPECT_EQ(type("Fa9").rodz_ewid() + type("Fa9").nr_ewid(), "FV  9");
+    EXPECT_EQ(type("Kp9").rodz_ewid() + type("Kp9").nr_ewid(), "    1") << "also without a register";
 }
 
 TEST_F(Types, KeepTheirVatRegisterWhenABlankDirectionIsStoredAsShown)
@@ -356,9 +371,13 @@ TEST_F(Types, KeepTheVatRegisterThatHasEntries)
 
     const std::initializer_list<int> none{key::end, key::enter};
     auto invoice = detached(type("Fa ")), correction = detached(type("Kf "));
-    console.press(none).press({key::enter});
+    console.press(none).press({key::enter, key::esc, key::enter}); // the message, then the register that it has
     daj_ewid(invoice);
     EXPECT_EQ(invoice.rodz_ewid(), "FV");
+    invoice.oper_kier = "z"; // none of the offered ones is its own
+    console.press({key::enter});
+    daj_ewid(invoice);
+    EXPECT_EQ(trim(invoice.rodz_ewid() + invoice.nr_ewid() + invoice.opis_ewid()), "");
     console.press(none);
     daj_ewid(correction);
     EXPECT_EQ(trim(correction.rodz_ewid() + correction.nr_ewid() + correction.opis_ewid()), "");

@@ -11,7 +11,6 @@
 #include "suite/settings/host_settings.h"
 #include "suite/settings/sales_settings.h"
 #include "tables/dokument.h"
-#include "tables/skarbowy.h"
 #include "tables/upr_oper.h"
 #include "tests/enterprise/office.h"
 #include "tests/support/records.h"
@@ -49,8 +48,10 @@ TEST_F(Lists, GoOverToWhateverIsChosen)
     EXPECT_EQ(current(), "22");
     EXPECT_EQ(first(p_nazwa_z(), 7), "FILIA 2");
 
-    console.press({key::right, key::right}).look([&] { EXPECT_TRUE(console.shows("Wg wew. numeru")); }).type("1");
-    console.press({key::ctrl_w});
+    put<table::Przeds>({{"przeds", "   7"}, {"miasto", "Opole"}});
+    put<table::Przeds>({{"przeds", "  12"}});
+    console.press({key::right, key::right}).look([&] { EXPECT_TRUE(console.shows("Wg wew. numeru")); }).type("5");
+    sees("Opole").press({key::backspace}).type("1").press({key::ctrl_w});
     choose();
     EXPECT_EQ(current(), "10");
 
@@ -76,18 +77,6 @@ TEST_F(Lists, OpenAndChooseAnEnterpriseAsAnotherStationHasLeftIt)
     table::Zaklad establishment;
     ASSERT_TRUE(establishment.by_symbol.seek("   1", "0"));
     EXPECT_EQ(trim(establishment.miasto()), "Radom");
-}
-
-TEST_F(Lists, StoreNoTaxOfficeThatWasDeletedMeanwhile)
-{
-    auto office = put<table::Skarbowy>({{"skarbowy", "999"}, {"nazwa", "Wola"}});
-    console.type("alf").press({key::f4}).go_to("d skarbowy:").type("Wola").press({key::down, key::ctrl_w});
-    console.look([&] { erase_record(office); }).answer("Nie"); // no e-mail is wanted
-    is_told("na innym stanowisku");
-    is_told("Zmiany nie zostal`y zapisane"_t).press({key::esc, key::esc});
-    choose();
-    ASSERT_TRUE(przeds.by_number.seek("   1"));
-    EXPECT_TRUE(przeds.skarbowy.empty());
 }
 
 TEST_F(Lists, AreOnlyShownByProgramsThatDoNotKeepThem)

@@ -7,7 +7,6 @@
 #include "tables/keduzakl.h"
 #include "tables/slownik.h"
 #include "tests/enterprise/office.h"
-#include "tests/support/meanwhile.h"
 #include "tests/support/records.h"
 
 namespace dorva {
@@ -56,19 +55,6 @@ TEST_F(PayerData, KeepADateThatAnotherStationHasSaved)
     run();
     expect_stored("   0");
     EXPECT_EQ(enterprise.data_lzak(), Date(2024, 12, 31));
-}
-
-TEST_F(PayerData, AreNotLeftToTheNextHolderOfADeletedEnterprisesNumber)
-{
-    put<table::Przeds>({{"przeds", "   1"}});
-    test::meanwhile(console.go_to("Kod pocztowy").type("00950"), [&] {
-        return enterprise.by_number.seek("   1") && erase_record(enterprise);
-    }).press({key::ctrl_w});
-    is_told("skasowany").press({key::esc, key::esc});
-    ASSERT_TRUE(enterprise.by_number.seek("   1"));
-    table::Przeds edited = detached(enterprise);
-    DodDanPrzds(edited);
-    EXPECT_EQ(payer.count(), 0u);
 }
 
 TEST_F(PayerData, OfANewEnterpriseAreStoredOnlyWithIt)

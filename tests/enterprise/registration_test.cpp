@@ -171,18 +171,6 @@ TEST_F(Office, GivesEstablishmentsTheFirstFreeSymbol)
     EXPECT_TRUE(dokument.by_symbol.seek("   0", "2", "Fa "));
 }
 
-TEST_F(Office, GivesTheCommonBooksToNoEstablishmentThatIsGone)
-{
-    ASSERT_TRUE(przeds.by_number.seek("   0"));
-    const table::Przeds before = detached(przeds);
-    table::Przeds edited = detached(przeds);
-    edited.fk_wsp_zak = "1";
-    is_told("na innym stanowisku");
-    EXPECT_FALSE(change_enterprise(przeds, edited, before));
-    ASSERT_EQ(add_establishment("   0", "FILIA"_t), "1");
-    EXPECT_TRUE(change_enterprise(przeds, edited, before));
-}
-
 // A single establishment follows the data of its enterprise; its earlier state is kept with the enterprise it belongs to.
 TEST_F(Office, KeepsTheOnlyEstablishmentEqualToItsEnterprise)
 {
@@ -245,7 +233,7 @@ TEST_F(Descriptions, MoveWhenAnEnterpriseWantsItsOwn)
 {
     console.press({key::enter});
     EXPECT_TRUE(change(true, ""));
-    EXPECT_EQ(own(), "13 Zakup, 14 Czynsz, 15 Paliwo");
+    EXPECT_EQ(own(), "13 Zakup, 14 Czynsz, 15 Paliwo*");
     EXPECT_TRUE(p_zgpodkat()); // it is the current one
 
     EXPECT_TRUE(change(false, "2024"));
@@ -253,7 +241,7 @@ TEST_F(Descriptions, MoveWhenAnEnterpriseWantsItsOwn)
     p_zgrocz0 = "2024";
     console.press({key::enter});
     EXPECT_TRUE(change(true, "2024"));
-    EXPECT_EQ(own(), "13 Czynsz2024, 14 Paliwo2024");
+    EXPECT_EQ(own(), "13 Czynsz2024, 14 Paliwo2024*");
 }
 
 TEST_F(Descriptions, AreNotReplacedWhenAnotherStationHasMovedThemMeanwhile)

@@ -10,6 +10,7 @@
 #include "tables/zest_sam.h"
 #include "tests/support/installation.h"
 #include "tests/support/printed.h"
+#include "tests/support/records.h"
 
 #include <gtest/gtest.h>
 
@@ -90,6 +91,8 @@ TEST_F(Descriptions, ArePickedFromTheOneUnderTheCursor)
     EXPECT_EQ(pick({key::up, key::esc}, [] { return jaki_opis("   3"); }), "2 Czynsz") << "whatever key closes the list";
     EXPECT_EQ(pick({key::del, key::f8, key::ctrl_ins, key::ctrl_w}, [] { return jaki_opis(); }), "1 Zakup");
     EXPECT_EQ(pick({key::enter}, [] { return find_opis("Dz"); }), "3 Energia") << "the next one";
+    EXPECT_EQ(pick({key::enter}, [] { return find_opis("Zz"); }), "1 Zakup") << "the last one";
+    EXPECT_EQ(pick({key::enter}, [] { return jaki_opis("   4"); }), "1 Zakup");
     EXPECT_EQ(all(), "1 Zakup ;2 Czynsz ;3 Energia ;");
 
     p_zgpodkat = true; // its own list is empty
@@ -195,10 +198,11 @@ TEST_F(YearlyDescriptions, AreCopiedFromTheYearThatTheUserChooses)
         .press({key::enter, key::down, key::enter, key::enter}) // the list of this year is empty: copy those of 2019
         .press({key::ctrl_ins, key::esc})
         .answer("Nie") // leave?
-        .press({key::end, key::enter, key::enter, key::esc});
+        .press({key::end, key::enter, key::enter})
+        .press({key::ctrl_ins, key::end, key::enter, key::enter, key::esc}); // again: the copy is marked like its source
     edit_opis();
     EXPECT_TRUE(console.finished()) << join(console.rows(), "\n");
-    EXPECT_EQ(all(), "1 Czynsz 2022;2 Zakup 2019*;3 Energia *;4 Paliwo 2025;5 Zakup 2024;6 Energia 2024;");
+    EXPECT_EQ(all(), "1 Czynsz 2022;2 Zakup 2019*;3 Energia *;4 Paliwo 2025;5 Zakup 2024;6 Energia 2024;7 Energia 2024*;");
 }
 
 TEST_F(YearlyDescriptions, AreOfferedForCopyingFromTheEntryThatTheCallerNames)
@@ -266,12 +270,17 @@ TEST_F(UsedDescriptions, StayAndTheRestIsDeleted)
 
 TEST_F(UsedDescriptions, AreThoseThatCannotBeSought)
 {
+    put<table::Przeds>({{"przeds", "   4"}}); // it has no folder, so no documents either
+    console.press({key::del}).answer("Tak").press({key::esc});
+    edit_opis();
+    EXPECT_EQ(all(), "2 B ;3 C ;4 D ;");
+
     close_tables();
     remove_files(folder_of_enterprise("   2") + "VIVUVU.*");
     console.press({key::del}).answer("Tak").press({key::enter, key::enter, key::esc});
     edit_opis();
     EXPECT_TRUE(console.finished());
-    EXPECT_EQ(opis.count(), 4u);
+    EXPECT_EQ(opis.count(), 3u);
     EXPECT_EQ(console.messages().back(), "Brak mox`liwos`ci usunie`cia opisu.\nJest wykorzystywany w innych modul`ach:\n"
                                          "Przedsie`biorstwo: Firma 2"_t);
 }

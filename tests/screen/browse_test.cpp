@@ -95,6 +95,9 @@ TEST_F(BrowseTest, SearchesAsTheUserTypes)
         {""_t, key::down, "Kot"_t, "Wg nazwy"_t}, // a new search begins here
         {"l`"_t, 0, "L`uk"_t, "Wg nazwy: l`"_t},
         {""_t, key::f10, "Adam"_t, "Wg nazwy"_t},
+        {"kr"_t, 0, "Kot"_t, "Wg nazwy: kr"_t}, // the next one
+        {""_t, key::f10, "Adam"_t, "Wg nazwy"_t},
+        {"zz"_t, 0, "Zys"_t, "Wg nazwy: zz"_t}, // the last one
     };
     for (const auto& step : steps) {
         console.type(step.typed);
@@ -105,19 +108,7 @@ TEST_F(BrowseTest, SearchesAsTheUserTypes)
             EXPECT_EQ(trim(console.row(23)), step.caption);
         });
     }
-    console
-        .type("nowak") // nobody; neither an "a" nor a "k" is sought
-        .press({key::enter})
-        .look([&] {
-            EXPECT_EQ(trim(person.name()), "Adam");
-            EXPECT_TRUE(console.shows("Nie znaleziono: nowak"));
-        })
-        .press({key::enter})
-        .type("kot")
-        .idle()
-        .type("lis") // another search after a rest
-        .look([&] { EXPECT_EQ(trim(person.name()), "Lis"); })
-        .press({key::esc});
+    console.press({key::esc});
     run(list);
 }
 
@@ -127,7 +118,7 @@ TEST_F(BrowseTest, FindsNumbersWithoutTheirBlanksAndWithDashes)
     list.show(person.by_number.range("A"), "Wg numeru");
     console.type("2").look([&] { EXPECT_EQ(person.Table::number(), 2u); });
     console.type("-4").look([&] { EXPECT_EQ(person.Table::number(), 24u); });
-    console.type("9").look([&] { EXPECT_EQ(person.Table::number(), 24u); }).press({key::esc});
+    console.type("9").look([&] { EXPECT_EQ(person.Table::number(), 25u); }).press({key::esc});
     run(list);
 }
 

@@ -87,8 +87,6 @@ struct Browse::State {
 
     // Search
     std::string caption, typed, behind, selected;
-    std::size_t found = 0;                        // characters of `typed`; nothing begins with more of them
-    bool rested = false;                          // the user has typed nothing for a moment
     const Column::State* sought_column = nullptr; // the last search by column
     std::string sought;
 
@@ -100,9 +98,9 @@ struct Browse::State {
     void enter_column(std::size_t to);
     void show(const Range& part);
     bool search_by(int pressed);
-    bool missed() const { return typed.size() > found; }
     bool find(std::string_view text);
     std::optional<std::string> seek(std::string_view text); // as it stands in the keys; the cursor is there
+    void go_near(std::string_view text);
     void draw(console::Layer& layer, bool focused);
     std::vector<const Column::State*> named() const;
     void tell() const; // all of the current row, whatever its width

@@ -59,11 +59,25 @@ std::optional<std::string> Browse::State::seek(std::string_view text)
     return found ? found : as_number(*range, lead, std::string{text});
 }
 
+// For a text with which no record begins: to the next record, else to the last. Capitals sort before small letters.
+void Browse::State::go_near(std::string_view text)
+{
+    std::size_t known = text.size();
+    std::optional<std::string> found;
+    while (!found)
+        found = written_anyhow(*range, selected.empty() ? behind : "", text.substr(0, --known));
+    if (!range->from(*found + upper(text.substr(known))).first())
+        range->last();
+}
+
 // In a list the first element is sought that has a column beginning so.
 bool Browse::State::find(std::string_view text)
 {
-    if (range)
-        return seek(text).has_value();
+    if (range) {
+        if (!seek(text))
+            go_near(text);
+        return true;
+    }
     for (bool more = rows->first(); more; more = rows->next())
         for (const Column::State* column : listed)
             if (lower(first(trim(column->text()), text.size())) == lower(text))
@@ -71,14 +85,10 @@ bool Browse::State::find(std::string_view text)
     return false;
 }
 
-// What is not found stays typed, and the cursor where it is: the letters behind it would find something else. After a rest
-// they begin another search.
 bool Browse::State::search_by(int pressed)
 {
     if (range && caption.empty())
         return false;
-    found = std::min(found, typed.size()); // the typed text may have been taken away meanwhile
-    const bool was_missed = missed(), may_begin = std::exchange(rested, false) && key::is_character(pressed);
     if (key::is_character(pressed))
         typed += static_cast<char>(pressed);
     else if (pressed == key::backspace)
@@ -87,16 +97,8 @@ bool Browse::State::search_by(int pressed)
         typed.clear();
     else
         return false;
-    bool is_found = (!was_missed || typed.size() <= found) && find(typed);
-    if (!is_found && may_begin) {
-        typed = static_cast<char>(pressed);
-        found = 0;
-        is_found = find(typed);
-    }
-    if (is_found) {
-        found = typed.size();
+    if (find(typed))
         settle();
-    }
     put_cursor();
     return true;
 }
@@ -104,11 +106,6 @@ bool Browse::State::search_by(int pressed)
 std::string Browse::typed() const
 {
     return state_->typed;
-}
-
-std::string Browse::missed() const
-{
-    return state_->missed() ? state_->typed : "";
 }
 
 void Browse::search(std::string_view text)
