@@ -13,8 +13,8 @@ namespace dorva {
 
 namespace {
 
-// Puts the cursor on the typed contractor; true when only one can be meant. A blank short code means the built-in contractor, who
-// is not one-off, unless the given one has no short code either.
+// Puts the cursor on the typed contractor; true when only one can be meant. A blank short code means the given contractor when he
+// has none, else the built-in one. That one is never one-off.
 bool find_typed(std::string_view skrot, std::string_view number, std::string_view kind)
 {
     if (blank(skrot) && kind != contractor_kind::one_off)

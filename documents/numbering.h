@@ -20,7 +20,8 @@ class Transaction;
 
 inline constexpr std::string_view standard_template = "******/@@/!!";
 
-Date numbering_day(int year); // for a number of which only the year is told: in the working month; 24 is 1924
+// The date to give szabl_zloz() when only a year is known: a day of the working month in that year. 24 means 1924.
+Date numbering_day(int year);
 std::string szabl_zloz(std::string_view szablon, int numer, std::string_view txt, Date day); // composes a number
 int szabl_num(std::string_view szablon, std::string_view number);                            // the running number in it
 std::string szabl_txt(std::string_view szablon, std::string_view number);                    // the free text in it

@@ -75,7 +75,8 @@ private:
     void set_register();
     void set_markings();
     bool has_register() const { return !blank(edited_.rodz_ewid()); }
-    // Also for the copy of a type without a register: its number was free when the form opened.
+    // A new type looks for its number again when it is stored: another station may have taken it. A copy has one even without a
+    // register.
     bool needs_register_number() const
     {
         return is_new_ ? has_register() || !edited_.nr_ewid.empty() : has_register() && edited_.nr_ewid.empty();

@@ -83,7 +83,8 @@ void daj_ewid(table::Dokument& type)
     for (const VatRegisterKind& kind : kinds)
         if (type.oper_kier() == std::string_view{&kind.direction, 1})
             offer(kind.code, kind.offered);
-    const auto current = std::ranges::find(codes, type.rodz_ewid()) - codes.begin(); // else the line that follows
+    // The line of the present kind; "no register" when the type has none, or one of the other direction.
+    const auto current = std::ranges::find(codes, type.rodz_ewid()) - codes.begin();
     offer("  ", "Brak ewidencji"_t);
     menu.lines[static_cast<std::size_t>(current)] += mark_sign();
     menu.preselected = static_cast<int>(current) + 1;

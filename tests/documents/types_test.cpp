@@ -150,14 +150,15 @@ TEST_F(Types, GetARegisterNumberWhenTheyAreCopied)
     EXPECT_EQ(type("Kp9").rodz_ewid() + type("Kp9").nr_ewid(), "    1") << "also without a register";
 }
 
-TEST_F(Types, KeepTheirVatRegisterWhenABlankDirectionIsStoredAsShown)
+TEST_F(Types, KeepTheirVatRegisterWhenTheirDirectionChanges)
 {
     table::Dokument old = type("Fa ");
-    ASSERT_TRUE(change_record(old, [&] { old.oper_kier = old.vivuvu = ""; }));
-    console.type("Fa").press({key::f4, key::ctrl_w}).answer("Tak").press({key::ctrl_w});
+    ASSERT_TRUE(change_record(old, [&] { old.vivuvu = ""; }));
+    console.type("Fa").press({key::f4, key::ctrl_w}).answer("Tak").type(" ").press({key::ctrl_w}).answer("Tak");
     console.press({key::enter}).answer("Nie").press({key::ctrl_w, key::esc}); // formats and numbering
     edyc_dok();
-    EXPECT_EQ(type("Fa ").oper_kier() + type("Fa ").vivuvu(), "i1");
+    EXPECT_TRUE(console.finished()) << join(console.rows(), "\n");
+    EXPECT_EQ(type("Fa ").oper_kier() + type("Fa ").vivuvu(), "z1") << "a blank attribute is stored as shown";
     EXPECT_EQ(type("Fa ").rodz_ewid(), "FV");
 }
 

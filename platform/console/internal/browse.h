@@ -99,6 +99,7 @@ struct Browse::State {
     void show(const Range& part);
     bool search_by(int pressed);
     bool find(std::string_view text);
+    std::string lead() const;
     std::optional<std::string> seek(std::string_view text); // as it stands in the keys; the cursor is there
     void go_near(std::string_view text);
     void draw(console::Layer& layer, bool focused);

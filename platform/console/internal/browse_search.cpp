@@ -50,22 +50,28 @@ std::optional<std::string> as_number(const Range& records, std::string_view behi
 
 }
 
-std::optional<std::string> Browse::State::seek(std::string_view text)
+// What stands in the keys before a typed text; a selection has it already.
+std::string Browse::State::lead() const
 {
-    const std::string lead = selected.empty() ? behind : "";
-    if (range->beginning_with(lead + std::string{text}).first())
-        return lead + std::string{text};
-    const auto found = written_anyhow(*range, lead, text);
-    return found ? found : as_number(*range, lead, std::string{text});
+    return selected.empty() ? behind : "";
 }
 
-// For a text with which no record begins: to the next record, else to the last. Capitals sort before small letters.
+std::optional<std::string> Browse::State::seek(std::string_view text)
+{
+    if (const std::string key = lead() + std::string{text}; range->beginning_with(key).first())
+        return key;
+    const auto found = written_anyhow(*range, lead(), text);
+    return found ? found : as_number(*range, lead(), std::string{text});
+}
+
+// No record begins with the text: goes to the next one, else to the last. The letters with which some record begins are taken as
+// that record writes them, and the rest in capitals, which sort before small letters.
 void Browse::State::go_near(std::string_view text)
 {
     std::size_t known = text.size();
     std::optional<std::string> found;
     while (!found)
-        found = written_anyhow(*range, selected.empty() ? behind : "", text.substr(0, --known));
+        found = written_anyhow(*range, lead(), text.substr(0, --known));
     if (!range->from(*found + upper(text.substr(known))).first())
         range->last();
 }
