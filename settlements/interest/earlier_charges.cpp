@@ -19,31 +19,31 @@ Range charges_beside(const Rozrach& invoice, Rozrach& charge, bool is_note)
         .where([&charge, currency = invoice.waluta()] { return charge.waluta() == currency; });
 }
 
-bool redirect_interest_documents(Transaction& change, const Rozrach& invoice, const Rozrach& edited)
+bool redirect_interest_documents(Transaction& change, const Rozrach& invoice, const Rozrach& renamed)
 {
     Rozrach interest, base;
     for (Range all = charges_beside(invoice, interest, false); all.next();) {
         const bool has_its_name = find_base_of(interest, base) && base.number() == invoice.number();
-        const std::string memo = replaced(interest.odsetki(), listed_as_charged(invoice), listed_as_charged(edited));
+        const std::string memo = replaced(interest.odsetki(), listed_as_charged(invoice), listed_as_charged(renamed));
         if (!has_its_name && memo == interest.odsetki())
             continue;
         if (!change.lock(interest))
             return false;
         interest.odsetki = memo;
         if (has_its_name) {
-            interest.dokument_r = edited.dokument;
-            interest.nr_dow_r = edited.nr_dowodu;
+            interest.dokument_r = renamed.dokument;
+            interest.nr_dow_r = renamed.nr_dowodu;
         }
     }
     return true;
 }
 
-bool redirect_notes(Transaction& change, const Rozrach& invoice, const Rozrach& edited)
+bool redirect_notes(Transaction& change, const Rozrach& invoice, const Rozrach& renamed)
 {
     Rozrach note;
     for (Range all = charges_beside(invoice, note, true); all.next();) {
         const std::string memo = renamed_in(note.opis(), {invoice.dokument(), invoice.nr_dowodu(), {}, invoice.data_plat()},
-                                            {edited.dokument(), edited.nr_dowodu()});
+                                            {renamed.dokument(), renamed.nr_dowodu()});
         if (memo == note.opis())
             continue;
         if (!change.lock(note))
@@ -60,9 +60,9 @@ std::string listed_as_charged(const Rozrach& invoice)
     return invoice.dokument() + " " + invoice.nr_dowodu() + " " + invoice.data_dok().text() + "\r\n";
 }
 
-bool redirect_charges(Transaction& change, const Rozrach& invoice, const Rozrach& edited)
+bool redirect_charges(Transaction& change, const Rozrach& invoice, const Rozrach& renamed)
 {
-    return redirect_interest_documents(change, invoice, edited) && redirect_notes(change, invoice, edited);
+    return redirect_interest_documents(change, invoice, renamed) && redirect_notes(change, invoice, renamed);
 }
 
 }

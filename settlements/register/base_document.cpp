@@ -87,8 +87,6 @@ Lines other_base_warning(const table::Rozrach& correction, RecordNumber meant)
 
 bool redirect_corrections(Transaction& change, const table::Rozrach& base, const table::Rozrach& renamed)
 {
-    if (base.kontrahent() != renamed.kontrahent() || base.waluta() != renamed.waluta())
-        return true;
     table::Rozrach correction;
     for (Range all = corrections_of(base, correction); all.next();) {
         // What it has taken off may lie on a namesake of the base, where the new name leads no more.

@@ -24,7 +24,7 @@ std::optional<Date> Jaka_korekta(table::Rozrach& correction, RecordNumber& base)
 // lines name both.
 Lines other_base_warning(const table::Rozrach& correction, RecordNumber meant);
 
-// A step of a change that gives a document another name: its corrections follow, but not to another contractor or currency.
+// A step of a change that gives a document another name: its corrections follow.
 [[nodiscard]] bool redirect_corrections(Transaction& change, const table::Rozrach& base, const table::Rozrach& renamed);
 
 }

@@ -149,7 +149,7 @@ private:
     Date proposed_due_;           // as long as the user has not typed another one
     RecordNumber base_ = 0;       // of a correction
     RecordNumber replaced_ = 0;   // the edited entry, unless it stays beside a new one
-    std::optional<Money> unpaid_; // its value less its payments, when the user was asked about it
+    std::optional<Money> unpaid_; // its value less its payments, when the user was told that these go
     Registered saved_;
     const Window background_{full_screen, "Rozrachunek"};
     Form form_;
@@ -387,11 +387,12 @@ bool DocumentForm::ask_about_earlier()
     Lines about = changes_of_name();
     if (about.empty())
         return true;
-    table::Rozrach entry;
-    entry.go(stored_);
-    unpaid_ = value_less_payments(entry);
-    if (edited_.kontrahent() != before_.kontrahent() || edited_.waluta() != before_.waluta())
+    if (edited_.kontrahent() != before_.kontrahent() || edited_.waluta() != before_.waluta()) {
+        table::Rozrach entry;
+        entry.go(stored_);
+        unpaid_ = value_less_payments(entry);
         std::ranges::copy(loss_of_payments(entry), std::back_inserter(about));
+    }
     enum Answer { removed = 1, kept };
     const int answer = choose("Czy usuna`c` stary zapis ?"_t, {"Tak", "Nie", "Powro`t do edycji"_t}, removed, about);
     if (answer == kept)

@@ -54,6 +54,7 @@ private:
     bool is_edited_as_seen() const;
     bool is_admitted();
     bool take_value();
+    void owe(Money value);
     Range namesakes(table::Rozrach& document) const;
     Range of_year(table::Rozrach& document) const;
     bool find(table::Rozrach& document) const;
@@ -62,8 +63,9 @@ private:
     Update choose_update() const;
     Update ask_how() const;
     bool may_cancel() const;
-    bool take_over(Transaction& change, Removal& removal, table::Rozrach& edited, bool is_cancelled);
-    void inherit(const table::Rozrach& edited);
+    bool gives_zero() const { return (how_ == Update::merge || how_ == Update::renew) && cancels(registered_); }
+    bool take_over(Transaction& change, Removal& removal, table::Rozrach& edited);
+    void inherit(const table::Rozrach& edited, bool is_followed);
     bool release_payments(Transaction& change, table::Rozrach& edited);
     bool put(Transaction& change, Removal& removal);
     bool merge(Transaction& change);
@@ -194,11 +196,16 @@ bool Registration::take_value()
     }
     if (value == zero_zl)
         return !entry_.quiet && refuse({not_possible, "Wartos`c` przesyl`ana wynosi 0 !"_t});
+    owe(value);
+    return fits_field(value, "wartosc");
+}
+
+void Registration::owe(Money value)
+{
     record_.wartosc = value;
     record_.do_zaplaty = value;
     record_.kw_podatku = entry_.kw_podatku;
     record_.kw_pod_doz = entry_.kw_podatku;
-    return fits_field(value, "wartosc");
 }
 
 bool Registration::may_lack_base() const
@@ -272,38 +279,41 @@ bool Registration::write(Transaction& change, Removal& removal)
         former_.push_back(detached(edited));
     if (seen_ && seen_ != entry_.replaced)
         former_.push_back(detached(registered_));
-    const bool is_cancelled = (how_ == Update::merge || how_ == Update::renew) && cancels(registered_);
-    if (entry_.replaced && !take_over(change, removal, edited, is_cancelled))
+    if (entry_.replaced && !take_over(change, removal, edited))
         return false;
-    return is_cancelled ? removal.remove(change, registered_) : put(change, removal);
+    return gives_zero() ? removal.remove(change, registered_) : put(change, removal);
 }
 
-// An edited entry of another name is removed. Before that it hands on all that belongs to it, but to another contractor neither
-// payments nor interest.
-bool Registration::take_over(Transaction& change, Removal& removal, table::Rozrach& edited, bool is_cancelled)
+// An edited entry of another name is removed. Before that it hands on what belongs to it: payments, corrections and interest only to
+// the same contractor and in the same currency.
+bool Registration::take_over(Transaction& change, Removal& removal, table::Rozrach& edited)
 {
-    const bool is_of_contractor = edited.kontrahent() == record_.kontrahent();
-    if (is_of_contractor && !redirect_interest(change, edited, record_))
+    const bool is_followed = edited.kontrahent() == record_.kontrahent() && same_currency(edited.waluta(), record_.waluta());
+    if (is_followed && !redirect_interest(change, edited, record_))
         return false;
     if (edited.number() == seen_)
         return true;
-    inherit(edited);
-    const bool keeps_payments = is_of_contractor && same_currency(edited.waluta(), record_.waluta()) && !is_cancelled;
-    return redirect_corrections(change, edited, record_) && (!keeps_payments || release_payments(change, edited)) &&
-           removal.remove(change, edited);
+    inherit(edited, is_followed);
+    if (is_followed && (!redirect_corrections(change, edited, record_) || (!gives_zero() && !release_payments(change, edited))))
+        return false;
+    return removal.remove(change, edited);
 }
 
-// What the user does not type stays as it was.
-void Registration::inherit(const table::Rozrach& edited)
+// What the user does not type stays as it was, but for the marks of payments and interest that do not follow.
+void Registration::inherit(const table::Rozrach& edited, bool is_followed)
 {
-    const table::Rozrach typed = detached(record_);
+    const Money value = record_.wartosc();
     record_.take(edited);
     describe(record_);
-    for (const auto amount :
-         {&table::Rozrach::wartosc, &table::Rozrach::do_zaplaty, &table::Rozrach::kw_podatku, &table::Rozrach::kw_pod_doz})
-        record_.*amount = (typed.*amount)();
-    if (edited.kontrahent() != record_.kontrahent())
-        record_.dok_noty = record_.nr_noty = "";
+    owe(value);
+    if (!blank(entry_.vat_odn))
+        record_.vat_odn = entry_.vat_odn;
+    if (is_followed)
+        return;
+    using table::Rozrach;
+    for (const auto mark : {&Rozrach::dok_noty, &Rozrach::nr_noty, &Rozrach::dok_zewn, &Rozrach::nr_zewn, &Rozrach::id_kurs})
+        record_.*mark = "";
+    record_.data_zewn = Date{};
 }
 
 // Until the new entry takes them, the payments belong to no document: they neither count for the edited one nor go with it.

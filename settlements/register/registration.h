@@ -28,7 +28,7 @@ struct SettlementEntry {
     std::string zaklad;               // establishment; empty: the current one
     std::string vat_odn;              // reference of the VAT document behind it
     // The entry that the user has edited. It is updated; if the document has another name now, it is removed, and its payments,
-    // corrections and interest follow the document. Payments and interest do not follow to another contractor.
+    // corrections and interest follow the document, but not to another contractor or currency.
     RecordNumber replaced = 0;
     bool ask = true;               // asks how to update another entry of the same name; false: merges, or cancels one of any year
     bool quiet = false;            // only updates what is registered, without messages

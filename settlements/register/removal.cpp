@@ -159,12 +159,12 @@ bool kasuj_rekord(table::Rozrach& document, std::optional<Money> seen)
     return has_changed ? refuse({changed_meanwhile}) : done;
 }
 
-bool redirect_interest(Transaction& change, const table::Rozrach& document, const table::Rozrach& edited)
+bool redirect_interest(Transaction& change, const table::Rozrach& document, const table::Rozrach& renamed)
 {
-    if (listed_as_charged(document) == listed_as_charged(edited))
+    if (listed_as_charged(document) == listed_as_charged(renamed))
         return true;
-    return is_interest_note(edited.dokument()) ? mark_charged(change, document, edited.dokument(), edited.nr_dowodu())
-                                               : redirect_charges(change, document, edited);
+    return is_interest_note(renamed.dokument()) ? mark_charged(change, document, renamed.dokument(), renamed.nr_dowodu())
+                                                : redirect_charges(change, document, renamed);
 }
 
 }

@@ -21,7 +21,7 @@ inline constexpr Text changed_meanwhile = "Inny ux`ytkownik zmienil` wl`as`nie t
 bool kasuj_rekord(table::Rozrach& document, std::optional<Money> seen = {});
 
 // A step of a change that renames or redates a document: interest notes and interest documents go on naming what they have charged.
-[[nodiscard]] bool redirect_interest(Transaction& change, const table::Rozrach& document, const table::Rozrach& edited);
+[[nodiscard]] bool redirect_interest(Transaction& change, const table::Rozrach& document, const table::Rozrach& renamed);
 
 bool czy_kompensata(const table::Rozrach& document); // it is an offset document
 bool holds_offset(const table::Rozrach& document);   // an offset has settled a part of it

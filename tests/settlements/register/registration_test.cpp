@@ -253,6 +253,22 @@ TEST_F(Registration, TakesTheValueInTheCurrency)
     EXPECT_EQ(rozrach.wartosc(), zl(100));
 }
 
+TEST_F(Registration, KeepsTheRateOfExchangeDifferencesOnlyInItsCurrency)
+{
+    auto document = entry("Fe ", "1", 0);
+    document.waluta = "EUR";
+    document.wartosc_n = zl(100);
+    ASSERT_TRUE(zapis_rozr(document));
+    change(rozrach, {{"id_kurs", "     7"}});
+    document.nr_dowodu = "2";
+    ASSERT_TRUE(zapis_rozr(in_place_of_current(document)));
+    EXPECT_EQ(rozrach.id_kurs(), "     7");
+    document.nr_dowodu = "3";
+    document.waluta = "USD";
+    ASSERT_TRUE(zapis_rozr(in_place_of_current(document)));
+    EXPECT_TRUE(rozrach.id_kurs.empty());
+}
+
 TEST_F(Registration, CountsLinksInEachEstablishment)
 {
     ASSERT_TRUE(zapis_rozr(entry("Fa ", "1", 100)));
