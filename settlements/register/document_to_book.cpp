@@ -109,10 +109,10 @@ std::string question_of_change(const Registered& saved, const Booked& booked)
     return {};
 }
 
-void list(Lines& lines, const table::Rozrach& document, const BookedAmount& entry)
+std::string as_shown(const BookedAmount& entry, const table::Rozrach& document)
 {
-    lines.push_back(trim(document.dokument()) + " " + number_in_books(document) + " z dnia " + entry.day.text() +
-                    " na kwote` "_t + amount_text(entry.amount));
+    return trim(document.dokument()) + " " + number_in_books(document) + " z dnia " + entry.day.text() + " na kwote` "_t +
+           amount_text(entry.amount);
 }
 
 // With it "Nie" is proposed. A new document may share its name: a correction of two invoices is registered for each of them, and last
@@ -126,7 +126,7 @@ Lines warning_of_entries(const Registered& saved, const Entries& entries)
         return {};
     Lines lines{"W ksie`dze jest jux` zapis:"_t};
     for (const BookedAmount& entry : entries | std::views::take(most_shown))
-        list(lines, document, entry);
+        lines.push_back(as_shown(entry, document));
     if (entries.size() > most_shown)
         lines.push_back("(dalszych zapiso`w: "_t + std::to_string(entries.size() - most_shown) + ")");
     lines.emplace_back("Zaksie`gowanie doda drugi zapis, a poprzedni pozostanie !"_t);
@@ -153,10 +153,10 @@ void book(const Additions& additions, const table::Rozrach& document, int column
                                   .kwota = addition.amount,
                                   .column = column,
                                   .is_still_due = is_still_due};
-        if (lacking.empty() && post_to_book(amount).value_or(0) != 0)
+        if (lacking.empty() && z_do_ksieg(amount).value_or(0) != 0)
             has_begun = true;
         else
-            list(lacking, document, addition);
+            lacking.push_back(as_shown(addition, document));
     }
     if (has_begun && !lacking.empty()) {
         lacking.emplace(lacking.begin(), "Do poprawienia ksie`gi potrzebny jest jeszcze zapis:"_t);

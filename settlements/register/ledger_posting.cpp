@@ -8,7 +8,6 @@
 #include "platform/text/number.h"
 #include "records/detail_text.h"
 #include "records/dictionaries.h"
-#include "settlements/register/amounts.h"
 #include "suite/ask.h"
 #include "suite/parameters.h"
 #include "suite/period.h"
@@ -124,7 +123,7 @@ void daj_badania(BookEntry& entry)
 
 }
 
-std::optional<int> post_to_book(const LedgerAmount& amount)
+std::optional<int> z_do_ksieg(const LedgerAmount& amount)
 {
     if (!can_be_posted(amount))
         return 0;
@@ -152,11 +151,6 @@ std::optional<int> post_to_book(const LedgerAmount& amount)
     if (position > 0)
         message({"Zaksie`gowano kwote`:  "_t + amount_text(entry.wartosc) + " .", "Pozycja ksie`gi: "_t + str(position)});
     return position;
-}
-
-bool z_do_ksieg(const LedgerAmount& amount)
-{
-    return post_to_book(amount).has_value();
 }
 
 }
