@@ -41,7 +41,7 @@ Lines postings_that_stay(const table::Rozrach& document)
 {
     const table::Rozrach whole = as_in_books(document);
     Lines lines;
-    if (keeps_ledger() && is_in_book(document))
+    if (keeps_book() && is_in_book(document))
         lines.push_back("Zapis dokumentu "_t + as_posted(whole).name() + " pozostanie w ksie`dze !"_t);
     table::FkNagl posting;
     if (keeps_full_accounting() && find_own_posting(as_posted(whole), posting))

@@ -6,8 +6,8 @@
 #include "documents/types.h"
 #include "platform/console/dialog.h"
 #include "platform/text/number.h"
+#include "settlements/register/amount_to_book.h"
 #include "settlements/register/instalments.h"
-#include "settlements/register/ledger_posting.h"
 #include "suite/ask.h"
 #include "suite/parameters.h"
 
@@ -145,7 +145,7 @@ void book(const Additions& additions, const table::Rozrach& document, int column
     for (const auto& [month, addition] : additions) {
         if (addition.amount == zero_zl)
             continue;
-        const LedgerAmount amount{.oper_kier = document.oper_kier(),
+        const AmountToBook amount{.oper_kier = document.oper_kier(),
                                   .dokument = document.dokument(),
                                   .nr_dowodu = number_in_books(document),
                                   .kontrahent = document.kontrahent(),
@@ -176,7 +176,7 @@ void offer_to_book(const Registered& saved, const std::function<std::optional<Mo
 {
     const table::Rozrach& document = saved.documents.front();
     // Interest reaches the book when it is paid.
-    if (!may_go_to_ledger() || is_interest_or_note(document.dokument()))
+    if (!may_go_to_book() || is_interest_or_note(document.dokument()))
         return;
     const Booked booked = find_booked(saved);
     for (const table::Rozrach& former : saved.former)
@@ -190,11 +190,11 @@ void offer_to_book(const Registered& saved, const std::function<std::optional<Mo
         additions = booked.taken_back;
         for (const table::Rozrach& each : saved.documents)
             value += net_value(each);
-        is_agreed = goes_to_ledger(change);
+        is_agreed = goes_to_book(change);
     } else {
         value = net_value(as_in_books(document));
         is_agreed = value != zero_zl &&
-                    goes_to_ledger("Czy zaksie`gowac` (ksie`ga prz.-roz.) dane ?"_t, warning_of_entries(saved, booked.entries));
+                    goes_to_book("Czy zaksie`gowac` (ksie`ga prz.-roz.) dane ?"_t, warning_of_entries(saved, booked.entries));
     }
     const auto zloty = is_agreed ? in_zloty(value) : std::nullopt;
     if (!zloty)

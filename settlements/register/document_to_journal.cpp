@@ -48,7 +48,7 @@ Date day_of_source(const table::Rozrach& document, const PostedDocument& posted)
 void offer_to_journal(const Registered& saved, const std::function<std::optional<Money>(Money)>& in_zloty,
                       const Condition& is_unchanged)
 {
-    if (!may_go_to_accounting())
+    if (!may_go_to_journal())
         return;
     const table::Rozrach document = as_in_books(saved.documents.front());
     const PostedDocument posted = as_posted(document);
@@ -72,7 +72,7 @@ void offer_to_journal(const Registered& saved, const std::function<std::optional
     const auto is_still_due = [&, before = is_in_journal()](Transaction&) { return is_unchanged() && is_in_journal() == before; };
     const bool is_renamed = !renamed_from.dokument.empty();
     const auto zloty =
-        goes_to_accounting("Czy przesl`ac` dane do FK ?"_t, is_renamed ? notice_of_removal(renamed_from, posted) : Lines{})
+        goes_to_journal("Czy przesl`ac` dane do FK ?"_t, is_renamed ? notice_of_removal(renamed_from, posted) : Lines{})
             ? in_zloty(document.wartosc())
             : std::nullopt;
     const bool is_sent = zloty && do_efki({.operacja = "r",
