@@ -115,7 +115,7 @@ int JournalDocument::ask_about(const PostedDocument& posted, bool is_own) const
 void JournalDocument::meet_earlier_postings()
 {
     table::FkNagl found;
-    if (find_own_posting(request_.replaced, found, request_.kontrahent)) {
+    if (find_own_posting(request_.renamed_from, found, request_.kontrahent)) {
         if (is_booked(found))
             message(former_is_booked);
         else

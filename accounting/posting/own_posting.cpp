@@ -44,13 +44,13 @@ PostedDocument as_posted(const table::Rozrach& document)
 {
     table::Dokument type;
     const bool corrects = find_document_type(type, document) && type.rozrach() == settlement_meaning::correction;
-    const bool has_base = corrects || !document.nr_dow_r.empty();
+    const bool names_base = corrects || !document.nr_dow_r.empty();
     return {.dokument = document.dokument(),
             .nr_dowodu = document.nr_dowodu(),
             .day = document.data_dok(),
             .kontrahent = document.kontrahent(),
-            .dok_zewn = has_base ? document.dokument_r() : document.dokument(),
-            .nr_zewn = has_base ? document.nr_dow_r() : document.nr_dowodu()};
+            .dok_zewn = names_base ? document.dokument_r() : document.dokument(),
+            .nr_zewn = names_base ? document.nr_dow_r() : document.nr_dowodu()};
 }
 
 PostedDocument as_posted(const table::FkNagl& posting)

@@ -47,7 +47,7 @@ PostingRequest with_defaults(PostingRequest request)
         request.waluta = "PLN";
     if (request.former_day.empty())
         request.former_day = request.data_ksg;
-    PostedDocument& former = request.replaced;
+    PostedDocument& former = request.renamed_from;
     if (former.day.empty())
         former.day = request.data_ksg;
     if (blank(former.kontrahent)) {

@@ -49,10 +49,10 @@ struct PostingRequest {
     Money wart_w_dew{};       // value in that currency
     std::string uwagi{};      // remarks; the document's own number, when it is posted under another
     PostingAmounts amounts{}; // in PLN
-    // The document before a change of its name: what was posted for it goes. An empty date and a blank contractor are those of
-    // this request, and so is the base when the contractor is blank.
-    PostedDocument replaced{};
-    Date former_day{};         // before any other change; empty: the posting date
+    // The document as it was before a change of its name: what was posted for it goes. An empty date and a blank contractor are
+    // those of this request, and so is the base when the contractor is blank.
+    PostedDocument renamed_from{};
+    Date former_day{};         // the day that it had under its present name; empty: the posting date
     bool never_posted = false; // no posting is its own, whatever its name
     PostingRoads roads{};
     std::string czy_zapl{};         // a payment: "s" received, "z" made, "sz" either; only symbols of such payments are offered

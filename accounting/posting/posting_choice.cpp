@@ -7,21 +7,21 @@
 
 namespace dorva {
 
-bool keeps_ledger()
+bool keeps_book()
 {
     return _brv_vivuvu() && p_vivuvu();
 }
 
-bool may_go_to_ledger()
+bool may_go_to_book()
 {
     constexpr int never = 3;
-    return keeps_ledger() && rr_ksieg() != never;
+    return keeps_book() && rr_ksieg() != never;
 }
 
-bool goes_to_ledger(const std::string& question, const Lines& warning)
+bool goes_to_book(const std::string& question, const Lines& warning)
 {
     constexpr int without_question = 1;
-    if (!may_go_to_ledger())
+    if (!may_go_to_book())
         return false;
     return warning.empty() ? rr_ksieg() == without_question || confirm(true, question) : confirm(false, question, warning);
 }
@@ -37,15 +37,15 @@ bool has_posting_road()
     return rr_fk() < never || rr_dodfk();
 }
 
-bool may_go_to_accounting()
+bool may_go_to_journal()
 {
     return keeps_full_accounting() && has_posting_road();
 }
 
-bool goes_to_accounting(const std::string& question, const Lines& about)
+bool goes_to_journal(const std::string& question, const Lines& about)
 {
     constexpr int asks = 2;
-    if (!may_go_to_accounting())
+    if (!may_go_to_journal())
         return false;
     return rr_fk() != asks || confirm(true, question, about);
 }

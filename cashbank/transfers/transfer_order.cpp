@@ -44,7 +44,7 @@ void post(const Transfer& transfer, bool proposes_bank)
                                    .proposes_bank = proposes_bank});
     const RecordNumber document = recorded ? recorded->record : 0;
     const auto marks = marks_as_sent_to_accounting({document}, true);
-    if (goes_to_accounting("Czy przesl`ac` kwote` "_t + amount_text(transfer.kwota) + " do FK ?"))
+    if (goes_to_journal("Czy przesl`ac` kwote` "_t + amount_text(transfer.kwota) + " do FK ?"))
         do_efki({.operacja = "r",
                  .kontrahent = transfer.kontrahent,
                  .data_ksg = transfer.data,
@@ -85,11 +85,11 @@ bool goes_on_paper()
 
 void Rob_ksieg(Money sumka, const std::string& kontrahent)
 {
-    if (sumka == zero_zl && may_go_to_ledger())
+    if (sumka == zero_zl && may_go_to_book())
         return message("Kwota do ksie`gowania wynosi 0. Nie dokonano ksie`gowania !"_t);
     const std::string amount = amount_text(sumka);
     BookEntry entry{.data = working_day(), .kontrahent = kontrahent, .kolumna = book_column::other_costs, .wartosc = sumka};
-    if (!goes_to_ledger("Czy zaksie`gowac` kwote` "_t + amount + " w pozycji 'pozostal`e wydatki' ?"_t) ||
+    if (!goes_to_book("Czy zaksie`gowac` kwote` "_t + amount + " w pozycji 'pozostal`e wydatki' ?"_t) ||
         !ask_booking_day(entry.data))
         return;
     entry.opis = choose_event(orr, orr_opis);

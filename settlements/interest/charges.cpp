@@ -91,7 +91,7 @@ bool append_charge(Transaction& change, const table::Rozrach& charge, table::Roz
 
 void post_charge(const table::Rozrach& charge, const std::string& question, const PostedDocument& source, const RateOfDay& rate)
 {
-    if (!goes_to_accounting(question))
+    if (!goes_to_journal(question))
         return;
     if (const auto zloty = przelicz_na_zl(charge.wartosc(), rate, charge.oper_kier()))
         do_efki({.operacja = "r",

@@ -278,7 +278,7 @@ void kompensaty()
     if (!saved)
         return;
     wydrukuj_kompensate(*saved);
-    if (may_go_to_accounting())
+    if (may_go_to_journal())
         post_to_accounting(*saved);
     for (const OffsetSide& side : saved->sides)
         post_interest(as_payment(*saved, side));

@@ -11,8 +11,8 @@
 #include "platform/table/transaction.h"
 #include "settlements/payments/currency_attachment.h"
 #include "settlements/payments/payments.h"
+#include "settlements/register/amount_to_book.h"
 #include "settlements/register/amounts.h"
-#include "settlements/register/ledger_posting.h"
 #include "suite/ask.h"
 #include "suite/settings/settlement_settings.h"
 #include "suite/side.h"
@@ -148,7 +148,7 @@ void post(Money difference, const table::Rozrach& document, const table::Platnos
     const std::string amount = " (" + amount_text(difference) + ") ?";
     // The book gets interest when it is paid, at the rate of that day.
     if (!is_interest_or_note(document.dokument()) &&
-        goes_to_ledger("Czy zaksie`gowac` (ksie`ga prz.-roz.) ro`x`nice` kursowa`"_t + amount))
+        goes_to_book("Czy zaksie`gowac` (ksie`ga prz.-roz.) ro`x`nice` kursowa`"_t + amount))
         z_do_ksieg({.oper_kier = document.oper_kier(),
                     .dokument = document.dokument(),
                     .nr_dowodu = trim(document.nr_dowodu()),
@@ -158,7 +158,7 @@ void post(Money difference, const table::Rozrach& document, const table::Platnos
                     .kwota = is_sale(document) ? -difference : difference,
                     .exchange_difference = true});
     // A difference exists in zloty only: the currency itself was posted with the payment.
-    if (goes_to_accounting("Czy przesl`ac` ro`x`nice` kursowa` do FK"_t + amount))
+    if (goes_to_journal("Czy przesl`ac` ro`x`nice` kursowa` do FK"_t + amount))
         do_efki({.operacja = "r",
                  .kontrahent = document.kontrahent(),
                  .data_ksg = payment.data_zapl(),

@@ -18,8 +18,8 @@
 #include "settlements/payments/exchange_differences.h"
 #include "settlements/payments/payments.h"
 #include "settlements/payments/unpaid_documents.h"
+#include "settlements/register/amount_to_book.h"
 #include "settlements/register/amounts.h"
-#include "settlements/register/ledger_posting.h"
 #include "suite/ask.h"
 #include "suite/settings/settlement_settings.h"
 #include "suite/side.h"
@@ -91,7 +91,7 @@ std::optional<Converted> in_zloty(const Payment& payment)
 void post_to_accounting(const Payment& payment, RecordNumber cash_document)
 {
     const auto marks = marks_as_sent_to_accounting({cash_document}, true);
-    if (!goes_to_accounting("Czy przesl`ac` dane do FK ?"_t))
+    if (!goes_to_journal("Czy przesl`ac` dane do FK ?"_t))
         return;
     const auto zloty = in_zloty(payment);
     if (!zloty)
@@ -164,7 +164,7 @@ void offer_differences(const Payment& payment)
     if (is_pln(payment.waluta))
         return;
     const Payment foreign = part_for(payment, [](const table::Rozrach& document) {
-        return is_of_foreign_type(document) && (may_go_to_accounting() || !is_interest_or_note(document.dokument()));
+        return is_of_foreign_type(document) && (may_go_to_journal() || !is_interest_or_note(document.dokument()));
     });
     if (!foreign.zaplaty.empty() &&
         ask("Czy rozliczyc` ro`x`nice kursowe ?"_t, true, {"Zapl`acony dokument jest dokumentem dewizowym !"_t}))
@@ -216,7 +216,7 @@ void post_interest(const Payment& payment)
 {
     const Payment interest =
         part_for(payment, [](const table::Rozrach& document) { return is_interest_or_note(document.dokument()); });
-    if (interest.zaplaty.empty() || !goes_to_ledger("Czy zaksie`gowac` odsetki (ksie`ga przych.-rozch.) ?"_t))
+    if (interest.zaplaty.empty() || !goes_to_book("Czy zaksie`gowac` odsetki (ksie`ga przych.-rozch.) ?"_t))
         return;
     const auto zloty = in_zloty(interest);
     table::Rozrach document;

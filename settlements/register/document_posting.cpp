@@ -15,14 +15,14 @@ namespace dorva {
 void post_document(const Registered& saved, std::optional<double> rate)
 {
     // A new document is not reserved, so another station can edit or delete it while a question waits.
-    const auto entry = [](const table::Rozrach& document) {
+    const auto posted_terms = [](const table::Rozrach& document) {
         return std::tuple{document.deleted(),  document.dokument(), document.nr_dowodu(), document.kontrahent(),
                           document.data_dok(), document.wartosc(),  document.kw_podatku()};
     };
     const auto is_unchanged = [&] {
         const table::Rozrach& document = saved.documents.front();
         table::Rozrach stored;
-        return !document.at_record() || (stored.go(document.number()) && entry(stored) == entry(document));
+        return !document.at_record() || (stored.go(document.number()) && posted_terms(stored) == posted_terms(document));
     };
     const auto in_zloty = [&](Money value) -> std::optional<Money> {
         const table::Rozrach& document = saved.documents.front();
@@ -41,7 +41,7 @@ Lines postings_that_stay(const table::Rozrach& document)
 {
     const table::Rozrach whole = as_in_books(document);
     Lines lines;
-    if (keeps_ledger() && is_in_book(document))
+    if (keeps_book() && is_in_book(document))
         lines.push_back("Zapis dokumentu "_t + as_posted(whole).name() + " pozostanie w ksie`dze !"_t);
     table::FkNagl posting;
     if (keeps_full_accounting() && find_own_posting(as_posted(whole), posting))

@@ -6,8 +6,8 @@
 #include "documents/types.h"
 #include "platform/console/dialog.h"
 #include "platform/text/number.h"
+#include "settlements/register/amount_to_book.h"
 #include "settlements/register/instalments.h"
-#include "settlements/register/ledger_posting.h"
 #include "suite/ask.h"
 #include "suite/parameters.h"
 
@@ -109,10 +109,10 @@ std::string question_of_change(const Registered& saved, const Booked& booked)
     return {};
 }
 
-void list(Lines& lines, const table::Rozrach& document, const BookedAmount& entry)
+std::string as_shown(const BookedAmount& entry, const table::Rozrach& document)
 {
-    lines.push_back(trim(document.dokument()) + " " + number_in_books(document) + " z dnia " + entry.day.text() +
-                    " na kwote` "_t + amount_text(entry.amount));
+    return trim(document.dokument()) + " " + number_in_books(document) + " z dnia " + entry.day.text() + " na kwote` "_t +
+           amount_text(entry.amount);
 }
 
 // With it "Nie" is proposed. A new document may share its name: a correction of two invoices is registered for each of them, and last
@@ -126,7 +126,7 @@ Lines warning_of_entries(const Registered& saved, const Entries& entries)
         return {};
     Lines lines{"W ksie`dze jest jux` zapis:"_t};
     for (const BookedAmount& entry : entries | std::views::take(most_shown))
-        list(lines, document, entry);
+        lines.push_back(as_shown(entry, document));
     if (entries.size() > most_shown)
         lines.push_back("(dalszych zapiso`w: "_t + std::to_string(entries.size() - most_shown) + ")");
     lines.emplace_back("Zaksie`gowanie doda drugi zapis, a poprzedni pozostanie !"_t);
@@ -145,7 +145,7 @@ void book(const Additions& additions, const table::Rozrach& document, int column
     for (const auto& [month, addition] : additions) {
         if (addition.amount == zero_zl)
             continue;
-        const LedgerAmount amount{.oper_kier = document.oper_kier(),
+        const AmountToBook amount{.oper_kier = document.oper_kier(),
                                   .dokument = document.dokument(),
                                   .nr_dowodu = number_in_books(document),
                                   .kontrahent = document.kontrahent(),
@@ -153,10 +153,10 @@ void book(const Additions& additions, const table::Rozrach& document, int column
                                   .kwota = addition.amount,
                                   .column = column,
                                   .is_still_due = is_still_due};
-        if (lacking.empty() && post_to_book(amount).value_or(0) != 0)
+        if (lacking.empty() && z_do_ksieg(amount).value_or(0) != 0)
             has_begun = true;
         else
-            list(lacking, document, addition);
+            lacking.push_back(as_shown(addition, document));
     }
     if (has_begun && !lacking.empty()) {
         lacking.emplace(lacking.begin(), "Do poprawienia ksie`gi potrzebny jest jeszcze zapis:"_t);
@@ -176,7 +176,7 @@ void offer_to_book(const Registered& saved, const std::function<std::optional<Mo
 {
     const table::Rozrach& document = saved.documents.front();
     // Interest reaches the book when it is paid.
-    if (!may_go_to_ledger() || is_interest_or_note(document.dokument()))
+    if (!may_go_to_book() || is_interest_or_note(document.dokument()))
         return;
     const Booked booked = find_booked(saved);
     for (const table::Rozrach& former : saved.former)
@@ -190,11 +190,11 @@ void offer_to_book(const Registered& saved, const std::function<std::optional<Mo
         additions = booked.taken_back;
         for (const table::Rozrach& each : saved.documents)
             value += net_value(each);
-        is_agreed = goes_to_ledger(change);
+        is_agreed = goes_to_book(change);
     } else {
         value = net_value(as_in_books(document));
         is_agreed = value != zero_zl &&
-                    goes_to_ledger("Czy zaksie`gowac` (ksie`ga prz.-roz.) dane ?"_t, warning_of_entries(saved, booked.entries));
+                    goes_to_book("Czy zaksie`gowac` (ksie`ga prz.-roz.) dane ?"_t, warning_of_entries(saved, booked.entries));
     }
     const auto zloty = is_agreed ? in_zloty(value) : std::nullopt;
     if (!zloty)

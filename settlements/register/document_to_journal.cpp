@@ -48,7 +48,7 @@ Date day_of_source(const table::Rozrach& document, const PostedDocument& posted)
 void offer_to_journal(const Registered& saved, const std::function<std::optional<Money>(Money)>& in_zloty,
                       const Condition& is_unchanged)
 {
-    if (!may_go_to_accounting())
+    if (!may_go_to_journal())
         return;
     const table::Rozrach document = as_in_books(saved.documents.front());
     const PostedDocument posted = as_posted(document);
@@ -57,11 +57,11 @@ void offer_to_journal(const Registered& saved, const std::function<std::optional
             tell_of_posting_that_stays(as_posted(as_in_books(former)), posted.kontrahent);
         return;
     }
-    PostedDocument renamed;
+    PostedDocument renamed_from;
     Date former_day;
     for (const table::Rozrach& each : saved.former)
         if (const PostedDocument former = as_posted(as_in_books(each)); identity_of(former) != identity_of(posted))
-            renamed = former;
+            renamed_from = former;
         else
             former_day = former.day;
 
@@ -70,9 +70,9 @@ void offer_to_journal(const Registered& saved, const std::function<std::optional
         return find_own_posting(posted, posting);
     };
     const auto is_still_due = [&, before = is_in_journal()](Transaction&) { return is_unchanged() && is_in_journal() == before; };
-    const bool is_renamed = !renamed.dokument.empty();
+    const bool is_renamed = !renamed_from.dokument.empty();
     const auto zloty =
-        goes_to_accounting("Czy przesl`ac` dane do FK ?"_t, is_renamed ? notice_of_removal(renamed, posted) : Lines{})
+        goes_to_journal("Czy przesl`ac` dane do FK ?"_t, is_renamed ? notice_of_removal(renamed_from, posted) : Lines{})
             ? in_zloty(document.wartosc())
             : std::nullopt;
     const bool is_sent = zloty && do_efki({.operacja = "r",
@@ -86,13 +86,13 @@ void offer_to_journal(const Registered& saved, const std::function<std::optional
                                            .waluta = document.waluta(),
                                            .wart_w_dew = is_pln(document.waluta()) ? zero_zl : document.wartosc(),
                                            .amounts = SettlementAmounts{.wartosc = *zloty},
-                                           .replaced = renamed,
+                                           .renamed_from = renamed_from,
                                            .former_day = former_day,
                                            .roads = settlement_roads(),
                                            .with_first_line = is_still_due})
                                       .written;
     if (is_renamed && !is_sent)
-        tell_of_posting_that_stays(renamed, posted.kontrahent);
+        tell_of_posting_that_stays(renamed_from, posted.kontrahent);
 }
 
 }

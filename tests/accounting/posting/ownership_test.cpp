@@ -86,7 +86,7 @@ TEST_F(Ownership, is_looked_at_again_behind_the_lock)
 
     set<table::FkPoz>(1, "kontrahent", anna);
     PostingRequest renamed = invoice("2", anna, 120);
-    renamed.replaced = {"Fo ", "1"};
+    renamed.renamed_from = {"Fo ", "1"};
     renamed.event.reset();
     console.look(take_over).press({key::enter, key::enter});
     do_efki(renamed);

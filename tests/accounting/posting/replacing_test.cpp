@@ -19,7 +19,7 @@ struct Replacing : Journal {
     static PostingRequest renamed(std::string number)
     {
         PostingRequest request = transfer(number, 20);
-        request.replaced = {"Pk ", "1"};
+        request.renamed_from = {"Pk ", "1"};
         return request;
     }
     static test::HoldingStation hold_split()
@@ -55,7 +55,7 @@ TEST_F(Replacing, is_a_choice_when_the_number_is_there_however_it_was_aligned)
 TEST_F(Replacing, removes_the_posting_under_the_former_name_and_date)
 {
     PostingRequest other_day = renamed("2");
-    other_day.replaced.day = {2024, 5, 14};
+    other_day.renamed_from.day = {2024, 5, 14};
     do_efki(other_day);
     EXPECT_THAT(documents(), Contains(first_posting));
     do_efki(renamed("1")); // without a question: the one that has the number goes
@@ -74,7 +74,7 @@ TEST_F(Replacing, loses_nothing_when_no_new_line_is_written)
     }
     PostingRequest refused = renamed("2");
     refused.data_ksg = {2025, 1, 2};
-    refused.replaced.day = {2024, 5, 15};
+    refused.renamed_from.day = {2024, 5, 15};
     refused.quiet = true;
     EXPECT_EQ(do_efki(refused).refusal, "Brak kont analitycznych dla zakl`adu nr: 0"_t);
     EXPECT_THAT(documents(), ElementsAre(first_posting));
@@ -173,7 +173,7 @@ TEST_F(Numbers, and_documents_stay_whole_when_stations_are_killed)
             table_surroundings().go_on_trying = [](const std::string&) { return true; };
             for (int number = 1;; ++number) {
                 PostingRequest request = transfer(name + str(number));
-                request.replaced = {"Pk ", name + str(number % 2 ? 0 : number - 1)};
+                request.renamed_from = {"Pk ", name + str(number % 2 ? 0 : number - 1)};
                 do_efki(request);
             }
             return true;

@@ -79,7 +79,7 @@ TEST_F(Split, is_not_stored_for_a_line_that_has_been_removed_meanwhile)
 {
     p_query = 1;
     PostingRequest renamed = transfer("2");
-    renamed.replaced = {"Pk ", "1"};
+    renamed.renamed_from = {"Pk ", "1"};
     console.answer("Tak").type("K1").look([&] { do_efki(renamed); }).press({key::ctrl_w});
     is_told("zmieniony na innym stanowisku").press({key::esc}).answer("Nie");
     fk_koszty_(line, document, SplitMode::edit);

@@ -6,7 +6,7 @@
 #include "currency/rate_entry.h"
 #include "platform/files/process.h"
 #include "settlements/payments/payment_allocation.h"
-#include "settlements/register/ledger_posting.h"
+#include "settlements/register/amount_to_book.h"
 #include "suite/main_screen.h"
 #include "tables/waluty.h"
 #include "tests/accounting/posting/journal.h"

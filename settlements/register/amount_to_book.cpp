@@ -1,4 +1,4 @@
-#include "settlements/register/ledger_posting.h"
+#include "settlements/register/amount_to_book.h"
 
 #include "accounting/posting/posting_choice.h"
 #include "documents/types.h"
@@ -8,7 +8,6 @@
 #include "platform/text/number.h"
 #include "records/detail_text.h"
 #include "records/dictionaries.h"
-#include "settlements/register/amounts.h"
 #include "suite/ask.h"
 #include "suite/parameters.h"
 #include "suite/period.h"
@@ -52,7 +51,7 @@ int Wyb_kol(std::string_view side, int proposed)
 
 namespace {
 
-bool can_be_posted(const LedgerAmount& amount)
+bool can_be_posted(const AmountToBook& amount)
 {
     constexpr Money limit = Money::from_grosze(999'999'999'99);
     table::Dokument type;
@@ -68,7 +67,7 @@ bool can_be_posted(const LedgerAmount& amount)
     return false;
 }
 
-bool ask_day_and_amount(BookEntry& entry, const LedgerAmount& amount)
+bool ask_day_and_amount(BookEntry& entry, const AmountToBook& amount)
 {
     const bool day_is_given = !amount.day.empty(), may_be_zero = amount.exchange_difference;
     if (!day_is_given)
@@ -124,7 +123,7 @@ void daj_badania(BookEntry& entry)
 
 }
 
-std::optional<int> post_to_book(const LedgerAmount& amount)
+std::optional<int> z_do_ksieg(const AmountToBook& amount)
 {
     if (!can_be_posted(amount))
         return 0;
@@ -152,11 +151,6 @@ std::optional<int> post_to_book(const LedgerAmount& amount)
     if (position > 0)
         message({"Zaksie`gowano kwote`:  "_t + amount_text(entry.wartosc) + " .", "Pozycja ksie`gi: "_t + str(position)});
     return position;
-}
-
-bool z_do_ksieg(const LedgerAmount& amount)
-{
-    return post_to_book(amount).has_value();
 }
 
 }

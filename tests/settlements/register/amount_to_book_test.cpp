@@ -1,4 +1,4 @@
-#include "settlements/register/ledger_posting.h"
+#include "settlements/register/amount_to_book.h"
 
 #include "suite/settings/settlement_settings.h"
 #include "tables/bad_opis.h"
@@ -11,18 +11,18 @@ using namespace dorva;
 
 namespace {
 
-struct LedgerPosting : testing::Test, Installation {
-    LedgerPosting()
+struct BookingOfAmounts : testing::Test, Installation {
+    BookingOfAmounts()
     {
         _brv_vivuvu = true;
         put<table::Opis>({{"opis", "   1"}, {"opis_zdarz", "Faktury"}});
     }
-    ~LedgerPosting() override { EXPECT_TRUE(console.finished()); }
+    ~BookingOfAmounts() override { EXPECT_TRUE(console.finished()); }
 
-    LedgerAmount amount{.oper_kier = "s", .dokument = "Fa ", .nr_dowodu = "1", .kontrahent = "     1", .kwota = round2(123.45)};
+    AmountToBook amount{.oper_kier = "s", .dokument = "Fa ", .nr_dowodu = "1", .kontrahent = "     1", .kwota = round2(123.45)};
 };
 
-TEST_F(LedgerPosting, RefusesWhatTheBookDoesNotTake)
+TEST_F(BookingOfAmounts, RefusesWhatTheBookDoesNotTake)
 {
     const struct {
         std::string_view type;
@@ -41,7 +41,7 @@ TEST_F(LedgerPosting, RefusesWhatTheBookDoesNotTake)
     }
 }
 
-TEST_F(LedgerPosting, OffersTheColumnsOfTheSide)
+TEST_F(BookingOfAmounts, OffersTheColumnsOfTheSide)
 {
     const struct {
         std::string_view side;
@@ -68,7 +68,7 @@ TEST_F(LedgerPosting, OffersTheColumnsOfTheSide)
     EXPECT_FALSE(z_do_ksieg(amount));
 }
 
-TEST_F(LedgerPosting, AsksAboutResearchCosts)
+TEST_F(BookingOfAmounts, AsksAboutResearchCosts)
 {
     rr_bad_odl = true;
     amount.oper_kier = "z";

@@ -11,11 +11,7 @@
 
 namespace dorva {
 
-namespace table {
-struct Rozrach;
-}
-
-struct LedgerAmount {
+struct AmountToBook {
     std::string oper_kier; // side::receivable or side::payable: which columns are offered
     std::string dokument, nr_dowodu, kontrahent;
     Date day{};                       // empty: asked, and the working day proposed
@@ -29,8 +25,7 @@ struct LedgerAmount {
 
 // Asks what the book needs besides, and posts. Gives the entry's position in the book, 0 when it was refused, with a message, and
 // nothing when the user gives up.
-std::optional<int> post_to_book(const LedgerAmount& amount);
-bool z_do_ksieg(const LedgerAmount& amount); // false when the user gives up
+std::optional<int> z_do_ksieg(const AmountToBook& amount);
 
 // Makes the user choose a column, of revenue for side::receivable and else of costs, and returns its code. The first one is
 // preselected, unless another is proposed.
