@@ -20,6 +20,17 @@ namespace dorva {
 
 namespace {
 
+// A repeated payment takes the mark away, but leaves the account that the document was posted to.
+bool was_sent_to_accounting(const table::KasaObr& document)
+{
+    return document.status1() == "T" || !document.konto.empty();
+}
+
+bool was_sent_to_settlements(const table::KasaObr& document)
+{
+    return document.status2() == "T";
+}
+
 bool is_to_be_sent(bool was_sent, Text where)
 {
     return !was_sent ||
@@ -103,17 +114,6 @@ SettlementAmounts amounts_to_post(std::string_view side, Money amount, Money vat
     if (side == direction::receipt)
         return {.wart_wpl = amount, .vat_wpl = vat};
     return side == direction::payout ? SettlementAmounts{.wart_wyp = amount, .vat_wyp = vat} : SettlementAmounts{};
-}
-
-// A repeated payment takes the mark away, but leaves the account that the document was posted to.
-bool was_sent_to_accounting(const table::KasaObr& document)
-{
-    return document.status1() == "T" || !document.konto.empty();
-}
-
-bool was_sent_to_settlements(const table::KasaObr& document)
-{
-    return document.status2() == "T";
 }
 
 std::function<bool(Transaction&)> marks_as_sent_to_accounting(const std::vector<RecordNumber>& documents, bool are_unsent)
