@@ -118,16 +118,16 @@ SettlementAmounts amounts_to_post(std::string_view side, Money amount, Money vat
 
 std::function<bool(Transaction&)> marks_as_sent_to_accounting(const std::vector<RecordNumber>& documents, bool are_unsent)
 {
-    const auto is_sent = [](const table::KasaObr& document) { return document.status1() == "T"; };
+    const auto state_of = [](const table::KasaObr& document) { return std::pair{document.status1() == "T", document.kwota()}; };
     table::KasaObr document;
-    std::map<RecordNumber, std::pair<bool, Money>> known;
+    std::map<RecordNumber, std::pair<bool, Money>> expected;
     for (const RecordNumber number : documents)
         if (document.go(number))
-            known.emplace(number, std::pair{!are_unsent && is_sent(document), document.kwota()});
+            expected[number] = are_unsent ? std::pair{false, document.kwota()} : state_of(document);
     return [=](Transaction& change) {
         table::KasaObr marked;
-        for (const auto& [number, before] : known) {
-            if (!change.lock(marked, number) || std::pair{is_sent(marked), marked.kwota()} != before)
+        for (const auto& [number, state] : expected) {
+            if (!change.lock(marked, number) || state_of(marked) != state)
                 return false;
             marked.status1 = "T";
         }

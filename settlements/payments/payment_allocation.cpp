@@ -27,7 +27,7 @@ namespace {
 
 using Parts = Payment::Parts;
 
-enum class Kind { documents, interest, prepayment, transfers, notes, foreign_notes };
+enum class Kind { documents, interest, prepayment, transfers }; // notes of interest are of the kind interest
 
 struct KindOfPayment {
     Kind kind;
@@ -40,8 +40,8 @@ constexpr KindOfPayment kinds[]{
     {Kind::interest, "  Odsetki  "_t, "Za dokument odsetek"_t, &settlement_type::interest},
     {Kind::prepayment, "  Przedpl`ata  "_t, {}},
     {Kind::transfers, "  Przelewy  "_t, {}, nullptr, KindOfPayment::zloty},
-    {Kind::notes, "  Noty ods - PLN  "_t, "Za dokument noty odsetkowej (PLN)"_t, &settlement_type::note, KindOfPayment::zloty},
-    {Kind::foreign_notes, "  Noty ods - dewizy "_t, "Za dokument noty odsetkowej (WALUTA)"_t, &settlement_type::foreign_note,
+    {Kind::interest, "  Noty ods - PLN  "_t, "Za dokument noty odsetkowej (PLN)"_t, &settlement_type::note, KindOfPayment::zloty},
+    {Kind::interest, "  Noty ods - dewizy "_t, "Za dokument noty odsetkowej (WALUTA)"_t, &settlement_type::foreign_note,
      KindOfPayment::foreign},
 };
 
