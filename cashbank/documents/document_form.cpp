@@ -111,7 +111,6 @@ private:
     const DocumentEntry& entry_;
     const bool offers_split_ = kasa_.typ() == register_kind::bank && is_pln(kasa_.waluta());
     table::KasaObr edited_ = detached(document_);
-    const std::string currency_ = entry_.currency.empty() ? kasa_.waluta() : entry_.currency;
     std::string skrot_;
     std::string given_symbol_; // of the paid document: the stored one, or that of the picked document
     Money proposed_vat_;
@@ -380,7 +379,7 @@ bool DocumentForm::save()
 {
     const auto write = [this](table::KasaObr& document) { take_typed(document, edited_); };
     const auto kind = is_new_ ? DocumentChange::add : DocumentChange::change;
-    if (!save_cash_document(kasa_, document_, {kind, write, edited_.data_ksg(), currency_}))
+    if (!save_cash_document(kasa_, document_, {kind, write, edited_.data_ksg(), entry_.currency}))
         return false;
     if (own_direction() == direction::receipt) {
         ttr_ini(false);

@@ -22,7 +22,7 @@ struct DocumentEntry {
     DocumentPeriod period;
     std::optional<std::string> kontrahent{}; // given: the user cannot choose another one
     RecordNumber last_added = 0;             // kept by the form: the next document may begin as this one
-    std::string currency{};                  // the register's when the list opened; empty: when the form opens
+    std::string currency{};                  // of the register when the list was opened; no document is saved in another one
 };
 
 // Adds a document and puts the cursor on it, or changes the one under the cursor. False: nothing was saved.

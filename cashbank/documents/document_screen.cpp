@@ -57,7 +57,7 @@ private:
     void add();
     void edit();
     void remove();
-    void make_transfer();
+    void print_transfer();
     void send();
 
     table::Kasa& kasa_;
@@ -176,7 +176,7 @@ void DocumentScreen::bind_keys()
     on_document({key::del}, [this] { remove(); });
     on_document({key::alt_f2}, [this] { show_rozrach(document()); });
     on_document({key::f6}, [this] { Druk_dok(kasa_, document()); });
-    on_document({key::f7}, [this] { make_transfer(); });
+    on_document({key::f7}, [this] { print_transfer(); });
     on_document({key::f8}, [this] { send(); });
 }
 
@@ -278,7 +278,7 @@ void DocumentScreen::remove()
     report_success("Dokument zostal` usunie`ty !"_t);
 }
 
-void DocumentScreen::make_transfer()
+void DocumentScreen::print_transfer()
 {
     if (kasa_.waluta() != "PLN")
         message("Wydruk przelewu mox`liwy tylko dla polskiej waluty !"_t);

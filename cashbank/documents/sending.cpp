@@ -20,6 +20,17 @@ namespace dorva {
 
 namespace {
 
+// A repeated payment takes the mark away, but leaves the account that the document was posted to.
+bool was_sent_to_accounting(const table::KasaObr& document)
+{
+    return document.status1() == "T" || !document.konto.empty();
+}
+
+bool was_sent_to_settlements(const table::KasaObr& document)
+{
+    return document.status2() == "T";
+}
+
 bool is_to_be_sent(bool was_sent, Text where)
 {
     return !was_sent ||
@@ -105,29 +116,18 @@ SettlementAmounts amounts_to_post(std::string_view side, Money amount, Money vat
     return side == direction::payout ? SettlementAmounts{.wart_wyp = amount, .vat_wyp = vat} : SettlementAmounts{};
 }
 
-// A repeated payment takes the mark away, but leaves the account that the document was posted to.
-bool was_sent_to_accounting(const table::KasaObr& document)
-{
-    return document.status1() == "T" || !document.konto.empty();
-}
-
-bool was_sent_to_settlements(const table::KasaObr& document)
-{
-    return document.status2() == "T";
-}
-
 std::function<bool(Transaction&)> marks_as_sent_to_accounting(const std::vector<RecordNumber>& documents, bool are_unsent)
 {
-    const auto is_sent = [](const table::KasaObr& document) { return document.status1() == "T"; };
+    const auto state_of = [](const table::KasaObr& document) { return std::pair{document.status1() == "T", document.kwota()}; };
     table::KasaObr document;
-    std::map<RecordNumber, std::pair<bool, Money>> known;
+    std::map<RecordNumber, std::pair<bool, Money>> expected;
     for (const RecordNumber number : documents)
         if (document.go(number))
-            known.emplace(number, std::pair{!are_unsent && is_sent(document), document.kwota()});
+            expected[number] = are_unsent ? std::pair{false, document.kwota()} : state_of(document);
     return [=](Transaction& change) {
         table::KasaObr marked;
-        for (const auto& [number, before] : known) {
-            if (!change.lock(marked, number) || std::pair{is_sent(marked), marked.kwota()} != before)
+        for (const auto& [number, state] : expected) {
+            if (!change.lock(marked, number) || state_of(marked) != state)
                 return false;
             marked.status1 = "T";
         }

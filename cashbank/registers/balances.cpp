@@ -73,11 +73,6 @@ std::string direction_of(const table::Kasa& kasa, std::string_view symbol)
     return type.oper_kier();
 }
 
-Money effect_of(std::string_view direction, Money amount)
-{
-    return direction == direction::receipt ? amount : direction == direction::payout ? -amount : zero_zl;
-}
-
 // The register is locked first, so nobody else writes one of its documents between the look at the numbers and the commit.
 bool Obr_zamien(Transaction& change, table::Kasa& kasa, table::KasaObr& document, const DocumentChange& what)
 {
@@ -88,7 +83,9 @@ bool Obr_zamien(Transaction& change, table::Kasa& kasa, table::KasaObr& document
 
     table::Dokument type;
     const auto find_type = [&] { return find_document_type(type, kasa.przeds(), kasa.zaklad(), document.dokument()); };
-    const auto effect = [&](const MoneyField& amount) { return effect_of(type.oper_kier(), amount()); };
+    const auto effect = [&](const MoneyField& amount) { // on a balance
+        return type.oper_kier() == direction::receipt ? amount() : type.oper_kier() == direction::payout ? -amount() : zero_zl;
+    };
     const std::string identity = identity_of(document), issued = document.dokument() + document.numer();
     if (is_new) {
         begin_document(document, kasa);
@@ -115,7 +112,8 @@ bool Obr_zamien(Transaction& change, table::Kasa& kasa, table::KasaObr& document
 }
 
 // No question can be asked inside a change. So the user is asked first, and again when another station has made matters worse.
-bool save_cash_document(table::Kasa& kasa, table::KasaObr& document, const DocumentChange& what, const FurtherWrite& also)
+bool save_cash_document(table::Kasa& kasa, table::KasaObr& document, const DocumentChange& what,
+                        const std::function<bool(Transaction& change)>& also)
 {
     const bool is_new = what.kind == DocumentChange::add;
     const std::string currency = what.currency.empty() ? kasa.waluta() : what.currency;

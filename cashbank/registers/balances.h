@@ -30,12 +30,11 @@ struct DocumentChange {
 // The same in a change of its own, after Spr_kasa and K_spr_stan. `also` writes what else belongs to that change. It is
 // refused, with a message, when another station has deleted the register, the document, its type or its contractor, or has
 // given the register another currency.
-using FurtherWrite = std::function<bool(Transaction& change)>;
-bool save_cash_document(table::Kasa& kasa, table::KasaObr& document, const DocumentChange& what, const FurtherWrite& also = {});
+bool save_cash_document(table::Kasa& kasa, table::KasaObr& document, const DocumentChange& what,
+                        const std::function<bool(Transaction& change)>& also = {});
 bool Dok_Usun(table::Kasa& kasa, table::KasaObr& document); // removes it in a change of its own, without a question
 
 std::string direction_of(const table::Kasa& kasa, std::string_view symbol); // blank when there is no such type
-Money effect_of(std::string_view direction, Money amount);                  // on a balance; 0 without a direction
 
 // Is the number free in the register and in the year of `day`? False after a message.
 bool Spr_kasa(const table::Kasa& kasa, std::string_view symbol, std::string_view number, Date day);

@@ -46,7 +46,7 @@ CashPosting normalised(CashPosting posting)
 // The answers to "cash desk or bank?".
 enum Target { to_cash_desk = 1, to_bank, to_none };
 
-// The statements of a bank that imports them bring the money of a transfer by themselves.
+// No register is proposed for a transfer when all bank accounts import their statements, which will bring it.
 Target proposed_target(const CashPosting& posting)
 {
     if (!posting.proposes_bank)

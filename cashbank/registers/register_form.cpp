@@ -3,6 +3,7 @@
 #include "cashbank/registers/balances.h"
 #include "cashbank/registers/payment_types.h"
 #include "cashbank/registers/registers.h"
+#include "cashbank/registers/statement_kinds.h"
 #include "currency/currencies.h"
 #include "currency/rate_register.h"
 #include "platform/console/dialog.h"

@@ -1,7 +1,6 @@
 // A register is a cash desk or a bank account: a record of KASA, with its receipts and payouts in KASA_OBR.
 #pragma once
 
-#include "cashbank/registers/statement_kinds.h"
 #include "platform/text/text.h"
 #include "tables/kasa.h"
 #include "tables/kasa_obr.h"

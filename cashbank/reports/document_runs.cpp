@@ -152,7 +152,7 @@ std::optional<Date> Data_zaksieg(Money total, Date last)
     return form.abandon(leave_form).run() == key::esc ? std::nullopt : std::optional{day};
 }
 
-std::optional<Converted> in_zloty(Money total, const std::string& currency, Date day, std::string_view side)
+std::optional<Converted> convert_total(Money total, const std::string& currency, Date day, std::string_view side)
 {
     if (is_pln(currency))
         return Converted{total, 1};
@@ -210,7 +210,7 @@ void post_total(Documents& from, const Report::Each& each, std::string_view side
         return message({"Wyliczona wartos`c` "_t + (side == direction::receipt ? "wpl`at"_t : "wypl`at"_t) + " wynosi zero .",
                         "Przesyl` do FK nie jest mox`liwy !"_t});
     const auto day = Data_zaksieg(total.kwota, last_day);
-    const auto zloty = day ? in_zloty(total.kwota, from.kasa.waluta(), *day, side) : std::nullopt;
+    const auto zloty = day ? convert_total(total.kwota, from.kasa.waluta(), *day, side) : std::nullopt;
     if (!zloty)
         return;
     PostingRequest request{.operacja = "r",

@@ -31,7 +31,7 @@ bool ask_booking_day(Date& day)
     return form.run() != key::esc;
 }
 
-void post(const Transfer& transfer, bool proposes_bank)
+void post_transfer(const Transfer& transfer, bool proposes_bank)
 {
     const auto recorded = inkasuj({.czy_przeslac = rr_kasa(),
                                    .oper_kier = std::string{direction::payout},
@@ -74,7 +74,7 @@ bool dr_przel(Transfer& transfer, const TransferOrder& order)
     if (!on_form && !order.is_acknowledgement) // money received is no transfer of ours
         register_order(transfer);
     if (order.do_kasy && transfer.kwota != zero_zl)
-        post(transfer, is_order_template(order.plik));
+        post_transfer(transfer, is_order_template(order.plik));
     return true;
 }
 

@@ -143,7 +143,7 @@ int kind_of_rate(const table::Rozrach& document)
                                                   : middle;
 }
 
-void post(Money difference, const table::Rozrach& document, const table::Platnosc& payment)
+void post_difference(Money difference, const table::Rozrach& document, const table::Platnosc& payment)
 {
     const std::string amount = " (" + amount_text(difference) + ") ?";
     // The book gets interest when it is paid, at the rate of that day.
@@ -194,7 +194,7 @@ void settle_difference(table::Rozrach& document, table::Platnosc& payment)
     const Money difference = round2(exact);
     if (difference == zero_zl)
         return message("Wartos`c` ro`x`nic kursowych wynosi zero !"_t);
-    post(difference, document, payment);
+    post_difference(difference, document, payment);
     if (document.do_zaplaty() == zero_zl && ask("Czy emitowac` zal`a`cznik rozliczenia ro`x`nic kursowych ?"_t))
         zal_dew(document);
 }

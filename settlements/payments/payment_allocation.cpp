@@ -8,7 +8,6 @@
 #include "platform/console/form.h"
 #include "platform/console/menu.h"
 #include "platform/text/number.h"
-#include "settlements/interest/interest_notes.h"
 #include "settlements/payments/document_choice.h"
 #include "settlements/payments/payment_parts.h"
 #include "settlements/payments/payment_steps.h"
@@ -27,7 +26,8 @@ namespace dorva {
 namespace {
 
 using Parts = Payment::Parts;
-using Kind = Transfer::Purpose;
+
+enum class Kind { documents, interest, prepayment, transfers }; // notes of interest are of the kind interest
 
 struct KindOfPayment {
     Kind kind;
@@ -40,8 +40,8 @@ constexpr KindOfPayment kinds[]{
     {Kind::interest, "  Odsetki  "_t, "Za dokument odsetek"_t, &settlement_type::interest},
     {Kind::prepayment, "  Przedpl`ata  "_t, {}},
     {Kind::transfers, "  Przelewy  "_t, {}, nullptr, KindOfPayment::zloty},
-    {Kind::notes, "  Noty ods - PLN  "_t, "Za dokument noty odsetkowej (PLN)"_t, &settlement_type::note, KindOfPayment::zloty},
-    {Kind::foreign_notes, "  Noty ods - dewizy "_t, "Za dokument noty odsetkowej (WALUTA)"_t, &settlement_type::foreign_note,
+    {Kind::interest, "  Noty ods - PLN  "_t, "Za dokument noty odsetkowej (PLN)"_t, &settlement_type::note, KindOfPayment::zloty},
+    {Kind::interest, "  Noty ods - dewizy "_t, "Za dokument noty odsetkowej (WALUTA)"_t, &settlement_type::foreign_note,
      KindOfPayment::foreign},
 };
 
@@ -54,9 +54,9 @@ std::string remarks_field(std::string_view remarks = {})
 
 const KindOfPayment* ask_kind(const PaymentEntry& entry)
 {
-    const bool booked = entry.cash_document != 0, is_payable = entry.oper_kier == side::payable;
+    const bool booked = entry.cash_document != 0, is_outgoing = entry.oper_kier == side::payable;
     const Kind usual = booked && settlement_type::prepayment.has(entry.dokument) ? Kind::prepayment
-                       : is_payable && !booked                                   ? Kind::transfers
+                       : is_outgoing && !booked                                  ? Kind::transfers
                                                                                  : Kind::documents;
     std::vector<const KindOfPayment*> offered;
     Menu list;
@@ -67,7 +67,7 @@ const KindOfPayment* ask_kind(const PaymentEntry& entry)
             continue;
         offered.push_back(&kind);
         list.lines.emplace_back(kind.line);
-        list.enabled.push_back(kind.kind != Kind::transfers || is_payable);
+        list.enabled.push_back(kind.kind != Kind::transfers || is_outgoing);
         if (kind.kind == usual)
             list.preselected = static_cast<int>(offered.size());
     }
@@ -100,7 +100,7 @@ private:
     bool has_vat() const;
     void share_vat(Parts& parts) const;
     Payment::Part shared_part() const;
-    bool save(Payment& payment, bool acknowledged);
+    bool save(Payment& payment, bool offers_acknowledgement = true);
 
     bool pay_documents();
     Parts choose_first();
@@ -185,8 +185,8 @@ bool Allocation::is_offered(const table::Rozrach& document) const
     return kind_.kind == Kind::transfers ? is_pln(currency) : !settlement_type::interest.has(symbol) && !is_interest_note(symbol);
 }
 
-// A refund is no reason to ask money for an invoice that has nothing to do with it. The one that it names may be paid already: it
-// then waits for its correction.
+// The money of a refund goes to documents with a negative amount to pay, or to the one that the cash document names, which may be
+// paid already.
 bool Allocation::is_payable(const table::Rozrach& document) const
 {
     const Money owed = document.do_zaplaty();
@@ -247,7 +247,7 @@ Payment::Part Allocation::shared_part() const
     return own.front();
 }
 
-bool Allocation::save(Payment& payment, bool acknowledged)
+bool Allocation::save(Payment& payment, bool offers_acknowledgement)
 {
     if (!zapis_zapl(payment)) {
         recall_transfer(payment);
@@ -262,8 +262,8 @@ bool Allocation::save(Payment& payment, bool acknowledged)
     }
     entry_.kwota = entry_.kw_podatku = zero_zl;
     propose_rest();
-    if (acknowledged)
-        offer_acknowledgement(payment, kind_.kind);
+    if (offers_acknowledgement)
+        offer_acknowledgement(payment);
     follow_payment(payment);
     return true;
 }
@@ -412,6 +412,7 @@ bool Allocation::ask_about_excess(Payment::Part& part)
     return answer == carried_over || answer == allowed;
 }
 
+// Offers a transfer order for the payment, and saves it.
 bool Allocation::complete(Payment& payment)
 {
     const Money amount = SumTab(payment.zaplaty);
@@ -422,10 +423,10 @@ bool Allocation::complete(Payment& payment)
     // The payment is saved whether the order is made or given up.
     if (payment.oper_kier == side::payable && is_pln(payment.waluta) && amount > zero_zl &&
         confirm(false, "Czy po zapl`acie przygotowac` polecenie przelewu ?"_t))
-        make_transfer(payment, kind_.kind);
+        make_transfer(payment);
     if (SumTab(payment.zaplaty) != amount && payment.order_file == "") // a printed order asks for no VAT with its new amount
         share_vat(payment.zaplaty);
-    return save(payment, true);
+    return save(payment);
 }
 
 // The rest
@@ -454,19 +455,17 @@ bool Allocation::ask_about_rest(bool offers_next)
 {
     if (!has_rest())
         return false;
-    Lines buttons{to_prepayment, give_up};
-    if (offers_next)
-        buttons.insert(buttons.begin(), next_document);
+    const Lines buttons = offers_next ? Lines{next_document, to_prepayment, give_up} : Lines{to_prepayment, give_up};
     const auto rest = show_rest();
-    const int answer =
-        choose("Do rozdysponowania pozostal`a kwota: "_t + amount_text(whole_->left) + ". Dzial`anie: "_t, buttons);
+    const int line = choose("Do rozdysponowania pozostal`a kwota: "_t + amount_text(whole_->left) + ". Dzial`anie: "_t, buttons);
+    const std::string answer = line == 0 ? give_up : buttons[static_cast<std::size_t>(line) - 1];
     entry_.waluta = whole_->waluta;
-    if (offers_next && answer == 1) {
+    if (answer == next_document) {
         forget_document(entry_);
         entry_.uwagi = remarks_field();
         return true;
     }
-    if (answer == (offers_next ? 2 : 1)) {
+    if (answer == to_prepayment) {
         Payment prepayment = payment_of({{.kwota = whole_->left, .kw_podatku = whole_->vat_left}});
         return !save(prepayment, !booked_) && ask_about_rest(offers_next);
     }
@@ -499,7 +498,7 @@ bool Allocation::pay_in_advance()
         return true;
     if (!payment)
         payment = ask_prepayment();
-    if (!payment || !save(*payment, true))
+    if (!payment || !save(*payment))
         return false;
     ask_about_rest(false);
     return true;
@@ -508,7 +507,7 @@ bool Allocation::pay_in_advance()
 std::optional<Payment> Allocation::order_prepayment()
 {
     Payment payment = payment_of({typed_part()});
-    return make_transfer(payment, Kind::prepayment) && SumTab(payment.zaplaty) > zero_zl ? std::optional{payment} : std::nullopt;
+    return make_transfer(payment) && SumTab(payment.zaplaty) > zero_zl ? std::optional{payment} : std::nullopt;
 }
 
 std::optional<Payment> Allocation::ask_prepayment()
@@ -549,9 +548,8 @@ bool Allocation::make_transfers()
         share_vat(payment.zaplaty);
         if (entry_.kwota < zero_zl)
             message("Nie mozna zrealizowac` przelewu na kwote` ujemna` !"_t);
-        else if (entry_.kwota > zero_zl && has_currency_of_whole() && is_covered(entry_.kwota) &&
-                 make_transfer(payment, Kind::transfers))
-            save(payment, false);
+        else if (entry_.kwota > zero_zl && has_currency_of_whole() && is_covered(entry_.kwota) && make_transfer(payment))
+            save(payment);
         forget_document(entry_);
         entry_.kwota = zero_zl;
         propose_rest(); // for marked documents to divide; a single one is paid whole

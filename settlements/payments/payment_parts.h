@@ -11,12 +11,13 @@ Payment::Part whole_of(RecordNumber document, bool split_pay);
 // Spreads the amount over the documents in their order. A document with a negative amount to pay adds to what the others get.
 void divide(Money amount, Payment::Parts& parts);
 
-// The parts, each with its own VAT, are paid out of an amount that holds `vat`. They give up what is above that VAT, and take on
-// what the rest of the amount cannot hold.
+// Corrects the VAT of parts that are paid out of this amount and its VAT: they never have more than that VAT together, and have
+// more than their own when the rest of the amount is too small for the rest of the VAT.
 void divide_vat(Money vat, Money amount, Payment::Parts& parts);
 
-// The list in which the user changes what each document gets; its keys are those of klaw_men. An amount above 0 is spread
-// first and is the limit of the sum; so is a negative one that a cash desk has `booked`. Documents left with 0 drop out.
+// The list in which the user changes what each document gets; its keys are those of klaw_men. An amount above 0 is first
+// spread over the documents, and they cannot get more than that together. So is a negative one when a cash document has `booked`
+// it. Documents left with 0 drop out.
 void wybierz_zapl(Payment::Parts& parts, Money amount, bool booked);
 
 // Checks of fields; false after a message.

@@ -8,7 +8,6 @@
 #include "records/dictionaries.h"
 #include "settlements/payments/payment_allocation.h"
 #include "suite/ask.h"
-#include "suite/parameters.h"
 #include "suite/period.h"
 #include "suite/side.h"
 #include "tables/platnosc.h"

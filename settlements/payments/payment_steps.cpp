@@ -54,9 +54,9 @@ PaidDocument paid_document(const Payment& payment)
     return {document.dokument(), document.nr_dowodu(), document.data_dok()};
 }
 
-Transfer transfer_of(const Payment& payment, Transfer::Purpose purpose)
+Transfer transfer_of(const Payment& payment)
 {
-    const PaidDocument paid = is_prepayment(payment) ? PaidDocument{} : paid_document(payment);
+    const PaidDocument paid = paid_document(payment);
     return {.kontrahent = payment.kontrahent,
             .data = payment.data_zapl,
             .waluta = payment.waluta,
@@ -65,7 +65,7 @@ Transfer transfer_of(const Payment& payment, Transfer::Purpose purpose)
             .split_pay = payment.split_pay,
             .spl_pay_zb = payment.split_pay && payment.marked,
             .kw_podatku = vat_of(payment),
-            .wybor = is_prepayment(payment) ? Transfer::Purpose::prepayment : purpose,
+            .wybor = is_prepayment(payment) ? Transfer::Purpose::prepayment : Transfer::Purpose::documents,
             .dokument = paid.dokument,
             .nr_dowodu = paid.nr_dowodu,
             .data_dok = paid.data_dok,
@@ -97,26 +97,23 @@ void post_to_accounting(const Payment& payment, RecordNumber cash_document)
     if (!zloty)
         return;
     const PaidDocument paid = paid_document(payment);
-    PostingRequest request{.operacja = "r",
-                           .kontrahent = payment.kontrahent,
-                           .data_ksg = payment.data_zapl,
-                           .dok_zewn = paid.dokument,
-                           .nr_zewn = paid.nr_dowodu,
-                           .data_zewn = paid.data_dok,
-                           .waluta = payment.waluta,
-                           .wart_w_dew = is_pln(payment.waluta) ? zero_zl : SumTab(payment.zaplaty),
-                           .amounts = SettlementAmounts{.wartosc = zloty->amount},
-                           .roads = settlement_roads(),
-                           .czy_zapl = lower(payment.oper_kier),
-                           .cash_document = cash_document,
-                           .with_first_line = marks};
-    if (cash_document && payment.split_pay) {
-        auto& amounts = std::get<SettlementAmounts>(request.amounts);
-        const bool received = payment.oper_kier == side::receivable;
-        (received ? amounts.wart_wpl : amounts.wart_wyp) = zloty->amount;
-        (received ? amounts.vat_wpl : amounts.vat_wyp) = round2(vat_of(payment) * zloty->rate);
-    }
-    do_efki(request);
+    SettlementAmounts amounts;
+    if (cash_document && payment.split_pay)
+        amounts = amounts_to_post(payment.oper_kier, zloty->amount, round2(vat_of(payment) * zloty->rate));
+    amounts.wartosc = zloty->amount;
+    do_efki({.operacja = "r",
+             .kontrahent = payment.kontrahent,
+             .data_ksg = payment.data_zapl,
+             .dok_zewn = paid.dokument,
+             .nr_zewn = paid.nr_dowodu,
+             .data_zewn = paid.data_dok,
+             .waluta = payment.waluta,
+             .wart_w_dew = is_pln(payment.waluta) ? zero_zl : SumTab(payment.zaplaty),
+             .amounts = amounts,
+             .roads = settlement_roads(),
+             .czy_zapl = payment.oper_kier,
+             .cash_document = cash_document,
+             .with_first_line = marks});
 }
 
 std::optional<PostedCashDocument> post_to_register(const Payment& payment)
@@ -173,11 +170,11 @@ void offer_differences(const Payment& payment)
 
 }
 
-bool make_transfer(Payment& payment, Transfer::Purpose purpose)
+bool make_transfer(Payment& payment)
 {
     payment.by_transfer = true;
     const bool on_paper = is_prepayment(payment) || goes_on_paper();
-    Transfer transfer = transfer_of(payment, purpose);
+    Transfer transfer = transfer_of(payment);
     if (!(on_paper ? dr_przel(transfer) : pisz_przel(transfer, {.opis = getZaCo_lines(transfer.zaplaty)})))
         return false;
     payment.odnosnik = transfer.odnosnik;
@@ -201,14 +198,14 @@ void recall_transfer(const Payment& payment)
     message(warning);
 }
 
-void offer_acknowledgement(const Payment& payment, Transfer::Purpose purpose)
+void offer_acknowledgement(const Payment& payment)
 {
     const bool in_advance = is_prepayment(payment);
     if (payment.oper_kier != side::receivable || !ask(in_advance ? "Czy drukowac` potwierdzenie przedpl`aty nalex`nos`ci ?"_t
                                                                  : "Czy drukowac` potwierdzenie zapl`aty nalex`nos`ci ?"_t,
                                                       false))
         return;
-    Transfer received = transfer_of(payment, purpose);
+    Transfer received = transfer_of(payment);
     dr_przel(received, {.plik = in_advance ? "potwierp.txt" : "potwier.txt", .czy_pyt = false, .is_acknowledgement = true});
 }
 

@@ -18,7 +18,7 @@ namespace {
 
 using Part = Payment::Part;
 
-// A document can get more than it has to pay, but only as the user has seen it, not because another station has paid meanwhile.
+// An amount above the debt is accepted only while the debt is what the user saw: another station may have paid meanwhile.
 bool is_still_payable(const Part& part, const table::Rozrach& document)
 {
     const Money owed = document.do_zaplaty();
@@ -115,13 +115,10 @@ std::vector<RecordNumber> documents_of(const Payment& payment)
 
 bool zapis_zapl(Payment& payment)
 {
-    const bool done = [&] {
-        Transaction change;
-        return lock_contractor(change, payment.kontrahent) && write(change, payment) && change.commit();
-    }();
-    if (!done)
-        tell_what_has_changed(payment);
-    return done;
+    if (Transaction change; lock_contractor(change, payment.kontrahent) && write(change, payment) && change.commit())
+        return true;
+    tell_what_has_changed(payment);
+    return false;
 }
 
 namespace {

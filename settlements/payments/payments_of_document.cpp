@@ -110,9 +110,8 @@ void PaymentList::remove()
                         "kompensaty :'" + row().dokument + "'."});
     if (!of_prepayments_ && keeps_payments_ && keeps_payments_())
         return;
-    if (payment_.go(row().payment) && !agrees_to_delete(payment_))
+    if (!payment_.go(row().payment) || !agrees_to_delete(payment_))
         return;
-    payment_.go(row().payment);
     if (of_prepayments_)
         delete_prepayment(payment_);
     else

@@ -29,7 +29,7 @@ Range prepayments_for(const table::Rozrach& document, table::Platnosc& prepaymen
 
 enum Answer { gives_up, yes, no, another };
 
-Answer ask(const table::Rozrach& document, const table::Platnosc& prepayment, bool propose)
+Answer ask_whether_to_realise(const table::Rozrach& document, const table::Platnosc& prepayment, bool propose)
 {
     table::Kontrahe contractor;
     contractor.by_number.seek(document.przeds, document.kontrahent);
@@ -105,7 +105,7 @@ bool offer(table::Rozrach& document, bool propose, Money& paid)
 {
     table::Platnosc prepayment;
     while (document.do_zaplaty() > zero_zl && prepayments_for(document, prepayment).first()) {
-        const Answer answer = ask(document, prepayment, propose);
+        const Answer answer = ask_whether_to_realise(document, prepayment, propose);
         if (answer == another && !pick(document, prepayment)) {
             if (!prepayments_for(document, prepayment).empty())
                 continue;

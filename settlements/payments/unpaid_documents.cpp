@@ -41,7 +41,7 @@ public:
         if (has_current())
             std::erase(numbers_, current_.number());
         else if (!add_current())
-            refuse({full_number(current_)});
+            tell_other_currency({full_number(current_)});
     }
 
     void add_all(Range documents)
@@ -52,7 +52,7 @@ public:
             if (!has_current() && !add_current() && refused.size() < most_named)
                 refused.push_back(full_number(current_));
         if (!refused.empty())
-            refuse(std::move(refused));
+            tell_other_currency(std::move(refused));
     }
 
     void clear() { numbers_.clear(); }
@@ -77,7 +77,7 @@ private:
         return true;
     }
 
-    static void refuse(Lines documents)
+    static void tell_other_currency(Lines documents)
     {
         documents.insert(documents.begin(), "Niezgodnos`c` walut dla dokumentu"_t);
         message(documents);
