@@ -28,7 +28,7 @@ struct Script : testing::Test {
 
 }
 
-TEST_F(Script, answers_with_buttons_and_lines_of_menus)
+TEST_F(Script, AnswersWithButtonsAndLinesOfMenus)
 {
     console.answer("Tak").answer("Nie").answer("Kasa").answer("zl`ot"_t);
     EXPECT_TRUE(confirm(false, "Czy ?"));
@@ -37,14 +37,14 @@ TEST_F(Script, answers_with_buttons_and_lines_of_menus)
     EXPECT_EQ(menu({"W zl`otych"_t, "W walucie"}, "", 2), 1);
 }
 
-TEST_F(Script, goes_to_the_items_of_a_form)
+TEST_F(Script, GoesToTheItemsOfAForm)
 {
     console.go_to("Kwota:").type("123").go_to("Kasa").answer("Druga").go_to("netto").type("100").press({key::ctrl_w});
     EXPECT_EQ(run_form(), key::ctrl_w);
     EXPECT_EQ(std::tuple(net, gross, desk), std::tuple(100, 123, 2));
 }
 
-TEST_F(Script, fails_with_the_screen_when_it_does_not_get_there)
+TEST_F(Script, FailsWithTheScreenWhenItDoesNotGetThere)
 {
     const std::pair<std::function<void(ScriptedConsole&)>, std::string> cases[]{
         {[](auto& keys) { keys.go_to("Data:"); }, "finds no such text"},

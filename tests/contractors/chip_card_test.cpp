@@ -25,7 +25,7 @@ struct ChipCards : Contractors {
     }
 };
 
-TEST_F(ChipCards, an_unknown_nip_from_the_reader_adds_the_holder_of_the_card)
+TEST_F(ChipCards, AnUnknownNipFromTheReaderAddsTheHolderOfTheCard)
 {
     p_cz_tryb = 2;
     console.type("123-456-32-18");
@@ -42,7 +42,7 @@ TEST_F(ChipCards, an_unknown_nip_from_the_reader_adds_the_holder_of_the_card)
     EXPECT_EQ(join(stored, "|"), "SOWA I SYN|Sowa s.c.|Polna|12|4|26600|Radom|123-456-32-18|48 123|123456785|Jan Sowa");
 }
 
-TEST_F(ChipCards, a_card_read_in_part_changes_nothing)
+TEST_F(ChipCards, ACardReadInPartChangesNothing)
 {
     ASSERT_TRUE(kontrahe.by_number.seek(p_przds, "     1"));
     const auto before = detached(kontrahe);
@@ -58,7 +58,7 @@ TEST_F(ChipCards, a_card_read_in_part_changes_nothing)
     EXPECT_EQ(table::ArchKnt{}.count(), 0u); // nor does the dash of the post code count as a change
 }
 
-TEST_F(ChipCards, without_the_automatic_mode_the_fields_are_typed_and_checked)
+TEST_F(ChipCards, WithoutTheAutomaticModeTheFieldsAreTypedAndChecked)
 {
     ASSERT_TRUE(kontrahe.by_number.seek(p_przds, "     1"));
     console.press({key::down, key::down}).type("12a").press({key::ctrl_w});
@@ -71,7 +71,7 @@ TEST_F(ChipCards, without_the_automatic_mode_the_fields_are_typed_and_checked)
     show_kon_kar(kontrahe);
 }
 
-TEST_F(ChipCards, keys_that_make_no_nip_are_left_in_their_order)
+TEST_F(ChipCards, KeysThatMakeNoNipAreLeftInTheirOrder)
 {
     for (const std::string keys : {"2-3456-78-90", "234567890123", "23", ""}) {
         console.type(keys).idle().idle();
@@ -85,7 +85,7 @@ TEST_F(ChipCards, keys_that_make_no_nip_are_left_in_their_order)
     }
 }
 
-TEST_F(ChipCards, the_settings_of_the_reader_are_saved)
+TEST_F(ChipCards, TheSettingsOfTheReaderAreSaved)
 {
     system_settings.load();
     console.press({key::space, key::down}).type("0.0").press({key::ctrl_w, key::enter}).type("0.3").press({key::ctrl_w});

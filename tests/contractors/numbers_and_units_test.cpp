@@ -65,7 +65,7 @@ struct ContractorNumbers : Contractors {
     }
 };
 
-TEST_F(ContractorNumbers, a_parent_counts_its_sub_units)
+TEST_F(ContractorNumbers, AParentCountsItsSubUnits)
 {
     tie("SZKOLA", "");
     EXPECT_EQ(table::ArchKnt{}.count(), 0u); // nothing has changed
@@ -86,7 +86,7 @@ TEST_F(ContractorNumbers, a_parent_counts_its_sub_units)
     EXPECT_EQ(all_of(), "1 SZKOLA, 2 GMINA");
 }
 
-TEST_F(ContractorNumbers, a_sub_unit_stays_with_a_parent_that_is_busy)
+TEST_F(ContractorNumbers, ASubUnitStaysWithAParentThatIsBusy)
 {
     tie("SZKOLA", "GMINA");
     test::HoldingStation other{[](const auto& hold) {
@@ -102,7 +102,7 @@ TEST_F(ContractorNumbers, a_sub_unit_stays_with_a_parent_that_is_busy)
     EXPECT_EQ(all_of(), "1 SZKOLA>2, 2 GMINA+1, 3 POWIAT, 4 BURSA");
 }
 
-TEST_F(ContractorNumbers, neither_a_sub_unit_nor_the_contractor_itself_becomes_its_parent)
+TEST_F(ContractorNumbers, NeitherASubUnitNorTheContractorItselfBecomesItsParent)
 {
     tie("SZKOLA", "GMINA");
     for (const char* parent : {"SZKOLA", "POWIAT"}) {
@@ -118,7 +118,7 @@ TEST_F(ContractorNumbers, neither_a_sub_unit_nor_the_contractor_itself_becomes_i
     EXPECT_EQ(all_of(), "1 SZKOLA>2, 2 GMINA+1, 3 POWIAT, 4 BURSA");
 }
 
-TEST_F(ContractorNumbers, the_identifier_follows_the_parent_and_other_changes_stay)
+TEST_F(ContractorNumbers, TheIdentifierFollowsTheParentAndOtherChangesStay)
 {
     stand_on("SZKOLA");
     console.press({key::shift_f4}).go_to("Kontr. nad").type("GMINA").go_to("Identyfikator").type("000000000000007");
@@ -136,7 +136,7 @@ TEST_F(ContractorNumbers, the_identifier_follows_the_parent_and_other_changes_st
     EXPECT_TRUE(kontrahe.id_wew.empty());
 }
 
-TEST_F(ContractorNumbers, copies_get_new_numbers_and_stay_tied_to_parents_that_are_copied)
+TEST_F(ContractorNumbers, CopiesGetNewNumbersAndStayTiedToParentsThatAreCopied)
 {
     tie("SZKOLA", "GMINA");
     tie("BURSA", "GMINA");
@@ -155,7 +155,7 @@ TEST_F(ContractorNumbers, copies_get_new_numbers_and_stay_tied_to_parents_that_a
     }
 }
 
-TEST_F(ContractorNumbers, a_copy_stops_at_the_last_number_and_needs_another_enterprise_with_contractors)
+TEST_F(ContractorNumbers, ACopyStopsAtTheLastNumberAndNeedsAnotherEnterpriseWithContractors)
 {
     tie("SZKOLA", "GMINA");
     add_enterprise("   1");
@@ -170,7 +170,7 @@ TEST_F(ContractorNumbers, a_copy_stops_at_the_last_number_and_needs_another_ente
     EXPECT_EQ(all_of("   1"), "999997 X, 999998 GMINA, 999999 POWIAT");
 }
 
-TEST_F(ContractorNumbers, the_register_copies_from_the_enterprise_that_the_user_picks)
+TEST_F(ContractorNumbers, TheRegisterCopiesFromTheEnterpriseThatTheUserPicks)
 {
     console.press({key::f9, key::enter, key::esc});
     kontrahenci();
@@ -183,7 +183,7 @@ TEST_F(ContractorNumbers, the_register_copies_from_the_enterprise_that_the_user_
     EXPECT_THAT(all_of(), HasSubstr("5 OBCY"));
 }
 
-TEST_F(ContractorNumbers, doubled_ones_are_found_and_mended_in_every_enterprise)
+TEST_F(ContractorNumbers, DoubledOnesAreFoundAndMendedInEveryEnterprise)
 {
     add_enterprise("   1");
     add_enterprise("   2");
@@ -207,7 +207,7 @@ TEST_F(ContractorNumbers, doubled_ones_are_found_and_mended_in_every_enterprise)
     EXPECT_TRUE(kon_nr_wew(Enterprises::all));
 }
 
-TEST_F(ContractorNumbers, mending_stops_at_the_last_number)
+TEST_F(ContractorNumbers, MendingStopsAtTheLastNumber)
 {
     put("   0", {{1, "A"}, {1, "B"}, {999'998, "C"}});
     console.answer("Tak").press({key::esc}).answer("Tak").press({key::enter});

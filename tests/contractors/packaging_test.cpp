@@ -6,7 +6,7 @@ namespace {
 
 using Packaging = SalesProgram;
 
-TEST_F(Packaging, is_summed_by_item_and_warehouse_and_printed)
+TEST_F(Packaging, IsSummedByItemAndWarehouseAndPrinted)
 {
     const auto moved = [](int contractor, std::string item, double quantity, double price, Fields::value_type other = {"", ""}) {
         Fields values{other}; // it wins over the usual warehouse

@@ -38,7 +38,7 @@ struct Picks : CashDesk {
     }
 };
 
-TEST_F(Picks, an_invoice_is_not_given_to_the_next_holder_of_the_number)
+TEST_F(Picks, AnInvoiceIsNotGivenToTheNextHolderOfTheNumber)
 {
     types({"Fa", "1", "", "Nowak", "100"});
     stranger_takes_the_number().press({key::ctrl_w});
@@ -47,7 +47,7 @@ TEST_F(Picks, an_invoice_is_not_given_to_the_next_holder_of_the_number)
     EXPECT_EQ(rozrach.count(), 0u);
 }
 
-TEST_F(Picks, a_new_address_stops_no_save)
+TEST_F(Picks, ANewAddressStopsNoSave)
 {
     types({"Fa", "1", "", "Nowak", "100"});
     meanwhile([](table::Kontrahe& nowak) { return change_record(nowak, [&] { nowak.miasto = "Radom"; }); }).press({key::ctrl_w});
@@ -56,7 +56,7 @@ TEST_F(Picks, a_new_address_stops_no_save)
     EXPECT_TRUE(kontrahe.by_number.seek(p_przds, "     2") && trim(kontrahe.miasto()) == "Radom");
 }
 
-TEST_F(Picks, the_settlements_of_a_deleted_contractor_take_no_document)
+TEST_F(Picks, TheSettlementsOfADeletedContractorTakeNoDocument)
 {
     const ContractorPicks of_the_screen{"     2"};
     ASSERT_TRUE(kontrahe.by_number.seek(p_przds, "     2") && erase_record(kontrahe));
@@ -67,7 +67,7 @@ TEST_F(Picks, the_settlements_of_a_deleted_contractor_take_no_document)
     EXPECT_EQ(rozrach.count(), 0u);
 }
 
-TEST_F(Picks, a_prepayment_is_refused)
+TEST_F(Picks, APrepaymentIsRefused)
 {
     types({"Nowak"}).press({key::ctrl_w}).answer("Przedpl`ata"_t).type("100");
     stranger_takes_the_number().press({key::ctrl_w});
@@ -76,7 +76,7 @@ TEST_F(Picks, a_prepayment_is_refused)
     EXPECT_EQ(platnosc.count(), 0u);
 }
 
-TEST_F(Picks, a_cash_document_is_refused_until_another_contractor_is_picked)
+TEST_F(Picks, ACashDocumentIsRefusedUntilAnotherContractorIsPicked)
 {
     console.answer("maj").answer("Tak");
     types({"", "Kp", "", "Nowak", "50"});
@@ -88,7 +88,7 @@ TEST_F(Picks, a_cash_document_is_refused_until_another_contractor_is_picked)
     EXPECT_EQ(balance(), "150");
 }
 
-TEST_F(Picks, a_cost_of_a_vehicle_is_refused)
+TEST_F(Picks, ACostOfAVehicleIsRefused)
 {
     put<table::Opis>({{"opis", "   1"}, {"opis_zdarz", "Paliwo"}});
     console.go_to("Kontrahent:");
@@ -100,7 +100,7 @@ TEST_F(Picks, a_cost_of_a_vehicle_is_refused)
     EXPECT_FALSE(edycja_p_sam(cost, {vehicle, {2024, 5}}, false));
 }
 
-TEST_F(Picks, a_blank_short_code_keeps_a_contractor_who_has_none)
+TEST_F(Picks, ABlankShortCodeKeepsAContractorWhoHasNone)
 {
     add_contractor("     3", "");
     for (const auto& [given, meant] :

@@ -27,7 +27,7 @@ struct DataDate : Contractors {
     Date day{2023, 8, 1};
 };
 
-TEST_F(DataDate, is_that_of_the_document_or_today_or_stays)
+TEST_F(DataDate, IsThatOfTheDocumentOrTodayOrStays)
 {
     console.answer("Z archiwum").press({key::enter}).answer("Rezygnacja");
     EXPECT_TRUE(arch_dat_k("     1", document, day));
@@ -42,7 +42,7 @@ TEST_F(DataDate, is_that_of_the_document_or_today_or_stays)
     EXPECT_GT(day, qen_data());
 }
 
-TEST_F(DataDate, is_the_last_day_of_the_state_picked_from_the_archive)
+TEST_F(DataDate, IsTheLastDayOfTheStatePickedFromTheArchive)
 {
     archive<table::ArchKnt>(&table::ArchKnt::kontrahent, "     1", {2022, 3, 5}, "Radom");
     archive<table::ArchKnt>(&table::ArchKnt::kontrahent, "     1", {2023, 1, 1}, "Kielce");
@@ -61,7 +61,7 @@ TEST_F(DataDate, is_the_last_day_of_the_state_picked_from_the_archive)
     EXPECT_EQ(day, (Date{2024, 2, 29}));
 }
 
-TEST_F(DataDate, stays_when_the_last_state_is_deleted)
+TEST_F(DataDate, StaysWhenTheLastStateIsDeleted)
 {
     archive<table::ArchZkl>(&table::ArchZkl::zaklad, "0", {2024, 3, 5}, "Radom");
     console.answer("Z archiwum").press({key::f4}).look([&] { EXPECT_TRUE(console.shows("Dane zakl`adu - Przegla`d"_t)); });

@@ -9,7 +9,7 @@
 
 using namespace dorva;
 
-TEST(EnterpriseParameters, follow_from_its_record)
+TEST(EnterpriseParameters, FollowFromItsRecord)
 {
     const Temporarily<Date> day{qen_data, Date{2024, 6, 30}};
     auto enterprise = detached(table::Przeds{});
@@ -49,7 +49,7 @@ TEST(EnterpriseParameters, follow_from_its_record)
     }
 }
 
-TEST(Enterprise, is_served_by_the_programs_for_its_books)
+TEST(Enterprise, IsServedByTheProgramsForItsBooks)
 {
     auto enterprise = detached(table::Przeds{});
     const auto serving = [&] {
@@ -71,7 +71,7 @@ TEST(Enterprise, is_served_by_the_programs_for_its_books)
     EXPECT_EQ(serving(), (Lines{"ROZRACH", "VIZIVOR", "VAT"}));
 }
 
-TEST(Enterprise, is_shown_by_its_names_and_town)
+TEST(Enterprise, IsShownByItsNamesAndTown)
 {
     auto enterprise = detached(table::Przeds{});
     enterprise.skrot = "A";

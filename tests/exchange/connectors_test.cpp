@@ -39,7 +39,7 @@ struct Connectors : SalesProgram {
     static Lines lines_of(const std::string& path) { return read_lines(path).value_or(Lines{}); }
 };
 
-TEST_F(Connectors, load_their_settings_or_name_the_folder_that_cannot_be_made)
+TEST_F(Connectors, LoadTheirSettingsOrNameTheFolderThatCannotBeMade)
 {
     EXPECT_EQ(ebi_fcat(), "STYK\\");
     write_values("ebi.mem", {{"ebi_fcat", 1.0}, {"ebi_wersja", 2.0}, {"ebi_asjfile", true}});
@@ -56,7 +56,7 @@ TEST_F(Connectors, load_their_settings_or_name_the_folder_that_cannot_be_made)
     EXPECT_FALSE(pco_init());
 }
 
-TEST_F(Connectors, log_the_last_error_where_the_running_program_keeps_it)
+TEST_F(Connectors, LogTheLastErrorWhereTheRunningProgramKeepsIt)
 {
     EXPECT_TRUE(eh_zap_err(1004));
     EXPECT_THAT(files_below("EBI\\"), ElementsAre());
@@ -82,7 +82,7 @@ TEST_F(Connectors, log_the_last_error_where_the_running_program_keeps_it)
     EXPECT_EQ(read_file("EBI\\fhand.err"), "Blad #1030: Brak kontrahenta\r\n");
 }
 
-TEST_F(Connectors, exchange_points_follow_the_list_and_the_warehouses_that_exist)
+TEST_F(Connectors, ExchangePointsFollowTheListAndTheWarehousesThatExist)
 {
     EXPECT_EQ(rebuilt({}, {1, 2, 7}), "  1|  2|  7|");
     for (const char* file : {"STYK\\1\\sent\\a", "STYK\\1\\b", "STYK\\2\\recv\\kept"})
@@ -97,7 +97,7 @@ TEST_F(Connectors, exchange_points_follow_the_list_and_the_warehouses_that_exist
         EXPECT_THAT(folders_in(point), ElementsAre("export", "import", "recv", "sent", "tmp"));
 }
 
-TEST_F(Connectors, exchange_points_stop_at_the_first_failure)
+TEST_F(Connectors, ExchangePointsStopAtTheFirstFailure)
 {
     rebuilt({}, {1, 2, 3});
     make_folders("STYK\\2\\obcy");
@@ -109,7 +109,7 @@ TEST_F(Connectors, exchange_points_stop_at_the_first_failure)
     EXPECT_THAT(folders_in("STYK"), ElementsAre("2", "3"));
 }
 
-TEST_F(Connectors, never_delete_outside_an_exchange_point)
+TEST_F(Connectors, NeverDeleteOutsideAnExchangePoint)
 {
     const Lines tables = files_like("*");
     make_folders("STYK\\2");
@@ -127,7 +127,7 @@ TEST_F(Connectors, never_delete_outside_an_exchange_point)
     EXPECT_EQ(files_like("*"), tables);
 }
 
-TEST_F(Connectors, warehouse_card_takes_from_the_establishment_what_a_warehouse_lacks)
+TEST_F(Connectors, WarehouseCardTakesFromTheEstablishmentWhatAWarehouseLacks)
 {
     table::Zaklad firm;
     firm.all().first();
@@ -156,7 +156,7 @@ TEST_F(Connectors, warehouse_card_takes_from_the_establishment_what_a_warehouse_
     EXPECT_THAT(files_like("EBI\\*"), ElementsAre());
 }
 
-TEST_F(Connectors, selection_is_converted_once_and_read_on_every_call)
+TEST_F(Connectors, SelectionIsConvertedOnceAndReadOnEveryCall)
 {
     for (const Connector* connector : {&ebi_connector, &pco_connector}) {
         const auto store = [&](std::string_view file, std::string condition) {
@@ -171,7 +171,7 @@ TEST_F(Connectors, selection_is_converted_once_and_read_on_every_call)
     }
 }
 
-TEST_F(Connectors, first_listed_group_of_a_material_decides)
+TEST_F(Connectors, FirstListedGroupOfAMaterialDecides)
 {
     for (const char* group : {"AAA", "B", "CCC"})
         put<table::Matgrupy>({{"material", "SOK"}, {"grupa", group}});
@@ -187,7 +187,7 @@ TEST_F(Connectors, first_listed_group_of_a_material_decides)
     EXPECT_FALSE(pco_gr_zyw(material));
 }
 
-TEST_F(Connectors, contractor_check_names_the_first_empty_value)
+TEST_F(Connectors, ContractorCheckNamesTheFirstEmptyValue)
 {
     table::Kontrahe contractor;
     contractor.all().first();
@@ -199,7 +199,7 @@ TEST_F(Connectors, contractor_check_names_the_first_empty_value)
     EXPECT_FALSE(ebi_sprknt(contractor, {"s", " ", "m", "u", "k", ""}, pco_connector));
 }
 
-TEST_F(Connectors, unscrambling_gives_the_identifier_back)
+TEST_F(Connectors, UnscramblingGivesTheIdentifierBack)
 {
     for (int code = 33; code < 256; ++code)
         for (const std::string& plain :

@@ -19,7 +19,7 @@ struct Conversions : SalesProgram {
     }
 };
 
-TEST_F(Conversions, table_survives_storing_and_damage_gives_the_defaults)
+TEST_F(Conversions, TableSurvivesStoringAndDamageGivesTheDefaults)
 {
     const std::string defaults = konw2string();
     EXPECT_EQ(defaults.size(), 169u);
@@ -39,7 +39,7 @@ TEST_F(Conversions, table_survives_storing_and_damage_gives_the_defaults)
     EXPECT_EQ(complaint, "Blednie okreslony typ dokumentu");
 }
 
-TEST_F(Conversions, every_code_offers_the_document_types_that_fit_it)
+TEST_F(Conversions, EveryCodeOffersTheDocumentTypesThatFitIt)
 {
     const std::pair<const char*, const char*> cases[]{
         {"FV", "Fa Fe Fr Fu Sn "},
@@ -70,7 +70,7 @@ TEST_F(Conversions, every_code_offers_the_document_types_that_fit_it)
     a_doki_typ("fv");
 }
 
-TEST_F(Conversions, accepted_form_completes_its_entry)
+TEST_F(Conversions, AcceptedFormCompletesItsEntry)
 {
     const std::pair<const char*, const char*> cases[]{
         {"FV-FV,Fa ", "FV-FV,Fa ;;Mag=-1;Wym=0"},
@@ -88,7 +88,7 @@ TEST_F(Conversions, accepted_form_completes_its_entry)
     EXPECT_EQ(edited(""), "refused");
 }
 
-TEST_F(Conversions, sale_that_becomes_a_purchase_gets_a_line_for_the_suppliers_document)
+TEST_F(Conversions, SaleThatBecomesAPurchaseGetsALineForTheSuppliersDocument)
 {
     p_query = 2;
     console.press({key::space, key::enter});
@@ -103,7 +103,7 @@ TEST_F(Conversions, sale_that_becomes_a_purchase_gets_a_line_for_the_suppliers_d
     EXPECT_EQ(edited("FV-PZ,Pz ;Fs ;Mag=12;Wym=0"), "FV-FV,Fa ;;Mag=12;Wym=0");
 }
 
-TEST_F(Conversions, target_without_documents_is_refused)
+TEST_F(Conversions, TargetWithoutDocumentsIsRefused)
 {
     for (const char* symbol : {"Kn", "Ko", "Ks", "Pz", "Ww"})
         remove_type(symbol);
@@ -116,7 +116,7 @@ TEST_F(Conversions, target_without_documents_is_refused)
     EXPECT_EQ(edited("WW-PW,Pw "), "refused");
 }
 
-TEST_F(Conversions, screen_stores_only_what_is_saved)
+TEST_F(Conversions, ScreenStoresOnlyWhatIsSaved)
 {
     p_query = 2;
     const auto change_receipt = [&] {
@@ -140,7 +140,7 @@ TEST_F(Conversions, screen_stores_only_what_is_saved)
     EXPECT_EQ(konw2string(daj_t_konw()), konw2string());
 }
 
-TEST_F(Conversions, screen_keeps_the_entries_that_another_station_has_saved)
+TEST_F(Conversions, ScreenKeepsTheEntriesThatAnotherStationHasSaved)
 {
     p_query = 1;
     qenconfig = std::string{program::supervisor};
@@ -153,7 +153,7 @@ TEST_F(Conversions, screen_keeps_the_entries_that_another_station_has_saved)
     EXPECT_EQ(daj_konw_dok(eh_i_imkonw(), "ZA"), "ZA-ZA,Za ;Rez=TAK;Dop=NIE;Mag=-1;Wym=0");
 }
 
-TEST_F(Conversions, supervisor_edits_the_orders_of_the_e_commerce_exchange)
+TEST_F(Conversions, SupervisorEditsTheOrdersOfTheECommerceExchange)
 {
     qenconfig = std::string{program::supervisor};
     write_values("ehandel.mem", {{"eh_e_c_sp", 3.0}});

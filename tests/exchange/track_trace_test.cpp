@@ -143,7 +143,7 @@ struct TrackTrace : CashDesk {
     }
 };
 
-TEST_F(TrackTrace, reports_of_all_types_equal_their_expected_files)
+TEST_F(TrackTrace, ReportsOfAllTypesEqualTheirExpectedFiles)
 {
     for (const std::string type : {"Pz", "Ma", "Wz", "Fa", "Fo", "Fi"}) {
         EXPECT_TRUE(TTrace{of_type(type)}.ZrobDok());
@@ -155,7 +155,7 @@ TEST_F(TrackTrace, reports_of_all_types_equal_their_expected_files)
     }
 }
 
-TEST_F(TrackTrace, reports_of_one_second_do_not_replace_each_other)
+TEST_F(TrackTrace, ReportsOfOneSecondDoNotReplaceEachOther)
 {
     TTrace report{of_type("Fa")};
     for (int i = 0; i < 4; ++i)
@@ -168,7 +168,7 @@ TEST_F(TrackTrace, reports_of_one_second_do_not_replace_each_other)
     EXPECT_FALSE(report.ZrobDok());
 }
 
-TEST_F(TrackTrace, is_silent_about_other_goods_and_when_it_is_off)
+TEST_F(TrackTrace, IsSilentAboutOtherGoodsAndWhenItIsOff)
 {
     change(document, {{"nr_zewn", "8"}});
     for (const char* type : {"Pz", "Wz", "Fa", "Fi"})
@@ -185,7 +185,7 @@ TEST_F(TrackTrace, is_silent_about_other_goods_and_when_it_is_off)
     EXPECT_THAT(reports(), ElementsAre());
 }
 
-TEST_F(TrackTrace, names_the_setting_that_is_missing)
+TEST_F(TrackTrace, NamesTheSettingThatIsMissing)
 {
     const struct {
         SettingValues values;
@@ -207,7 +207,7 @@ TEST_F(TrackTrace, names_the_setting_that_is_missing)
     }
 }
 
-TEST_F(TrackTrace, names_what_a_document_lacks)
+TEST_F(TrackTrace, NamesWhatADocumentLacks)
 {
     expect_failure(of_type("Pz "), 1007, "Typ pliku raportu");
     expect_failure(of_type("Wz", "     9"), 1006, "Dokument: o odnos`niku 9"_t);
@@ -222,7 +222,7 @@ TEST_F(TrackTrace, names_what_a_document_lacks)
     expect_failure(of_type("Fi"), 1026, "Dokument Xx");
 }
 
-TEST_F(TrackTrace, tells_of_an_incomplete_contractor_only_with_the_marker_file)
+TEST_F(TrackTrace, TellsOfAnIncompleteContractorOnlyWithTheMarkerFile)
 {
     change(invoice, {{"data_kontr", "20240601"}});
     TTrace report{of_type("Fa")};
@@ -233,7 +233,7 @@ TEST_F(TrackTrace, tells_of_an_incomplete_contractor_only_with_the_marker_file)
     report.Destroy();
 }
 
-TEST_F(TrackTrace, secondary_invoice_lists_its_goods_issues)
+TEST_F(TrackTrace, SecondaryInvoiceListsItsGoodsIssues)
 {
     add_document("    11", "Wz", "1", {"MOCNE"});
     add_document("    12", "Wz", "12", {"MOCNE"});
@@ -249,7 +249,7 @@ TEST_F(TrackTrace, secondary_invoice_lists_its_goods_issues)
     expect_failure(secondary, 1025, "Dokument: Fa nr: 7 z dnia: 15.05.2024");
 }
 
-TEST_F(TrackTrace, payment_for_several_documents_lists_them_all_when_one_has_cigarettes)
+TEST_F(TrackTrace, PaymentForSeveralDocumentsListsThemAllWhenOneHasCigarettes)
 {
     ReportedDocument payment = of_type("Fi");
     payment.paid = {settled("8", 20)};
@@ -269,7 +269,7 @@ TEST_F(TrackTrace, payment_for_several_documents_lists_them_all_when_one_has_cig
     expect_failure(payment, 1021, "Dokument Fa nr 9 z dnia 15.05.2024");
 }
 
-TEST_F(TrackTrace, changed_cash_document_is_reported_with_its_new_amount)
+TEST_F(TrackTrace, ChangedCashDocumentIsReportedWithItsNewAmount)
 {
     const Temporarily<int> quiet{p_query, 1};
     DocumentEntry entry{payment_types("PLN"), {2024, 5}};
@@ -281,7 +281,7 @@ TEST_F(TrackTrace, changed_cash_document_is_reported_with_its_new_amount)
                 ElementsAre(HasSubstr(R"("Numer":"1/05/24","DataWystawienia":"2024-05-10","Waluta":"PLN","Kwota":70,)")));
 }
 
-TEST_F(TrackTrace, cash_payment_leaves_a_report_for_cigarettes_only_and_outlives_its_failure)
+TEST_F(TrackTrace, CashPaymentLeavesAReportForCigarettesOnlyAndOutlivesItsFailure)
 {
     const auto pay = [&](std::string number, std::string_view told = {}) {
         console.press({key::enter, key::ctrl_w, key::ctrl_w, key::ctrl_w});

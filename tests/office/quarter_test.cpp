@@ -351,7 +351,7 @@ struct Office : testing::Test {
     }
 };
 
-TEST_F(Office, keeps_a_quarter_and_all_views_of_the_money_agree)
+TEST_F(Office, KeepsAQuarterAndAllViewsOfTheMoneyAgree)
 {
     ASSERT_NO_FATAL_FAILURE(install());
     enter_the_clients();

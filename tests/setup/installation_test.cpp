@@ -13,7 +13,7 @@
 
 using namespace dorva;
 
-TEST(Setup, makes_an_enterprise_that_can_be_used_at_once)
+TEST(Setup, MakesAnEnterpriseThatCanBeUsedAtOnce)
 {
     Installation installation;
     ASSERT_TRUE(przeds.by_number.seek(p_przds));
@@ -27,7 +27,7 @@ TEST(Setup, makes_an_enterprise_that_can_be_used_at_once)
     EXPECT_TRUE(change.commit());
 }
 
-TEST(Setup, completes_what_is_missing_and_leaves_what_is_there)
+TEST(Setup, CompletesWhatIsMissingAndLeavesWhatIsThere)
 {
     Installation installation;
     Transaction change;
@@ -44,7 +44,7 @@ TEST(Setup, completes_what_is_missing_and_leaves_what_is_there)
     EXPECT_EQ(trim(przeds.nazwa()), "Nasza firma");
 }
 
-TEST(Setup, finishes_an_enterprise_whose_making_stopped_after_the_copy)
+TEST(Setup, FinishesAnEnterpriseWhoseMakingStoppedAfterTheCopy)
 {
     Installation installation;
     const std::string number = "   1", folder = enterprise_folder(number);
@@ -59,7 +59,7 @@ TEST(Setup, finishes_an_enterprise_whose_making_stopped_after_the_copy)
     EXPECT_TRUE(table::Kontrahe{folder}.by_number.seek(number, "     0"));
 }
 
-TEST(Setup, makes_the_indexes_anew)
+TEST(Setup, MakesTheIndexesAnew)
 {
     Installation installation;
     ASSERT_TRUE(kontrahe.by_short_name.seek(p_przds));
@@ -72,7 +72,7 @@ TEST(Setup, makes_the_indexes_anew)
     EXPECT_TRUE(kontrahe.by_short_name.seek(p_przds));
 }
 
-TEST(Pattern, gives_an_enterprise_its_tables_texts_and_folders)
+TEST(Pattern, GivesAnEnterpriseItsTablesTextsAndFolders)
 {
     Installation installation;
     ASSERT_TRUE(write_lines("przeds\\wzor\\nota_ods.txt", {"Nota odsetkowa"}));
@@ -85,7 +85,7 @@ TEST(Pattern, gives_an_enterprise_its_tables_texts_and_folders)
         EXPECT_TRUE(folder_exists("przeds\\p0012\\" + std::string{folder})) << folder;
 }
 
-TEST(Pattern, that_lacks_a_table_makes_no_enterprise)
+TEST(Pattern, ThatLacksATableMakesNoEnterprise)
 {
     Installation installation;
     ASSERT_TRUE(remove_files("przeds\\wzor\\kasa.dbf"));
@@ -95,7 +95,7 @@ TEST(Pattern, that_lacks_a_table_makes_no_enterprise)
               Lines{"Brak pliku \"PRZEDS\\WZOR\\KASA.DBF\" !\nKopiowanie baz wzorcowych przerwane."});
 }
 
-TEST(Descriptions, lie_with_the_enterprise_when_it_keeps_its_own)
+TEST(Descriptions, LieWithTheEnterpriseWhenItKeepsItsOwn)
 {
     Installation installation;
     table::Opis opis;

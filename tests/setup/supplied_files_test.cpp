@@ -20,7 +20,7 @@ struct Supplied : testing::Test, Installation {};
 
 }
 
-TEST_F(Supplied, files_are_all_copied_and_never_overwritten)
+TEST_F(Supplied, FilesAreAllCopiedAndNeverOverwritten)
 {
     for (const auto& [from, to] : {std::pair{"main/", main_folder()}, std::pair{"enterprise/", enterprise_folder()}})
         for (const std::string& name : files_below(templates_folder() + from))
@@ -29,7 +29,7 @@ TEST_F(Supplied, files_are_all_copied_and_never_overwritten)
     EXPECT_EQ(read_file(presets_file), "rr_dni = 7");
 }
 
-TEST_F(Supplied, files_of_the_pattern_reach_a_new_enterprise_whatever_their_names)
+TEST_F(Supplied, FilesOfThePatternReachANewEnterpriseWhateverTheirNames)
 {
     const Lines names{"NOTA.TXT", "logo.prn", "Pisma\\2024\\list"};
     for (const std::string& name : names)
@@ -40,7 +40,7 @@ TEST_F(Supplied, files_of_the_pattern_reach_a_new_enterprise_whatever_their_name
 }
 
 // "#name = value" is a setting that is commented out, "# " begins prose.
-TEST_F(Supplied, presets_name_real_settings_once_and_show_their_true_defaults)
+TEST_F(Supplied, PresetsNameRealSettingsOnceAndShowTheirTrueDefaults)
 {
     std::string commented_out;
     std::set<std::string> names;
@@ -67,7 +67,7 @@ TEST_F(Supplied, presets_name_real_settings_once_and_show_their_true_defaults)
         EXPECT_TRUE(value == declared.at(name)) << name;
 }
 
-TEST_F(Supplied, presets_lie_between_the_default_and_the_file_of_the_set)
+TEST_F(Supplied, PresetsLieBetweenTheDefaultAndTheFileOfTheSet)
 {
     rr_szer_nr = 20;
     ASSERT_TRUE(rr.save());
@@ -78,7 +78,7 @@ TEST_F(Supplied, presets_lie_between_the_default_and_the_file_of_the_set)
     EXPECT_EQ(rr_slo_1(), "Zwl`oka\\n\\"_t);
 }
 
-TEST_F(Supplied, presets_that_cannot_be_read_are_reported_by_their_line)
+TEST_F(Supplied, PresetsThatCannotBeReadAreReportedByTheirLine)
 {
     EXPECT_THAT(
         use_presets("# uwaga\n\nrr_dni\nrr_dnie = 3\nrr_dni = \"3\"\nrr_waldzis = tak\nqenoperator = \"ala\"\nrr_dni = 3"),
@@ -87,7 +87,7 @@ TEST_F(Supplied, presets_that_cannot_be_read_are_reported_by_their_line)
     EXPECT_EQ(rr_dni(), 3);
 }
 
-TEST_F(Supplied, figures_add_only_the_years_that_are_missing)
+TEST_F(Supplied, FiguresAddOnlyTheYearsThatAreMissing)
 {
     table::Dochodow scale;
     const auto before = scale.count();
@@ -109,7 +109,7 @@ TEST_F(Supplied, figures_add_only_the_years_that_are_missing)
     }
 }
 
-TEST_F(Supplied, figures_name_a_year_that_a_begun_scale_keeps_out)
+TEST_F(Supplied, FiguresNameAYearThatABegunScaleKeepsOut)
 {
     table::Dochodow band;
     ASSERT_TRUE(band.by_upper_bound.seek_last(2025) && change_record(band, [&] { band.stala_2 = 0; }));

@@ -30,7 +30,7 @@ struct EInvoiceClient : testing::Test, Installation {
     const KsefHandOver of_another_station{"inny", "7", 9, "5260250274", "P"};
 };
 
-TEST_F(EInvoiceClient, is_ready_only_with_a_known_operator_a_nip_and_an_environment)
+TEST_F(EInvoiceClient, IsReadyOnlyWithAKnownOperatorANipAndAnEnvironment)
 {
     const auto lack = [&] {
         EXPECT_TRUE(zap2ksini());
@@ -58,7 +58,7 @@ TEST_F(EInvoiceClient, is_ready_only_with_a_known_operator_a_nip_and_an_environm
     EXPECT_FALSE(zap2ksini() || ksf_mozna(false));
 }
 
-TEST_F(EInvoiceClient, keeps_the_settings_of_its_station_while_it_runs)
+TEST_F(EInvoiceClient, KeepsTheSettingsOfItsStationWhileItRuns)
 {
     note_operator();
     describe_enterprise("1234563218", "D");
@@ -73,7 +73,7 @@ TEST_F(EInvoiceClient, keeps_the_settings_of_its_station_while_it_runs)
     EXPECT_THAT(run_e_invoice_client([](auto&&...) { return 4; }), ElementsAre(HasSubstr("(kod 4)")));
 }
 
-TEST_F(EInvoiceClient, is_started_from_the_menu_of_programs_which_then_comes_back)
+TEST_F(EInvoiceClient, IsStartedFromTheMenuOfProgramsWhichThenComesBack)
 {
     describe_enterprise("1234563218", "D");
     close_tables();
@@ -94,7 +94,7 @@ TEST_F(EInvoiceClient, is_started_from_the_menu_of_programs_which_then_comes_bac
     EXPECT_THAT(client.kept(), HasSubstr("Uzytkownik=" + login_name() + "\r\nPrzeds=0\r\nIdUzytkownik=1\r\n"));
 }
 
-TEST_F(EInvoiceClient, shares_a_setting_and_its_list_of_enterprises)
+TEST_F(EInvoiceClient, SharesASettingAndItsListOfEnterprises)
 {
     ASSERT_TRUE(write_file("KSeF/KSeFKlient.ini", "[Default]\nInne=5\nKsefSprXSD=1\n"));
     KSeF_ini();

@@ -71,7 +71,7 @@ protected:
     ScriptedConsole console;
 };
 
-TEST_P(Operators, work_on_what_the_others_have_made)
+TEST_P(Operators, WorkOnWhatTheOthersHaveMade)
 {
     const Folder& made = GetParam();
     if (::chown(folder.path().c_str(), made.owner, made.group) != 0 || ::chmod(folder.path().c_str(), made.rights) != 0)

@@ -6,7 +6,7 @@
 
 using namespace dorva;
 
-TEST(Programs, run_side_by_side_and_leave_nothing_locked)
+TEST(Programs, RunSideBySideAndLeaveNothingLocked)
 {
     const Installation installation;
     {
@@ -37,7 +37,7 @@ TEST(Programs, run_side_by_side_and_leave_nothing_locked)
     EXPECT_TRUE(change.lock_all(przeds));
 }
 
-TEST(Programs, leave_a_usable_terminal_when_they_are_killed)
+TEST(Programs, LeaveAUsableTerminalWhenTheyAreKilled)
 {
     const Installation installation;
     close_tables();
@@ -48,7 +48,7 @@ TEST(Programs, leave_a_usable_terminal_when_they_are_killed)
     EXPECT_EQ(suite.exit_code(), 128 + SIGKILL);
 }
 
-TEST(Programs, begin_a_new_installation_where_its_enterprise_is_entered)
+TEST(Programs, BeginANewInstallationWhereItsEnterpriseIsEntered)
 {
     const Installation installation;
     close_tables();
@@ -56,7 +56,7 @@ TEST(Programs, begin_a_new_installation_where_its_enterprise_is_entered)
     suite.wait_for("Najpierw wpisz dane firmy: Zbiory danych");
 }
 
-TEST(Programs, share_their_files_also_when_they_are_started_inside_the_folder)
+TEST(Programs, ShareTheirFilesAlsoWhenTheyAreStartedInsideTheFolder)
 {
     namespace fs = std::filesystem;
     const Installation installation;
@@ -77,7 +77,7 @@ TEST(Programs, share_their_files_also_when_they_are_started_inside_the_folder)
     }
 }
 
-TEST(Programs, go_back_to_the_last_one_when_the_chosen_one_serves_no_enterprise)
+TEST(Programs, GoBackToTheLastOneWhenTheChosenOneServesNoEnterprise)
 {
     const Installation installation;
     close_tables();
@@ -91,7 +91,7 @@ TEST(Programs, go_back_to_the_last_one_when_the_chosen_one_serves_no_enterprise)
     suite.wait_for("program ZIZIVAZE");
 }
 
-TEST(Programs, take_no_option_for_a_folder)
+TEST(Programs, TakeNoOptionForAFolder)
 {
     for (const auto& [option, code] : {std::pair{"--help", 0}, std::pair{"--wersja", 1}}) {
         RealProgram suite{"dorva-suite", {option}};

@@ -28,7 +28,7 @@ struct ModuleSettings : testing::Test {
 
 }
 
-TEST_F(ModuleSettings, have_names_that_are_never_blank)
+TEST_F(ModuleSettings, HaveNamesThatAreNeverBlank)
 {
     write_values(rr.path("   1", "0"), {{"rr_przel_k", "   "}, {"rr_przel_n", "bank.txt"}, {"rr_fk", 7.0}});
     rr.load("   1", "0");
@@ -37,7 +37,7 @@ TEST_F(ModuleSettings, have_names_that_are_never_blank)
     EXPECT_EQ(rr_fk(), 7);
 }
 
-TEST_F(ModuleSettings, of_common_books_are_those_of_the_establishment_that_keeps_them)
+TEST_F(ModuleSettings, OfCommonBooksAreThoseOfTheEstablishmentThatKeepsThem)
 {
     p_wsp = "1";
     EXPECT_EQ(fk.path("   5", "3"), "P\\" + std::string{settings_folder} + "\\fk___51.mem");
@@ -45,7 +45,7 @@ TEST_F(ModuleSettings, of_common_books_are_those_of_the_establishment_that_keeps
     EXPECT_EQ(rr.path("   5", "3"), "P\\" + std::string{settings_folder} + "\\rr___53.mem");
 }
 
-TEST_F(ModuleSettings, keep_accounts_in_a_foreign_currency_only_when_it_is_named)
+TEST_F(ModuleSettings, KeepAccountsInAForeignCurrencyOnlyWhenItIsNamed)
 {
     for (const auto& [currency, kept] : {std::pair{"   ", false}, std::pair{"EUR", true}}) {
         write_values(fk.path("   1", "0"), {{"fk_waluta", true}, {"fk_symb_wa", currency}});
@@ -54,7 +54,7 @@ TEST_F(ModuleSettings, keep_accounts_in_a_foreign_currency_only_when_it_is_named
     }
 }
 
-TEST_F(ModuleSettings, tell_the_form_of_tax_numbers_by_the_first_set_that_is_loaded)
+TEST_F(ModuleSettings, TellTheFormOfTaxNumbersByTheFirstSetThatIsLoaded)
 {
     EXPECT_FALSE(nip_is_digits_only());
     rr.load("   1", "0");

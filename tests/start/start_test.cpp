@@ -79,7 +79,7 @@ struct Start : testing::Test, Installation {
 
 }
 
-TEST_F(Start, shows_the_enterprise_and_ends_through_the_menu_of_programs)
+TEST_F(Start, ShowsTheEnterpriseAndEndsThroughTheMenuOfPrograms)
 {
     change_first_enterprise([] {
         przeds.skrot = "ALFA";
@@ -105,7 +105,7 @@ TEST_F(Start, shows_the_enterprise_and_ends_through_the_menu_of_programs)
     EXPECT_TRUE(raport.field("modul"));
 }
 
-TEST_F(Start, loads_the_settings_of_the_enterprise_that_is_chosen_in_the_menu)
+TEST_F(Start, LoadsTheSettingsOfTheEnterpriseThatIsChosenInTheMenu)
 {
     change_first_enterprise([] { przeds.skrot = "ALFA"; });
     Installation::add_enterprise("   1");
@@ -120,7 +120,7 @@ TEST_F(Start, loads_the_settings_of_the_enterprise_that_is_chosen_in_the_menu)
     EXPECT_EQ(start(program::settlements), 0) << to_utf8(join(console.messages(), "\n"));
 }
 
-TEST_F(Start, prepares_the_program_again_for_another_date)
+TEST_F(Start, PreparesTheProgramAgainForAnotherDate)
 {
     std::vector<int> years;
     console.answer("Data robocza").type("01022025").press({key::ctrl_w}).press(leave);
@@ -128,7 +128,7 @@ TEST_F(Start, prepares_the_program_again_for_another_date)
     EXPECT_EQ(years, (std::vector{2024, 2025}));
 }
 
-TEST_F(Start, goes_over_to_another_program_that_is_installed)
+TEST_F(Start, GoesOverToAnotherProgramThatIsInstalled)
 {
     // The programs lie beside this one.
     console.press({key::esc}).look([&] {
@@ -142,7 +142,7 @@ TEST_F(Start, goes_over_to_another_program_that_is_installed)
     EXPECT_EQ(start(program::supervisor), 103);
 }
 
-TEST_F(Start, works_on_what_the_station_worked_on)
+TEST_F(Start, WorksOnWhatTheStationWorkedOn)
 {
     add_enterprise("  12", "BETA", "0");
     add_establishment("  12", "A", "BETA-FILIA");
@@ -169,7 +169,7 @@ TEST_F(Start, works_on_what_the_station_worked_on)
     EXPECT_EQ(p_nazwa_z().substr(0, 4), "BETA");
 }
 
-TEST_F(Start, takes_the_first_enterprise_that_the_program_serves_and_the_operator_may_use)
+TEST_F(Start, TakesTheFirstEnterpriseThatTheProgramServesAndTheOperatorMayUse)
 {
     add_enterprise("   1", "RYCZALT", "1");
     add_enterprise("   2", "RYCZALT2", "1");
@@ -192,7 +192,7 @@ TEST_F(Start, takes_the_first_enterprise_that_the_program_serves_and_the_operato
     EXPECT_EQ(console.messages().size(), 2u);
 }
 
-TEST_F(Start, is_refused_when_no_enterprise_can_be_served)
+TEST_F(Start, IsRefusedWhenNoEnterpriseCanBeServed)
 {
     change_first_enterprise([] { przeds.czy_vat = false; });
     console.press({key::enter});
@@ -205,7 +205,7 @@ TEST_F(Start, is_refused_when_no_enterprise_can_be_served)
     EXPECT_EQ(console.messages().size(), 1u);
 }
 
-TEST_F(Start, repairs_an_empty_register_of_enterprises)
+TEST_F(Start, RepairsAnEmptyRegisterOfEnterprises)
 {
     Transaction change;
     ASSERT_TRUE(przeds.by_number.seek("   0") && change.lock(przeds));
@@ -219,7 +219,7 @@ TEST_F(Start, repairs_an_empty_register_of_enterprises)
     EXPECT_EQ(przeds.forma_ksg(), "0");
 }
 
-TEST_F(Start, refuses_a_damaged_installation)
+TEST_F(Start, RefusesADamagedInstallation)
 {
     close_tables();
     const std::string whole = read_file("przeds.dbf").value();
@@ -235,7 +235,7 @@ TEST_F(Start, refuses_a_damaged_installation)
     EXPECT_EQ(console.messages().size(), 2u);
 }
 
-TEST_F(Start, tells_where_the_data_of_a_new_folder_come_from)
+TEST_F(Start, TellsWhereTheDataOfANewFolderComeFrom)
 {
     const MainFolder empty;
     console.look([&] { EXPECT_TRUE(console.shows("dorva-setup")); }).press({key::enter});
@@ -243,7 +243,7 @@ TEST_F(Start, tells_where_the_data_of_a_new_folder_come_from)
     EXPECT_EQ(files_like("*"), Lines{});
 }
 
-TEST_F(Start, keeps_the_accounting_year_of_full_accounting)
+TEST_F(Start, KeepsTheAccountingYearOfFullAccounting)
 {
     change_first_enterprise([] {
         przeds.fk = "1";
@@ -267,7 +267,7 @@ TEST_F(Start, keeps_the_accounting_year_of_full_accounting)
     EXPECT_EQ(read_file(station), "   0020250215"); // the next program reckons by the calendar
 }
 
-TEST_F(Start, remembers_no_day_that_came_from_the_clock_also_after_midnight)
+TEST_F(Start, RemembersNoDayThatCameFromTheClockAlsoAfterMidnight)
 {
     const auto set_zone = [](const char* zone) {
         ::setenv("TZ", zone, 1);
@@ -291,7 +291,7 @@ TEST_F(Start, remembers_no_day_that_came_from_the_clock_also_after_midnight)
     EXPECT_TRUE(over_midnight.ends_well());
 }
 
-TEST_F(Start, reads_how_often_a_refused_lock_is_tried)
+TEST_F(Start, ReadsHowOftenARefusedLockIsTried)
 {
     const TableSurroundings before = table_surroundings();
     write_lines("powtorz.ini", {"[xbusearea]", "jg_l_prob=5"});
@@ -302,7 +302,7 @@ TEST_F(Start, reads_how_often_a_refused_lock_is_tried)
     table_surroundings() = before;
 }
 
-TEST_F(Start, clears_away_the_rights_that_were_taken)
+TEST_F(Start, ClearsAwayTheRightsThatWereTaken)
 {
     grant("p", "   1");
     grant("p", "   0");

@@ -4,7 +4,7 @@ namespace {
 
 using SalesSettings = SalesProgram;
 
-TEST_F(SalesSettings, put_stored_values_right)
+TEST_F(SalesSettings, PutStoredValuesRight)
 {
     const struct {
         AnySetting& setting;

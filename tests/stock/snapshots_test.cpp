@@ -35,7 +35,7 @@ struct Snapshots : SalesProgram {
     }
 };
 
-TEST_F(Snapshots, store_only_the_changes_of_a_month)
+TEST_F(Snapshots, StoreOnlyTheChangesOfAMonth)
 {
     card("A", 1.5), card("B", 2), card("C", 0), card("D", 4), card("E", 5, "A");
     ASSERT_TRUE(akt_sta_dz(monday));
@@ -47,7 +47,7 @@ TEST_F(Snapshots, store_only_the_changes_of_a_month)
     EXPECT_EQ(sp_st_5(), monday + 2);
 }
 
-TEST_F(Snapshots, tell_the_stock_of_every_day_after_random_changes)
+TEST_F(Snapshots, TellTheStockOfEveryDayAfterRandomChanges)
 {
     using Card = std::tuple<std::string, int, int>; // material, price, warehouse
     std::mt19937 random{36};
@@ -84,7 +84,7 @@ TEST_F(Snapshots, tell_the_stock_of_every_day_after_random_changes)
         }
 }
 
-TEST_F(Snapshots, are_due_as_the_settings_say)
+TEST_F(Snapshots, AreDueAsTheSettingsSay)
 {
     const struct {
         int mode, frequency, on;
@@ -103,7 +103,7 @@ TEST_F(Snapshots, are_due_as_the_settings_say)
     }
 }
 
-TEST_F(Snapshots, are_asked_for_once_a_day)
+TEST_F(Snapshots, AreAskedForOnceADay)
 {
     sp_st_1 = 2;
     sees("stan magazynu na dzien`: 29.04.2024?"_t).answer("Nie");
@@ -112,7 +112,7 @@ TEST_F(Snapshots, are_asked_for_once_a_day)
     EXPECT_EQ(sp_st_5(), monday);
 }
 
-TEST_F(Snapshots, are_not_tried_again_on_a_day_when_they_were_interrupted_or_locked_out)
+TEST_F(Snapshots, AreNotTriedAgainOnADayWhenTheyWereInterruptedOrLockedOut)
 {
     card("A", 1);
     console.interrupt();
@@ -129,14 +129,14 @@ TEST_F(Snapshots, are_not_tried_again_on_a_day_when_they_were_interrupted_or_loc
     EXPECT_EQ(stored(), Lines{});
 }
 
-TEST_F(Snapshots, are_taken_at_a_change_of_enterprise)
+TEST_F(Snapshots, AreTakenAtAChangeOfEnterprise)
 {
     card("A", 1);
     mozna_zmienic();
     EXPECT_EQ(stored(sp_st_5()).size(), 1u);
 }
 
-TEST_F(Snapshots, get_their_orders_anew)
+TEST_F(Snapshots, GetTheirOrdersAnew)
 {
     is_told("Brak katalogu");
     EXPECT_FALSE(reind_stdz());
@@ -164,7 +164,7 @@ TEST_F(Snapshots, get_their_orders_anew)
     EXPECT_TRUE(other.release());
 }
 
-TEST_F(Snapshots, have_their_time_noted)
+TEST_F(Snapshots, HaveTheirTimeNoted)
 {
     ASSERT_TRUE(zapisz_czas(12.5, 20));
     EXPECT_EQ(IniFile{"czas.ini"}.number("czas", "roznica"), 7.5);

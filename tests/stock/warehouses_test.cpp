@@ -28,14 +28,14 @@ struct Warehouses : SalesProgram {
     }
 };
 
-TEST(WarehouseLists, take_only_numbers_from_a_text)
+TEST(WarehouseLists, TakeOnlyNumbersFromAText)
 {
     EXPECT_EQ(WarehouseList::from_text(" 12|   | ..|  1| 12|").text(), " 12|  1|");
     EXPECT_FALSE(WarehouseList::from_text(" 11|").contains(1));
     EXPECT_EQ(WarehouseList::from_text("wszystkie").as_filter(), "wszystkie");
 }
 
-TEST_F(Warehouses, are_added_under_unique_numbers_and_edited)
+TEST_F(Warehouses, AreAddedUnderUniqueNumbersAndEdited)
 {
     put<table::IdMagaz>({{"zaklad", "A"}, {"magazyn", "7"}});
     sees("Baza magazyno`w jest pusta !"_t).answer("Tak").type("7").go_to("Nazwa magazynu").type("Hala").press({key::ctrl_w});
@@ -48,7 +48,7 @@ TEST_F(Warehouses, are_added_under_unique_numbers_and_edited)
     EXPECT_THAT(dajTabMagi(true).labels, ElementsAre(fit(" Nie wybrany", 23), fit("  2 - Hala 2", 21), fit("  7 - Sklep", 21)));
 }
 
-TEST_F(Warehouses, stay_while_they_have_cards_waiting_documents_or_a_folder)
+TEST_F(Warehouses, StayWhileTheyHaveCardsWaitingDocumentsOrAFolder)
 {
     given({1, 2});
     put<table::StanMag>({{"magazyn", "1"}, {"filt", "0"}});
@@ -78,7 +78,7 @@ TEST_F(Warehouses, stay_while_they_have_cards_waiting_documents_or_a_folder)
     EXPECT_FALSE(folder_exists(set_katalog(2)));
 }
 
-TEST_F(Warehouses, leave_the_exchange_when_they_are_deleted)
+TEST_F(Warehouses, LeaveTheExchangeWhenTheyAreDeleted)
 {
     given({1, 2});
     ASSERT_TRUE(write_values("ebi.mem", {{"ebi_init", true}, {"ebi_magi", "  1|  2|"}, {"ebi_fcat", "STYK\\"}}));
@@ -94,7 +94,7 @@ TEST_F(Warehouses, leave_the_exchange_when_they_are_deleted)
                 ElementsAre(HasSubstr("ID_MAG"), testing::StartsWith("2||")));
 }
 
-TEST_F(Warehouses, that_another_station_adds_to_the_exchange_stay_there)
+TEST_F(Warehouses, ThatAnotherStationAddsToTheExchangeStayThere)
 {
     given({1, 2, 3});
     const auto exchange = [](const char* list) {
@@ -107,7 +107,7 @@ TEST_F(Warehouses, that_another_station_adds_to_the_exchange_stay_there)
     EXPECT_EQ(read_values("ebi.mem").at("ebi_magi"), SettingValue{"  2|  3|"});
 }
 
-TEST_F(Warehouses, stay_in_the_exchange_as_long_as_they_have_a_folder)
+TEST_F(Warehouses, StayInTheExchangeAsLongAsTheyHaveAFolder)
 {
     given({1, 2, 3});
     ASSERT_TRUE(write_values("ebi.mem", {{"ebi_init", true}, {"ebi_magi", "  1|  2|  3|"}, {"ebi_fcat", "STYK\\"}}));
@@ -120,7 +120,7 @@ TEST_F(Warehouses, stay_in_the_exchange_as_long_as_they_have_a_folder)
     EXPECT_THAT(files_like("EBI\\MAG_*"), ElementsAre());
 }
 
-TEST_F(Warehouses, are_picked_by_their_number_or_the_next)
+TEST_F(Warehouses, ArePickedByTheirNumberOrTheNext)
 {
     int typed = 5;
     console.answer("Nie");
@@ -136,7 +136,7 @@ TEST_F(Warehouses, are_picked_by_their_number_or_the_next)
     EXPECT_EQ(wyb_mag({.magazyn = 11})->magazyn, 11);
 }
 
-TEST_F(Warehouses, are_marked)
+TEST_F(Warehouses, AreMarked)
 {
     given({1, 2, 12});
     console.press({key::down, key::ins, key::ins, key::enter});
@@ -161,7 +161,7 @@ TEST_F(Warehouses, are_marked)
     EXPECT_FALSE(file_exists(filt_mem()));
 }
 
-TEST_F(Warehouses, are_given_to_each_operator)
+TEST_F(Warehouses, AreGivenToEachOperator)
 {
     given({1, 2});
     note_operator();
@@ -186,7 +186,7 @@ TEST_F(Warehouses, are_given_to_each_operator)
     EXPECT_EQ(read_values(op_fil_mag()).size(), 1u);
 }
 
-TEST_F(Warehouses, know_the_units_of_measure)
+TEST_F(Warehouses, KnowTheUnitsOfMeasure)
 {
     put<table::Jm>({{"jm", "  szt"}, {"nazwa", "sztuka"}});
     EXPECT_EQ(trim(jm_nazwa("szt ")), "sztuka");

@@ -39,7 +39,7 @@ struct Operators : testing::Test {
 
 }
 
-TEST_F(Operators, may_do_everything_until_rights_are_entered_for_them)
+TEST_F(Operators, MayDoEverythingUntilRightsAreEnteredForThem)
 {
     enter("jan", "f", "01", false);
     EXPECT_TRUE(has_right("01"));
@@ -62,7 +62,7 @@ TEST_F(Operators, may_do_everything_until_rights_are_entered_for_them)
     EXPECT_TRUE(console.messages()[0].find("Raporty") != std::string::npos);
 }
 
-TEST_F(Operators, are_named_in_the_log_with_their_program)
+TEST_F(Operators, AreNamedInTheLogWithTheirProgram)
 {
     log_operation(7500, std::string(50, 'x'));
     ASSERT_TRUE(raport.go(1));

@@ -22,7 +22,7 @@ struct OutsidePrograms : testing::Test {
     StandIn stand_in{"REJ/pytaj.bat"};
 };
 
-TEST_F(OutsidePrograms, get_their_arguments_as_they_are_and_answer_without_control_characters)
+TEST_F(OutsidePrograms, GetTheirArgumentsAsTheyAreAndAnswerWithoutControlCharacters)
 {
     stand_in.writes("odp.txt", "a\x1B[2J\r\nb\1");
     write_file(program.error_file, "of an earlier run");
@@ -32,13 +32,13 @@ TEST_F(OutsidePrograms, get_their_arguments_as_they_are_and_answer_without_contr
     EXPECT_THAT(stand_in.arguments(), ElementsAre("1 & rm *", "", "$HOME"));
 }
 
-TEST_F(OutsidePrograms, never_give_an_old_answer)
+TEST_F(OutsidePrograms, NeverGiveAnOldAnswer)
 {
     write_file(program.answer_file, "old");
     EXPECT_EQ(program.run({}).answer, std::nullopt);
 }
 
-TEST_F(OutsidePrograms, fail_by_an_error_file_an_exit_code_or_a_signal)
+TEST_F(OutsidePrograms, FailByAnErrorFileAnExitCodeOrASignal)
 {
     const auto failed = [&] {
         const ProgramOutcome outcome = program.run({});
@@ -53,7 +53,7 @@ TEST_F(OutsidePrograms, fail_by_an_error_file_an_exit_code_or_a_signal)
     EXPECT_THAT(failed().failure, ElementsAre(HasSubstr("(kod 137)")));
 }
 
-TEST_F(OutsidePrograms, that_hang_are_ended_by_esc_or_with_the_station)
+TEST_F(OutsidePrograms, ThatHangAreEndedByEscOrWithTheStation)
 {
     const OutsideProgram hanging{"REJ\\", "Wisi.bat", program.error_file, program.answer_file};
     write_file("REJ\\Wisi.bat", "#!/bin/sh\necho half >ODP.txt\nsleep 40\n");
@@ -68,14 +68,14 @@ TEST_F(OutsidePrograms, that_hang_are_ended_by_esc_or_with_the_station)
     EXPECT_THROW(hanging.run({}), ProgramEnd);
 }
 
-TEST_F(OutsidePrograms, are_not_replaced_by_a_command_of_the_system)
+TEST_F(OutsidePrograms, AreNotReplacedByACommandOfTheSystem)
 {
     const ProgramOutcome outcome = OutsideProgram{"REJ\\", "true", "REJ\\true.err"}.run({});
     EXPECT_FALSE(outcome.started);
     EXPECT_THAT(outcome.failure, ElementsAre("Brak programu REJ\\true."));
 }
 
-TEST_F(OutsidePrograms, run_for_one_station_at_a_time)
+TEST_F(OutsidePrograms, RunForOneStationAtATime)
 {
     write_file(program.answer_file, "of the other station");
     test::HoldingStation other{[&](const auto& hold) {

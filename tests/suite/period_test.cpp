@@ -22,7 +22,7 @@ struct Reckoned {
 
 }
 
-TEST(AccountingYear, names_each_month_by_the_year_in_which_it_began)
+TEST(AccountingYear, NamesEachMonthByTheYearInWhichItBegan)
 {
     const Reckoned accounting{program::accounting, {2024, 1, 1}, 4};
     EXPECT_EQ(dajMscRokKO({2024, 10}, Reckoning::calendar), (Period{2025, 1}));
@@ -42,7 +42,7 @@ TEST(AccountingYear, names_each_month_by_the_year_in_which_it_began)
     }
 }
 
-TEST(AccountingYear, is_the_calendars_when_it_begins_in_January)
+TEST(AccountingYear, IsTheCalendarsWhenItBeginsInJanuary)
 {
     const Reckoned accounting{program::accounting, {2024, 5, 31}, 1};
     EXPECT_EQ(dajDateKO({2024, 5, 31}, Reckoning::accounting), Date(2024, 5, 31));
@@ -51,7 +51,7 @@ TEST(AccountingYear, is_the_calendars_when_it_begins_in_January)
     EXPECT_EQ(month_name(5), "maj        ");
 }
 
-TEST(Months, are_written_with_the_year_of_the_calendar)
+TEST(Months, AreWrittenWithTheYearOfTheCalendar)
 {
     {
         const Reckoned accounting{program::accounting, {2024, 1, 1}, 4};
@@ -76,7 +76,7 @@ TEST(Months, are_written_with_the_year_of_the_calendar)
     }
 }
 
-TEST(PeriodPicker, starts_at_the_working_month_and_changes_the_year)
+TEST(PeriodPicker, StartsAtTheWorkingMonthAndChangesTheYear)
 {
     const Reckoned ledger{program::ledger, {2024, 7, 15}, 1};
     ScriptedConsole console;
@@ -88,7 +88,7 @@ TEST(PeriodPicker, starts_at_the_working_month_and_changes_the_year)
     EXPECT_EQ(pick_period({.preselected = {}, .other_years = true}), (Period{2023, 1}));
 }
 
-TEST(PeriodPicker, ends_a_range_no_earlier_than_it_begins)
+TEST(PeriodPicker, EndsARangeNoEarlierThanItBegins)
 {
     const Reckoned ledger{program::ledger, {2024, 7, 15}, 1};
     ScriptedConsole console;
@@ -99,7 +99,7 @@ TEST(PeriodPicker, ends_a_range_no_earlier_than_it_begins)
     EXPECT_EQ(range->to, (Period{2024, 9}));
 }
 
-TEST(PeriodPicker, shows_months_of_the_accounting_year_or_of_the_calendar)
+TEST(PeriodPicker, ShowsMonthsOfTheAccountingYearOrOfTheCalendar)
 {
     const Reckoned accounting{program::accounting, {2024, 2, 10}, 4};
     ScriptedConsole console;

@@ -1,7 +1,7 @@
 // A fresh installation for the time of a test, as the settlements program finds it after its start on 15 May 2024. Its first
 // enterprise is the current one, keys come from a script.
 //
-//     TEST(Payments, lower_the_debt)
+//     TEST(Payments, LowerTheDebt)
 //     {
 //         Installation installation;
 //         installation.console.press({key::ins});

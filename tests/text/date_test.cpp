@@ -6,7 +6,7 @@
 
 using namespace dorva;
 
-TEST(Date, is_empty_when_there_is_no_such_day)
+TEST(Date, IsEmptyWhenThereIsNoSuchDay)
 {
     EXPECT_FALSE(Date(2024, 2, 29).empty());
     for (const Date none :
@@ -15,7 +15,7 @@ TEST(Date, is_empty_when_there_is_no_such_day)
     EXPECT_LT(Date{}, Date(1, 1, 1));
 }
 
-TEST(Date, goes_to_text_and_back)
+TEST(Date, GoesToTextAndBack)
 {
     const Date day{2024, 2, 9};
     EXPECT_EQ(day.text(), "09.02.2024");
@@ -32,7 +32,7 @@ TEST(Date, goes_to_text_and_back)
         EXPECT_TRUE(Date::from_key(text).empty()) << text;
 }
 
-TEST(Date, counts_days_and_months)
+TEST(Date, CountsDaysAndMonths)
 {
     const Date day{2023, 12, 31};
     EXPECT_EQ((day + 60).text(), "29.02.2024");

@@ -20,7 +20,7 @@ concept Compared = requires(One one, Other other)
 };
 static_assert(Compared<Money, Money> && !Compared<Money, double> && !Compared<double, Money>);
 
-TEST(Rounding, works_on_the_value_as_written)
+TEST(Rounding, WorksOnTheValueAsWritten)
 {
     const struct {
         double value;
@@ -47,7 +47,7 @@ TEST(Rounding, works_on_the_value_as_written)
     EXPECT_THROW(round2(std::numeric_limits<double>::quiet_NaN()), std::range_error);
 }
 
-TEST(Rounding, brings_every_amount_back_unchanged)
+TEST(Rounding, BringsEveryAmountBackUnchanged)
 {
     for (std::int64_t grosze = 1; grosze < 2'000'000'000'000'000; grosze = grosze * 21 / 20 + 1) {
         EXPECT_EQ(round2(Money::from_grosze(grosze)).grosze(), grosze);
@@ -55,7 +55,7 @@ TEST(Rounding, brings_every_amount_back_unchanged)
     }
 }
 
-TEST(Rounding, of_products_is_that_of_exact_arithmetic)
+TEST(Rounding, OfProductsIsThatOfExactArithmetic)
 {
     for (std::int64_t net = 1; net < 100'000'000'000; net = net * 3 / 2 + 1) {
         for (const std::int64_t rate : {3, 5, 7, 8, 12, 22, 23}) {
@@ -67,7 +67,7 @@ TEST(Rounding, of_products_is_that_of_exact_arithmetic)
     }
 }
 
-TEST(Rounding, to_other_places_and_units)
+TEST(Rounding, ToOtherPlacesAndUnits)
 {
     EXPECT_EQ(round_to(2.5, 0), 3);
     EXPECT_EQ(round_to(-2.5, 0), -3);
@@ -82,7 +82,7 @@ TEST(Rounding, to_other_places_and_units)
     EXPECT_EQ(round_to_unit(1234.25, 0.1), 1234.3);
 }
 
-TEST(Amount, splits_into_whole_part_and_hundredths)
+TEST(Amount, SplitsIntoWholePartAndHundredths)
 {
     const struct {
         std::int64_t grosze;
@@ -98,7 +98,7 @@ TEST(Amount, splits_into_whole_part_and_hundredths)
     EXPECT_EQ(whole(28.99), 28);
 }
 
-TEST(Number, becomes_text_of_its_width)
+TEST(Number, BecomesTextOfItsWidth)
 {
     EXPECT_EQ(str(0), "0");
     EXPECT_EQ(str(-1234), "-1234");
@@ -122,7 +122,7 @@ TEST(Number, becomes_text_of_its_width)
     EXPECT_EQ(str_zero(1.5, 6, 2), "001.50");
 }
 
-TEST(Number, is_read_from_the_beginning_of_a_text)
+TEST(Number, IsReadFromTheBeginningOfAText)
 {
     const struct {
         std::string_view text;
@@ -145,7 +145,7 @@ TEST(Number, is_read_from_the_beginning_of_a_text)
         EXPECT_EQ(number_from(text), value) << text;
 }
 
-TEST(Picture, of_a_number_is_always_as_long_as_its_places)
+TEST(Picture, OfANumberIsAlwaysAsLongAsItsPlaces)
 {
     const struct {
         double value;
@@ -178,7 +178,7 @@ TEST(Picture, of_a_number_is_always_as_long_as_its_places)
         EXPECT_EQ(transform(value, picture), text) << picture;
 }
 
-TEST(Picture, of_a_text)
+TEST(Picture, OfAText)
 {
     const struct {
         std::string_view value, picture, text;
@@ -197,7 +197,7 @@ TEST(Picture, of_a_text)
         EXPECT_EQ(transform(value, picture), text) << picture;
 }
 
-TEST(Words, name_an_amount_in_polish)
+TEST(Words, NameAnAmountInPolish)
 {
     const struct {
         std::int64_t grosze;

@@ -4,7 +4,7 @@
 
 using namespace dorva;
 
-TEST(Display, turns_backticks_into_polish_letters_once)
+TEST(Display, TurnsBackticksIntoPolishLettersOnce)
 {
     const auto text = display("Zaz`o`l`c` gex`la` ` jaz`n`");
     EXPECT_EQ(to_utf8(text), "Zaźółć geżlą ` jaźń");
@@ -12,7 +12,7 @@ TEST(Display, turns_backticks_into_polish_letters_once)
     EXPECT_EQ(to_utf8("A`C`E`L`N`O`S`Z`X`"_t), "ĄĆĘŁŃÓŚŹŻ");
 }
 
-TEST(Case, knows_polish_letters)
+TEST(Case, KnowsPolishLetters)
 {
     EXPECT_EQ(upper("za`z`o`l`c` 12"_t), "ZA`Z`O`L`C` 12"_t);
     EXPECT_EQ(lower("ZA`Z`O`L`C` 12"_t), "za`z`o`l`c` 12"_t);
@@ -23,7 +23,7 @@ TEST(Case, knows_polish_letters)
     EXPECT_FALSE(contains_ignoring_case("Zapl`ata"_t, "LATA"));
 }
 
-TEST(Width, is_kept_exactly)
+TEST(Width, IsKeptExactly)
 {
     EXPECT_EQ(fit("abc", 5), "abc  ");
     EXPECT_EQ(fit_right("abc", 5, '.'), "..abc");
@@ -36,7 +36,7 @@ TEST(Width, is_kept_exactly)
     EXPECT_EQ(plain_nip(" pl 526-000/12\\4"), "PL526000124     ");
 }
 
-TEST(Parts, of_a_text)
+TEST(Parts, OfAText)
 {
     const struct {
         std::string_view text, separator;
@@ -49,7 +49,7 @@ TEST(Parts, of_a_text)
     EXPECT_EQ(replaced("aXXa", "X", "XX"), "aXXXXa");
 }
 
-TEST(Wrapping, breaks_between_words_where_possible)
+TEST(Wrapping, BreaksBetweenWordsWherePossible)
 {
     const struct {
         std::string_view text;
@@ -71,7 +71,7 @@ TEST(Wrapping, breaks_between_words_where_possible)
         EXPECT_EQ(wrap(text, width, between_words), lines) << text;
 }
 
-TEST(Pattern, matches_with_wildcards)
+TEST(Pattern, MatchesWithWildcards)
 {
     const struct {
         std::string_view pattern, text;
@@ -94,7 +94,7 @@ TEST(Pattern, matches_with_wildcards)
         EXPECT_EQ(like(pattern, text), matches) << pattern << " and " << text;
 }
 
-TEST(Collation, follows_the_polish_alphabet)
+TEST(Collation, FollowsThePolishAlphabet)
 {
     const auto sorted = from_utf8(" 09AĄBCĆDEĘFLŁMNŃOÓPSŚTZŹŻaąbcćdeęflłmnńoópsśtzźż");
     for (std::size_t i = 1; i < sorted.size(); ++i)
@@ -109,7 +109,7 @@ TEST(Collation, follows_the_polish_alphabet)
     EXPECT_EQ(key, all); // no two characters share a place
 }
 
-TEST(Encoding, keeps_every_character_of_the_page_through_utf8)
+TEST(Encoding, KeepsEveryCharacterOfThePageThroughUtf8)
 {
     std::string upper_half;
     for (int i = 0x80; i < 0x100; ++i)
@@ -121,7 +121,7 @@ TEST(Encoding, keeps_every_character_of_the_page_through_utf8)
     EXPECT_EQ(to_utf8("\x18\x19\x1A\x1B\r\n"), "↑↓→←\r\n"); // arrows of key hints
 }
 
-TEST(Encoding, knows_the_polish_letters_of_every_page)
+TEST(Encoding, KnowsThePolishLettersOfEveryPage)
 {
     const std::string letters = "A`C`E`L`N`O`S`Z`X`a`c`e`l`n`o`s`z`x`"_t;
     const struct {
@@ -140,7 +140,7 @@ TEST(Encoding, knows_the_polish_letters_of_every_page)
     EXPECT_EQ(encode("\xC9\xCD\xB3\xDB", Encoding::windows1250), "+-|#");
 }
 
-TEST(Encoding, takes_foreign_text_as_plainly_as_needed)
+TEST(Encoding, TakesForeignTextAsPlainlyAsNeeded)
 {
     const struct {
         std::string_view utf8, text;

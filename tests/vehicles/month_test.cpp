@@ -10,7 +10,7 @@ namespace {
 using Trips = Fleet;
 using Costs = Fleet;
 
-TEST_F(Trips, need_a_day_with_a_rate_and_keep_that_rate_until_saved_again)
+TEST_F(Trips, NeedADayWithARateAndKeepThatRateUntilSavedAgain)
 {
     set<table::Stawka>(1, "data", "20240410");
     opens("kwie");
@@ -28,7 +28,7 @@ TEST_F(Trips, need_a_day_with_a_rate_and_keep_that_rate_until_saved_again)
     EXPECT_THAT(listed<table::Jazdy>({"lp", "data", "km", "stawka"}), ElementsAre("1 20240410 13 0.9500"));
 }
 
-TEST_F(Trips, are_numbered_through_the_year_and_renumbered_by_day_and_entry)
+TEST_F(Trips, AreNumberedThroughTheYearAndRenumberedByDayAndEntry)
 {
     for (const Date day : {Date{2023, 12, 5}, {2024, 1, 5}, {2024, 3, 20}, {2024, 3, 7}, {2024, 3, 7}, {2024, 4, 1}})
         add_trip(day, 1);
@@ -40,7 +40,7 @@ TEST_F(Trips, are_numbered_through_the_year_and_renumbered_by_day_and_entry)
     Eksploat(false);
 }
 
-TEST_F(Trips, are_selected_by_day_and_a_deletion_unsettles_their_month)
+TEST_F(Trips, AreSelectedByDayAndADeletionUnsettlesTheirMonth)
 {
     add_trip({2024, 3, 7}, 1);
     add_trip({2024, 3, 15}, 2);
@@ -54,7 +54,7 @@ TEST_F(Trips, are_selected_by_day_and_a_deletion_unsettles_their_month)
     EXPECT_EQ(summary(4).status(), vehicle_status::settled);
 }
 
-TEST_F(Trips, stay_as_they_are_while_their_month_cannot_be_marked)
+TEST_F(Trips, StayAsTheyAreWhileTheirMonthCannotBeMarked)
 {
     add_trip({2024, 3, 7}, 1);
     auto other = station_locking<table::SamochS>(3);
@@ -63,7 +63,7 @@ TEST_F(Trips, stay_as_they_are_while_their_month_cannot_be_marked)
     EXPECT_EQ(table::Jazdy{}.count(), 1u);
 }
 
-TEST_F(Trips, of_a_closed_month_are_only_shown)
+TEST_F(Trips, OfAClosedMonthAreOnlyShown)
 {
     add_trip({2024, 3, 7}, 1);
     close_month(3);
@@ -75,7 +75,7 @@ TEST_F(Trips, of_a_closed_month_are_only_shown)
     Eksploat(false);
 }
 
-TEST_F(Trips, are_printed_each_rounded_by_itself_with_what_earlier_months_carry_over)
+TEST_F(Trips, ArePrintedEachRoundedByItselfWithWhatEarlierMonthsCarryOver)
 {
     add_trip({2024, 1, 7}, 100);
     settle_vehicles({2024, 1});
@@ -95,7 +95,7 @@ TEST_F(Trips, are_printed_each_rounded_by_itself_with_what_earlier_months_carry_
         EXPECT_TRUE(!line.starts_with('|') || line.size() == 67 + 35 + 30) << line;
 }
 
-TEST_F(Costs, need_a_description_and_propose_the_last_document)
+TEST_F(Costs, NeedADescriptionAndProposeTheLastDocument)
 {
     kk_typ_dow = 1;
     opens("marzec").answer("Tak").press({key::ctrl_w});
@@ -108,7 +108,7 @@ TEST_F(Costs, need_a_description_and_propose_the_last_document)
                 ElementsAre("1 20240301 Fo 7/24 1 200.00", "2 20240309 Fo 7/24 1 -5.00"));
 }
 
-TEST_F(Costs, take_symbol_contractor_and_description_from_their_lists)
+TEST_F(Costs, TakeSymbolContractorAndDescriptionFromTheirLists)
 {
     kk_typ_dow = 1;
     add<table::Kontrahe>({{"kontrahent", "     1"}, {"skrot", "STALY"}, {"wybrany", "T"}});
@@ -120,7 +120,7 @@ TEST_F(Costs, take_symbol_contractor_and_description_from_their_lists)
     EXPECT_THAT(listed<table::ZestSam>({"dokument", "kontrahent", "opis", "kwota"}), ElementsAre("Fo 2 1 200.00"));
 }
 
-TEST_F(Costs, from_the_vat_register_are_changed_after_a_warning)
+TEST_F(Costs, FromTheVatRegisterAreChangedAfterAWarning)
 {
     add_item<table::ZestSam>({2024, 3, 1}, {{"opis", "   1"}, {"dokument", "Fo"}, {"odnosnik", "    12"}}, car);
     opens("marzec").press({key::del});
@@ -130,7 +130,7 @@ TEST_F(Costs, from_the_vat_register_are_changed_after_a_warning)
     EXPECT_THAT(listed<table::ZestSam>({"kwota", "dokument", "odnosnik"}), ElementsAre("30.00  12"));
 }
 
-TEST_F(Costs, are_printed_with_their_contractors_as_the_settings_say)
+TEST_F(Costs, ArePrintedWithTheirContractorsAsTheSettingsSay)
 {
     add<table::Kontrahe>({{"kontrahent", "     1"},
                           {"skrot", "cpn"},
@@ -157,7 +157,7 @@ TEST_F(Costs, are_printed_with_their_contractors_as_the_settings_say)
     }
 }
 
-TEST_F(Costs, share_their_list_of_document_types_with_the_book)
+TEST_F(Costs, ShareTheirListOfDocumentTypesWithTheBook)
 {
     std::string symbol = "Fa ";
     EXPECT_TRUE(m_dokument(symbol, true, true));

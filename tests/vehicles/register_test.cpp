@@ -10,7 +10,7 @@ using VehicleRegister = Fleet;
 using Rates = Fleet;
 using TripDictionary = Fleet;
 
-TEST_F(VehicleRegister, adds_a_vehicle_with_a_free_number_and_its_twelve_months)
+TEST_F(VehicleRegister, AddsAVehicleWithAFreeNumberAndItsTwelveMonths)
 {
     console.press({key::ins}).type("wa 12345").press({key::enter});
     is_told("jux` wprowadzono"_t).press({key::home, key::ctrl_y}).type("kr 777").press({key::enter});
@@ -26,7 +26,7 @@ TEST_F(VehicleRegister, adds_a_vehicle_with_a_free_number_and_its_twelve_months)
     EXPECT_FALSE(dod_sum_auto(1899, car));
 }
 
-TEST_F(VehicleRegister, picks_from_the_named_vehicle_or_the_first_and_may_refuse_an_unsettled_one)
+TEST_F(VehicleRegister, PicksFromTheNamedVehicleOrTheFirstAndMayRefuseAnUnsettledOne)
 {
     cd_dod({"ZS 1", 1, true});
     console.press({key::enter});
@@ -36,7 +36,7 @@ TEST_F(VehicleRegister, picks_from_the_named_vehicle_or_the_first_and_may_refuse
     EXPECT_EQ(obsl_samoch(true, "ZS 1"), std::nullopt);
 }
 
-TEST_F(VehicleRegister, renames_and_removes_in_all_four_tables)
+TEST_F(VehicleRegister, RenamesAndRemovesInAllFourTables)
 {
     cd_dod({"WA 123456", 1});
     for (const auto* nr_rej : {car, "WA 123456"}) {
@@ -61,14 +61,14 @@ TEST_F(VehicleRegister, renames_and_removes_in_all_four_tables)
     EXPECT_EQ(obsl_samoch(), std::nullopt);
 }
 
-TEST_F(VehicleRegister, adds_a_missing_summary_that_a_doubled_one_hides)
+TEST_F(VehicleRegister, AddsAMissingSummaryThatADoubledOneHides)
 {
     set<table::SamochS>(summary(7).number(), "miesiac", "6");
     add_trip({2024, 7, 1}, 10);
     EXPECT_EQ(summary(7).status(), vehicle_status::not_settled);
 }
 
-TEST_F(VehicleRegister, changes_no_table_while_the_last_one_is_busy)
+TEST_F(VehicleRegister, ChangesNoTableWhileTheLastOneIsBusy)
 {
     add_trip({2024, 3, 1}, 10);
     add_cost({2024, 3, 1}, 10);
@@ -81,14 +81,14 @@ TEST_F(VehicleRegister, changes_no_table_while_the_last_one_is_busy)
     EXPECT_TRUE(summary(3).at_record());
 }
 
-TEST_F(VehicleRegister, prints_the_vehicles)
+TEST_F(VehicleRegister, PrintsTheVehicles)
 {
     print_to_file(console.press({key::f6, key::ctrl_w})).press({key::esc, key::esc});
     obsl_samoch();
     EXPECT_THAT(squeezed(printed()), HasSubstr("|WA12345|>900cm3|Tak|Nie|"));
 }
 
-TEST_F(Rates, apply_from_their_day_on_and_to_their_class_alone)
+TEST_F(Rates, ApplyFromTheirDayOnAndToTheirClassAlone)
 {
     add_rate(2, {2024, 3, 10}, 2);
     add_rate(1, {2020, 1, 1}, 0.5);
@@ -98,7 +98,7 @@ TEST_F(Rates, apply_from_their_day_on_and_to_their_class_alone)
     EXPECT_EQ(bierz_staw(2, {2023, 12, 31}), std::nullopt);
 }
 
-TEST_F(Rates, are_kept_one_a_day_and_printed)
+TEST_F(Rates, AreKeptOneADayAndPrinted)
 {
     sees("Brak wprowadzonych stawek").answer("Tak").type("01012024");
     enters("Podaj stawk", "0").press({key::enter});
@@ -112,7 +112,7 @@ TEST_F(Rates, are_kept_one_a_day_and_printed)
     EXPECT_THAT(listed<table::Stawka>({"pojemnosc", "data", "stawka"}), ElementsAre("2 20240101 1.1500", "1 20250101 0.8900"));
 }
 
-TEST_F(TripDictionary, gives_the_chosen_entry_and_can_be_emptied)
+TEST_F(TripDictionary, GivesTheChosenEntryAndCanBeEmptied)
 {
     auto trip = detached(table::Jazdy{});
     sees("jest pusty").answer("Tak").type("120");
@@ -129,7 +129,7 @@ TEST_F(TripDictionary, gives_the_chosen_entry_and_can_be_emptied)
     EXPECT_THAT(squeezed(printed()), HasSubstr("|1|Kielce||"));
 }
 
-TEST_F(TripDictionary, loses_the_entry_under_the_cursor)
+TEST_F(TripDictionary, LosesTheEntryUnderTheCursor)
 {
     add<table::SlJazdy>({{"trasa", "Kielce"}});
     add<table::SlJazdy>({{"trasa", "Radom"}});

@@ -57,7 +57,7 @@ struct Settlement : Fleet {
     static Lines book() { return listed<table::Vivuvu>({"lp", "data", "opis", "szczegol", "inne_u"}); }
 };
 
-TEST_F(Settlement, posts_the_lower_sum_since_january_less_what_was_posted)
+TEST_F(Settlement, PostsTheLowerSumSinceJanuaryLessWhatWasPosted)
 {
     post_march();
     add_trip({2024, 4, 5}, 100);
@@ -72,7 +72,7 @@ TEST_F(Settlement, posts_the_lower_sum_since_january_less_what_was_posted)
     EXPECT_THAT(statement, HasSubstr("|RAZEM:|200.00|115.00|85.00|"));
 }
 
-TEST_F(Settlement, posts_the_costs_of_a_vehicle_that_was_entered_again)
+TEST_F(Settlement, PostsTheCostsOfAVehicleThatWasEnteredAgain)
 {
     post_march();
     console.press({key::del}).answer("Tak");
@@ -85,7 +85,7 @@ TEST_F(Settlement, posts_the_costs_of_a_vehicle_that_was_entered_again)
     EXPECT_EQ(settle_vehicles({2024, 4})->amount(), zl(115));
 }
 
-TEST_F(Settlement, takes_each_vehicle_by_itself_and_leaves_private_ones_out)
+TEST_F(Settlement, TakesEachVehicleByItselfAndLeavesPrivateOnesOut)
 {
     cd_dod({"KR 1", 2});
     cd_dod({"KR 2", 2, true});
@@ -106,7 +106,7 @@ TEST_F(Settlement, takes_each_vehicle_by_itself_and_leaves_private_ones_out)
     EXPECT_EQ(april.koszty(), zl(999));
 }
 
-TEST_F(Settlement, gives_back_in_a_later_month_what_an_earlier_one_has_lost)
+TEST_F(Settlement, GivesBackInALaterMonthWhatAnEarlierOneHasLost)
 {
     post_march();
     remove_the_trip();
@@ -119,7 +119,7 @@ TEST_F(Settlement, gives_back_in_a_later_month_what_an_earlier_one_has_lost)
     EXPECT_EQ(summary(4).ksiegowane(), zl(-115));
 }
 
-TEST_F(Settlement, replaces_the_entry_of_a_month_that_has_got_a_late_cost)
+TEST_F(Settlement, ReplacesTheEntryOfAMonthThatHasGotALateCost)
 {
     post_march();
     settles("marzec");
@@ -138,7 +138,7 @@ TEST_F(Settlement, replaces_the_entry_of_a_month_that_has_got_a_late_cost)
     EXPECT_EQ(settle_vehicles({2024, 4})->amount(), zero_zl);
 }
 
-TEST_F(Settlement, keeps_the_posted_costs_of_a_vehicle_that_was_deleted_since)
+TEST_F(Settlement, KeepsThePostedCostsOfAVehicleThatWasDeletedSince)
 {
     cd_dod({"KR 1", 2});
     add_trip({2024, 3, 5}, 100, 1.15, "KR 1");
@@ -156,7 +156,7 @@ TEST_F(Settlement, keeps_the_posted_costs_of_a_vehicle_that_was_deleted_since)
     EXPECT_EQ(totals(3).auto_ksieg(), totals(3).koszt());
 }
 
-TEST_F(Settlement, warns_when_a_later_month_has_posted_the_amount)
+TEST_F(Settlement, WarnsWhenALaterMonthHasPostedTheAmount)
 {
     console.answer("kwie").answer("Tak").answer("Nie");
     agrees("115.00");
@@ -167,7 +167,7 @@ TEST_F(Settlement, warns_when_a_later_month_has_posted_the_amount)
     EXPECT_THAT(book(), ElementsAre("1 20240430 1 za kwiecien` 115.00"_t));
 }
 
-TEST_F(Settlement, of_nothing_removes_the_entry_and_lowers_the_totals)
+TEST_F(Settlement, OfNothingRemovesTheEntryAndLowersTheTotals)
 {
     post_march();
     remove_the_trip();
@@ -181,7 +181,7 @@ TEST_F(Settlement, of_nothing_removes_the_entry_and_lowers_the_totals)
     EXPECT_EQ(summary(3).ksiegowane(), zero_zl);
 }
 
-TEST_F(Settlement, of_nothing_removes_no_other_entry_that_has_taken_the_position)
+TEST_F(Settlement, OfNothingRemovesNoOtherEntryThatHasTakenThePosition)
 {
     const struct {
         Date day;
@@ -205,7 +205,7 @@ TEST_F(Settlement, of_nothing_removes_no_other_entry_that_has_taken_the_position
     EXPECT_THAT(book(), ElementsAre("1 20240331   5000.00", "2 20240310   115.00"));
 }
 
-TEST_F(Settlement, of_nothing_keeps_the_shares_of_an_entry_that_stays)
+TEST_F(Settlement, OfNothingKeepsTheSharesOfAnEntryThatStays)
 {
     post_march();
     remove_the_trip();
@@ -216,7 +216,7 @@ TEST_F(Settlement, of_nothing_keeps_the_shares_of_an_entry_that_stays)
     EXPECT_EQ(settle_vehicles({2024, 4})->amount(), zero_zl) << "the book has these 115.00";
 }
 
-TEST_F(Settlement, leaves_a_closed_month_of_the_book_alone)
+TEST_F(Settlement, LeavesAClosedMonthOfTheBookAlone)
 {
     post_march();
     close_month(3);
@@ -234,7 +234,7 @@ TEST_F(Settlement, leaves_a_closed_month_of_the_book_alone)
     EXPECT_EQ(summary(3).ksiegowane(), zl(115));
 }
 
-TEST_F(Settlement, posts_nothing_when_a_summary_is_busy)
+TEST_F(Settlement, PostsNothingWhenASummaryIsBusy)
 {
     auto other = station_locking<table::SamochS>(3);
     console.answer("marzec").answer("Nie");
@@ -243,7 +243,7 @@ TEST_F(Settlement, posts_nothing_when_a_summary_is_busy)
     EXPECT_EQ(book(), Lines{});
 }
 
-TEST_F(Settlement, posts_nothing_when_it_cannot_record_the_shares)
+TEST_F(Settlement, PostsNothingWhenItCannotRecordTheShares)
 {
     const auto settlement = settle_vehicles({2024, 3});
     auto other = station_locking<table::SamochS>(3);
@@ -261,7 +261,7 @@ TEST_F(Settlement, posts_nothing_when_it_cannot_record_the_shares)
     EXPECT_EQ(totals(3).auto_fk(), 0);
 }
 
-TEST_F(Settlement, waits_for_another_station_that_is_settling)
+TEST_F(Settlement, WaitsForAnotherStationThatIsSettling)
 {
     test::HoldingStation other{[&](const auto& hold) {
         console.answer("marzec").look([&] { hold(); }).answer("Nie").answer("Nie");
@@ -274,7 +274,7 @@ TEST_F(Settlement, waits_for_another_station_that_is_settling)
     EXPECT_TRUE(other.release());
 }
 
-TEST_F(Settlement, goes_to_the_journal_in_calendar_months)
+TEST_F(Settlement, GoesToTheJournalInCalendarMonths)
 {
     qenconfig = std::string{program::accounting};
     p_dpoczrok = Date{2024, 2, 1};
@@ -298,7 +298,7 @@ TEST_F(Settlement, goes_to_the_journal_in_calendar_months)
     EXPECT_EQ(summary(3).ksiegowane(), zero_zl) << "the user removes the posting";
 }
 
-TEST_F(Settlement, adds_only_the_difference_to_the_journal)
+TEST_F(Settlement, AddsOnlyTheDifferenceToTheJournal)
 {
     qenconfig = std::string{program::accounting};
     settles("marzec");

@@ -14,7 +14,7 @@ struct AccountForms : ChartOfAccounts {
     Account cursor;
 };
 
-TEST_F(AccountForms, store_all_that_was_entered)
+TEST_F(AccountForms, StoreAllThatWasEntered)
 {
     fk_waluta_ = true;
     fk_symb_wa = "EUR";
@@ -47,7 +47,7 @@ TEST_F(AccountForms, store_all_that_was_entered)
     EXPECT_TRUE(cursor.kontp.empty() && cursor.kontrahent.empty());
 }
 
-TEST_F(AccountForms, propose_the_last_and_the_next_number)
+TEST_F(AccountForms, ProposeTheLastAndTheNextNumber)
 {
     for (const char* number : {"201", "20207", "215", "300"})
         given(number);
@@ -58,7 +58,7 @@ TEST_F(AccountForms, propose_the_last_and_the_next_number)
     EXPECT_FALSE(add_account(cursor, {"2024"}));
 }
 
-TEST_F(AccountForms, refuse_an_empty_name_and_the_account_as_its_own_opposite)
+TEST_F(AccountForms, RefuseAnEmptyNameAndTheAccountAsItsOwnOpposite)
 {
     given("201", {{"nazwa", ""}});
     console.press({key::ctrl_w}).type("201").press({key::enter});
@@ -68,7 +68,7 @@ TEST_F(AccountForms, refuse_an_empty_name_and_the_account_as_its_own_opposite)
     EXPECT_FALSE(edit_account(edited));
 }
 
-TEST_F(AccountForms, refuse_an_opposite_account_that_was_deleted_meanwhile)
+TEST_F(AccountForms, RefuseAnOppositeAccountThatWasDeletedMeanwhile)
 {
     given("700");
     const auto delete_it = [] {
@@ -81,7 +81,7 @@ TEST_F(AccountForms, refuse_an_opposite_account_that_was_deleted_meanwhile)
     EXPECT_FALSE(add_account(cursor, {"2024"}));
 }
 
-TEST_F(AccountForms, keep_what_another_station_has_set_in_bulk)
+TEST_F(AccountForms, KeepWhatAnotherStationHasSetInBulk)
 {
     given("201");
     const auto mark = [] {
@@ -97,7 +97,7 @@ TEST_F(AccountForms, keep_what_another_station_has_set_in_bulk)
     EXPECT_EQ(trim(edited.nazwa()) + trim(edited.znacznik()) + edited.kontp(), "NowaPASYWA" + stored("700"));
 }
 
-TEST_F(AccountForms, look_again_at_the_number_and_the_year_before_they_write)
+TEST_F(AccountForms, LookAgainAtTheNumberAndTheYearBeforeTheyWrite)
 {
     type_account("201").press({key::ctrl_w}).look([] { given("201"); }).press({key::enter});
     is_told("istnieje jux` konto"_t).type("202").press({key::ctrl_w}).look([] { close_year(); }).press({key::enter});
@@ -106,7 +106,7 @@ TEST_F(AccountForms, look_again_at_the_number_and_the_year_before_they_write)
     EXPECT_EQ(all(), Lines{"201"});
 }
 
-TEST_F(AccountForms, add_nothing_before_a_closed_year)
+TEST_F(AccountForms, AddNothingBeforeAClosedYear)
 {
     close_year("2025");
     type_account("2*").press({key::ctrl_w});
@@ -114,7 +114,7 @@ TEST_F(AccountForms, add_nothing_before_a_closed_year)
     EXPECT_FALSE(add_account(cursor, {"2024"}));
 }
 
-TEST_F(AccountForms, leave_the_sums_that_another_station_changed_meanwhile)
+TEST_F(AccountForms, LeaveTheSumsThatAnotherStationChangedMeanwhile)
 {
     given("2*");
     given("201");
@@ -125,7 +125,7 @@ TEST_F(AccountForms, leave_the_sums_that_another_station_changed_meanwhile)
     EXPECT_EQ(opening_balance(account("2*")).pln, sides(9, 0));
 }
 
-TEST_F(AccountForms, ask_before_a_contractor_gets_a_second_account)
+TEST_F(AccountForms, AskBeforeAContractorGetsASecondAccount)
 {
     contractor(1, "ALFA");
     contractor(2, "BETA");
@@ -140,7 +140,7 @@ TEST_F(AccountForms, ask_before_a_contractor_gets_a_second_account)
     EXPECT_EQ(edited.kontrahent() + trim(edited.nazwa()), "     1ALFA Firma ALFA");
 }
 
-TEST(MarkerDescriptions, have_a_line_below_their_first_part_and_eleven_rows)
+TEST(MarkerDescriptions, HaveALineBelowTheirFirstPartAndElevenRows)
 {
     const std::string line(75, '\xC4'), word(80, 'x');
     EXPECT_EQ(marker_description(" a | b|c " + word), (Lines{"a", line, "b", "c", first(word, 75), "xxxxx", "", "", "", "", ""}));

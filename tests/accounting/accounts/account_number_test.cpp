@@ -7,7 +7,7 @@ namespace {
 
 using AccountNumbers = ChartOfAccounts;
 
-TEST_F(AccountNumbers, are_shown_by_the_picture_of_their_first_digit)
+TEST_F(AccountNumbers, AreShownByThePictureOfTheirFirstDigit)
 {
     fk_p[4] = "999/99";
     fk_p[5] = "9-9-9-9-9-9-9-9-9-9-9-9-9-9";
@@ -24,7 +24,7 @@ TEST_F(AccountNumbers, are_shown_by_the_picture_of_their_first_digit)
         EXPECT_EQ(Zwroc_konto(number), fit(shown, 18));
 }
 
-TEST_F(AccountNumbers, begin_with_a_digit_and_hold_no_blank)
+TEST_F(AccountNumbers, BeginWithADigitAndHoldNoBlank)
 {
     for (const char* good : {"201", "2*", "*", "2A"})
         EXPECT_TRUE(Nr_ko_pic(stored(good))) << good;
@@ -37,7 +37,7 @@ TEST_F(AccountNumbers, begin_with_a_digit_and_hold_no_blank)
     EXPECT_TRUE(console.finished());
 }
 
-TEST_F(AccountNumbers, are_counted_on_behind_the_kept_characters)
+TEST_F(AccountNumbers, AreCountedOnBehindTheKeptCharacters)
 {
     std::string number = "20000000000099";
     EXPECT_TRUE(NastKonto(number, 1));
@@ -49,7 +49,7 @@ TEST_F(AccountNumbers, are_counted_on_behind_the_kept_characters)
     }
 }
 
-TEST_F(AccountNumbers, are_free_once_in_a_year_of_the_common_books)
+TEST_F(AccountNumbers, AreFreeOnceInAYearOfTheCommonBooks)
 {
     p_wsp = "1";
     given("201");
@@ -70,7 +70,7 @@ TEST_F(AccountNumbers, are_free_once_in_a_year_of_the_common_books)
     EXPECT_TRUE(console.finished());
 }
 
-TEST_F(AccountNumbers, and_sides_are_checked_and_picked_in_a_form)
+TEST_F(AccountNumbers, AndSidesAreCheckedAndPickedInAForm)
 {
     given("201", {{"rozrach", "T"}});
     given("700");
@@ -92,7 +92,7 @@ TEST_F(AccountNumbers, and_sides_are_checked_and_picked_in_a_form)
 
 using Years = ChartOfAccounts;
 
-TEST_F(Years, get_their_missing_months_and_are_closed_by_the_last)
+TEST_F(Years, GetTheirMissingMonthsAndAreClosedByTheLast)
 {
     begin_years_in_april();
     put<table::FkStat>({{"miesiac", "11"}, {"status", "1"}});
@@ -109,7 +109,7 @@ TEST_F(Years, get_their_missing_months_and_are_closed_by_the_last)
     EXPECT_FALSE(may_change_year("2026"));
 }
 
-TEST_F(Years, of_the_working_date_are_the_same_in_every_program)
+TEST_F(Years, OfTheWorkingDateAreTheSameInEveryProgram)
 {
     for (const auto running : {program::accounting, program::settlements}) {
         begin_years_in_april({2025, 2, 10}, running);

@@ -22,7 +22,7 @@ struct Chart : ChartOfAccounts {
     }
 };
 
-TEST_F(Chart, shows_the_sum_while_accounts_are_added_changed_and_deleted)
+TEST_F(Chart, ShowsTheSumWhileAccountsAreAddedChangedAndDeleted)
 {
     sees({"Brak zdefiniowanych kont w roku 2024"}).answer("Tak");
     type_account("2*").press({key::ctrl_w, key::ins});
@@ -38,7 +38,7 @@ TEST_F(Chart, shows_the_sum_while_accounts_are_added_changed_and_deleted)
                                "4011 Edycja opisu konta 2*************", "4007 Usuniecie 1 konta 201"}));
 }
 
-TEST_F(Chart, refuses_every_change_in_a_closed_year)
+TEST_F(Chart, RefusesEveryChangeInAClosedYear)
 {
     given("201");
     close_year();
@@ -50,7 +50,7 @@ TEST_F(Chart, refuses_every_change_in_a_closed_year)
     work();
 }
 
-TEST_F(Chart, offers_the_accounts_of_a_kind)
+TEST_F(Chart, OffersTheAccountsOfAKind)
 {
     given("1", {{"krag_d", "k"}});
     given("2", {{"rozrach", "T"}});
@@ -75,7 +75,7 @@ TEST_F(Chart, offers_the_accounts_of_a_kind)
     }
 }
 
-TEST_F(Chart, opens_near_an_unknown_number_and_guards_the_account_over_all)
+TEST_F(Chart, OpensNearAnUnknownNumberAndGuardsTheAccountOverAll)
 {
     std::string number = stored("250");
     is_told("Dodanie konta przeciwstawnego");
@@ -98,7 +98,7 @@ TEST_F(Chart, opens_near_an_unknown_number_and_guards_the_account_over_all)
     EXPECT_EQ(number, stored("*"));
 }
 
-TEST_F(Chart, shows_everything_again_when_a_selection_is_deleted)
+TEST_F(Chart, ShowsEverythingAgainWhenASelectionIsDeleted)
 {
     given("201");
     given("300");
@@ -108,7 +108,7 @@ TEST_F(Chart, shows_everything_again_when_a_selection_is_deleted)
     work();
 }
 
-TEST_F(Chart, tells_every_use_of_an_account_and_keeps_it)
+TEST_F(Chart, TellsEveryUseOfAnAccountAndKeepsIt)
 {
     begin_years_in_april();
     p_wsp = "1";
@@ -125,7 +125,7 @@ TEST_F(Chart, tells_every_use_of_an_account_and_keeps_it)
     EXPECT_EQ(all(), (Lines{"201", "700"}));
 }
 
-TEST_F(Chart, deletes_the_unused_accounts_of_a_pattern_with_their_assignments)
+TEST_F(Chart, DeletesTheUnusedAccountsOfAPatternWithTheirAssignments)
 {
     p_query = 3;
     _brv_sp_mg = true;
@@ -145,7 +145,7 @@ TEST_F(Chart, deletes_the_unused_accounts_of_a_pattern_with_their_assignments)
     EXPECT_EQ(table::Matkonta{}.count() + table::Grkonta{}.count() + table::StKonta{}.count(), 9u);
 }
 
-TEST_F(Chart, deletes_opening_balances_by_pattern_only_when_told_to)
+TEST_F(Chart, DeletesOpeningBalancesByPatternOnlyWhenToldTo)
 {
     given("201", {{"bilans_wn", "5000"}});
     given("202");
@@ -158,7 +158,7 @@ TEST_F(Chart, deletes_opening_balances_by_pattern_only_when_told_to)
     EXPECT_EQ(all(), Lines{"300"});
 }
 
-TEST_F(Chart, leaves_assignments_that_only_goods_have_and_those_of_other_establishments)
+TEST_F(Chart, LeavesAssignmentsThatOnlyGoodsHaveAndThoseOfOtherEstablishments)
 {
     _brv_sp_mg = true;
     p_wsp = "1";
@@ -173,7 +173,7 @@ TEST_F(Chart, leaves_assignments_that_only_goods_have_and_those_of_other_establi
     EXPECT_TRUE(groups.count() == 1 && groups.all().first() && groups.zaklad() == "0");
 }
 
-TEST_F(Chart, changes_opposite_accounts_in_bulk)
+TEST_F(Chart, ChangesOppositeAccountsInBulk)
 {
     p_query = 3;
     for (const char* number : {"4*", "401", "402", "490"})
@@ -193,7 +193,7 @@ TEST_F(Chart, changes_opposite_accounts_in_bulk)
     EXPECT_EQ(logged().size(), 3u);
 }
 
-TEST_F(Chart, sets_markers_in_bulk)
+TEST_F(Chart, SetsMarkersInBulk)
 {
     for (const char* number : {"4*", "401", "501"})
         given(number, {{"znacz_dod", "STARY"}});
@@ -208,7 +208,7 @@ TEST_F(Chart, sets_markers_in_bulk)
     EXPECT_EQ(all(&Account::znacz_pd), (Lines{"", "PD1", "PD1"}));
 }
 
-TEST_F(Chart, shows_the_balance_of_a_month_with_and_without_unbooked_lines)
+TEST_F(Chart, ShowsTheBalanceOfAMonthWithAndWithoutUnbookedLines)
 {
     given("201", {{"bilans_wn", "100"}});
     put<table::FkObr>({{"konto", "201"}, {"miesiac", " 1"}, {"obr_mc_ma", "10"}});
@@ -226,7 +226,7 @@ TEST_F(Chart, shows_the_balance_of_a_month_with_and_without_unbooked_lines)
     }
 }
 
-TEST_F(Chart, lists_finds_and_sums_the_journal_lines_of_a_month)
+TEST_F(Chart, ListsFindsAndSumsTheJournalLinesOfAMonth)
 {
     begin_years_in_april();
     given("2*");
@@ -247,7 +247,7 @@ TEST_F(Chart, lists_finds_and_sums_the_journal_lines_of_a_month)
     work();
 }
 
-TEST_F(Chart, leads_from_a_contractor_to_his_accounts_and_back)
+TEST_F(Chart, LeadsFromAContractorToHisAccountsAndBack)
 {
     for (const auto& [number, name] : {std::pair{1, "ALFA"}, {2, "BETA"}, {3, "GAMMA"}})
         contractor(number, name);
@@ -262,7 +262,7 @@ TEST_F(Chart, leads_from_a_contractor_to_his_accounts_and_back)
     work();
 }
 
-TEST_F(Chart, gives_a_contractor_his_account_from_another_program)
+TEST_F(Chart, GivesAContractorHisAccountFromAnotherProgram)
 {
     begin_years_in_april({2025, 2, 10}, program::settlements);
     p_wsp = "1";

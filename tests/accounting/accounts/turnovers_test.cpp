@@ -11,7 +11,7 @@ namespace {
 
 using Sums = ChartOfAccounts;
 
-TEST_F(Sums, of_synthetic_accounts_hold_over_random_changes)
+TEST_F(Sums, OfSyntheticAccountsHoldOverRandomChanges)
 {
     const Lines numbers{"*", "2*", "20*", "201*", "3*", "2", "20", "201", "2011", "20100000000001", "21", "300"};
     std::mt19937 chance{18};
@@ -50,7 +50,7 @@ TEST_F(Sums, of_synthetic_accounts_hold_over_random_changes)
     }
 }
 
-TEST_F(Sums, are_rebuilt_for_the_months_asked_for)
+TEST_F(Sums, AreRebuiltForTheMonthsAskedFor)
 {
     given("20*");
     for (const char* number : {"201", "2011", "300"}) {
@@ -69,7 +69,7 @@ TEST_F(Sums, are_rebuilt_for_the_months_asked_for)
     EXPECT_EQ(Razem_obr(synthetic, 12, AmountsIn::currency).earlier, sides(0, 2));
 }
 
-TEST_F(Sums, and_statuses_get_a_missing_month_though_another_is_doubled)
+TEST_F(Sums, AndStatusesGetAMissingMonthThoughAnotherIsDoubled)
 {
     for (const int month : {1, 2, 3, 4, 5, 6, 6, 8, 9, 10, 11, 12}) {
         put<table::FkObr>({{"konto", "201"}, {"rok", "2030"}, {"miesiac", month_key(month)}});
@@ -81,7 +81,7 @@ TEST_F(Sums, and_statuses_get_a_missing_month_though_another_is_doubled)
     EXPECT_EQ(table::FkStat{}.by_month.range(p_przds, books_keeper(), "2030").count(), 13u);
 }
 
-TEST_F(Sums, of_unbooked_lines_keep_to_the_year_of_the_chart)
+TEST_F(Sums, OfUnbookedLinesKeepToTheYearOfTheChart)
 {
     begin_years_in_april({2026, 6, 1});
     for (const char* number : {"2*", "201", "2011"})
@@ -108,7 +108,7 @@ TEST_F(Sums, of_unbooked_lines_keep_to_the_year_of_the_chart)
     EXPECT_EQ(obrnzaks(account("2*"), 11, AmountsIn::pln).month, sides(340, 8));
 }
 
-TEST_F(Sums, stay_when_the_turnovers_of_an_account_cannot_be_written)
+TEST_F(Sums, StayWhenTheTurnoversOfAnAccountCannotBeWritten)
 {
     given("2*", {{"bilans_wn", "100"}});
     given("201", {{"bilans_wn", "100"}});

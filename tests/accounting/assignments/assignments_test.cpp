@@ -58,7 +58,7 @@ struct Assignments : Journal {
     table::Dokument type;
 };
 
-TEST_F(Assignments, value_the_lines_of_sales)
+TEST_F(Assignments, ValueTheLinesOfSales)
 {
     add<table::Pozycje>({{"nr_poz", "    0"}, {"nr_poz_gl", "    1"}, {"il_analit", "3"}, {"cena", "10"}});
     add<table::Pozycje>({{"nr_poz", "    0"}, {"nr_poz_gl", "    2"}, {"il_analit", "9"}, {"cena", "10"}});
@@ -88,7 +88,7 @@ TEST_F(Assignments, value_the_lines_of_sales)
     }
 }
 
-TEST_F(Assignments, value_purchases_at_23_and_8_percent_but_not_the_halves_of_their_vat)
+TEST_F(Assignments, ValuePurchasesAt23And8PercentButNotTheHalvesOfTheirVat)
 {
     given({{"ilosc", "2"}, {"cena", "50"}, {"kw_podatku", "23"}, {"vat_symbol", "S"}});
     EXPECT_EQ(amounts("zk"), "1=123 2=100 3=23 38=-100 62=123 63=100 64=23");
@@ -96,7 +96,7 @@ TEST_F(Assignments, value_purchases_at_23_and_8_percent_but_not_the_halves_of_th
     EXPECT_EQ(amounts("zk"), "1=108 2=100 3=8 38=-100 65=108 66=100 67=8");
 }
 
-TEST_F(Assignments, value_purchases_movements_and_depreciation)
+TEST_F(Assignments, ValuePurchasesMovementsAndDepreciation)
 {
     add<table::StanMag>(
         {{"filt", "11"}, {"material", "A"}, {"cena1", "21"}, {"cena3", "10.5"}, {"czy_brut", "T"}, {"vat_symbol", "O"}});
@@ -129,7 +129,7 @@ TEST_F(Assignments, value_purchases_movements_and_depreciation)
     EXPECT_EQ(dajNKwoty("z", 72) + dajNKwoty("x", 1), std::string(90, ' '));
 }
 
-TEST_F(Assignments, send_a_document_to_the_journal_balanced)
+TEST_F(Assignments, SendADocumentToTheJournalBalanced)
 {
     add_account("221");
     for (const auto item : {"A", "AB"})
@@ -149,7 +149,7 @@ TEST_F(Assignments, send_a_document_to_the_journal_balanced)
     EXPECT_THAT(documents(), ElementsAre("Pk 1: 100 w 82.00, 221 m 15.34, 700 m 66.66"));
 }
 
-TEST_F(Assignments, are_added_edited_and_deleted_in_their_window)
+TEST_F(Assignments, AreAddedEditedAndDeletedInTheirWindow)
 {
     assign("AB", "100", "w", 1);
     AssignmentPane pane{goods, "A"};
@@ -169,7 +169,7 @@ TEST_F(Assignments, are_added_edited_and_deleted_in_their_window)
     EXPECT_THAT(stored(table::Matkonta{}), ElementsAre("AB 700 w s 1 100", "A 700 w s 1 100"));
 }
 
-TEST_F(Assignments, follow_the_upper_window)
+TEST_F(Assignments, FollowTheUpperWindow)
 {
     add<table::StanMag>({{"material", "A"}}), add<table::StanMag>({{"material", "B"}});
     assign("A", "100", "w", 1), assign("B", "700", "m", 2);
@@ -187,7 +187,7 @@ TEST_F(Assignments, follow_the_upper_window)
     screen.run();
 }
 
-TEST_F(Assignments, of_assets_are_of_depreciation)
+TEST_F(Assignments, OfAssetsAreOfDepreciation)
 {
     table::StKonta assets;
     console.answer("Tak");
@@ -196,7 +196,7 @@ TEST_F(Assignments, of_assets_are_of_depreciation)
     EXPECT_THAT(stored(table::StKonta{}), ElementsAre("1 400 m a 1 100"));
 }
 
-TEST_F(Assignments, go_with_their_item_though_another_key_begins_so)
+TEST_F(Assignments, GoWithTheirItemThoughAnotherKeyBeginsSo)
 {
     assign("A", "100", "w", 1), assign("A", "700", "m", 1), assign("AB", "100", "w", 1);
     EXPECT_TRUE(delKTow(goods, "A", "towar") && delKTow(goods, "C", "towar"));

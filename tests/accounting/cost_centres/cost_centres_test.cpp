@@ -36,7 +36,7 @@ struct CostCentres : ChartOfAccounts {
     }
 };
 
-TEST_F(CostCentres, keep_their_number_and_a_symbol_of_their_own)
+TEST_F(CostCentres, KeepTheirNumberAndASymbolOfTheirOwn)
 {
     centre(7, "B", "2023");
     sees({"W roku 2024 brak miejsc"}).answer("Tak").type("B").press({key::ctrl_w, key::ins}).type("B").press({key::enter});
@@ -47,7 +47,7 @@ TEST_F(CostCentres, keep_their_number_and_a_symbol_of_their_own)
     EXPECT_EQ(centres(), (Lines{"0:3", "A:2", "B:1"}));
 }
 
-TEST_F(CostCentres, are_deleted_with_their_turnovers_unless_their_year_uses_them)
+TEST_F(CostCentres, AreDeletedWithTheirTurnoversUnlessTheirYearUsesThem)
 {
     begin_years_in_april();
     p_wsp = "1";
@@ -66,7 +66,7 @@ TEST_F(CostCentres, are_deleted_with_their_turnovers_unless_their_year_uses_them
     EXPECT_EQ(table::FkObrM{}.count(), 2u);
 }
 
-TEST_F(CostCentres, do_not_change_in_a_closed_year)
+TEST_F(CostCentres, DoNotChangeInAClosedYear)
 {
     close_year();
     is_told("Rok obrachunkowy 2024");
@@ -81,7 +81,7 @@ TEST_F(CostCentres, do_not_change_in_a_closed_year)
     work();
 }
 
-TEST_F(CostCentres, are_checked_and_picked_in_the_year_asked_for)
+TEST_F(CostCentres, AreCheckedAndPickedInTheYearAskedFor)
 {
     centre(1, "A", "2023");
     centre(2, "C", "2023");
@@ -93,7 +93,7 @@ TEST_F(CostCentres, are_checked_and_picked_in_the_year_asked_for)
     EXPECT_FALSE(Koszty("2023", "A", true));
 }
 
-TEST_F(CostCentres, have_a_selection_in_each_column)
+TEST_F(CostCentres, HaveASelectionInEachColumn)
 {
     centre(1, "K1");
     centre(2, "M");
@@ -105,7 +105,7 @@ TEST_F(CostCentres, have_a_selection_in_each_column)
     work();
 }
 
-TEST_F(CostCentres, show_their_turnovers_round_a_period)
+TEST_F(CostCentres, ShowTheirTurnoversRoundAPeriod)
 {
     begin_years_in_april();
     fk_waluta_ = true;
@@ -124,7 +124,7 @@ TEST_F(CostCentres, show_their_turnovers_round_a_period)
 
 using AccountingPeriods = ChartOfAccounts;
 
-TEST_F(AccountingPeriods, lie_within_their_year)
+TEST_F(AccountingPeriods, LieWithinTheirYear)
 {
     begin_years_in_april();
     Date from{2024, 5, 31}, to{2024, 3, 10};

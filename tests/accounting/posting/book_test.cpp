@@ -70,7 +70,7 @@ struct Book : testing::Test, Installation {
     table::ZakladS totals;
 };
 
-TEST_F(Book, puts_amounts_into_their_columns_and_the_totals)
+TEST_F(Book, PutsAmountsIntoTheirColumnsAndTheTotals)
 {
     const auto single = [](int code) { return BookEntry{.data = {}, .kolumna = code, .wartosc = zl(100), .wart_dod = zl(7)}; };
     const auto with = [](BookEntry entry, auto member, auto value) { return entry.*member = value, entry; };
@@ -111,7 +111,7 @@ TEST_F(Book, puts_amounts_into_their_columns_and_the_totals)
     }
 }
 
-TEST_F(Book, numbers_entries_through_the_year_up_to_their_month)
+TEST_F(Book, NumbersEntriesThroughTheYearUpToTheirMonth)
 {
     const std::pair<Date, int> cases[]{{{2024, 1, 20}, 1}, {{2024, 1, 5}, 2},  {{2024, 12, 31}, 3},
                                        {{2025, 3, 1}, 1},  {{2024, 12, 1}, 4}, {{2024, 2, 1}, 3}};
@@ -119,7 +119,7 @@ TEST_F(Book, numbers_entries_through_the_year_up_to_their_month)
         EXPECT_EQ(ksieguj(sale(day)), position) << day.text();
 }
 
-TEST_F(Book, refuses_and_leaves_nothing_behind)
+TEST_F(Book, RefusesAndLeavesNothingBehind)
 {
     ASSERT_EQ(ksieguj(sale({2024, 1, 1})), 1);
     set_status(month(1), 2);
@@ -144,7 +144,7 @@ TEST_F(Book, refuses_and_leaves_nothing_behind)
     expect_refusal([&] { return ksieguj(sale(open)); }, "nie zainstalowano");
 }
 
-TEST_F(Book, writes_the_marks_of_its_caller_with_the_entry_and_removes_it_with_its_totals)
+TEST_F(Book, WritesTheMarksOfItsCallerWithTheEntryAndRemovesItWithItsTotals)
 {
     const BookEntry entry{.data = {2024, 3, 31}, .kolumna = book_column::other_costs, .wartosc = zl(115)};
     const auto mark = [&](bool succeeds) {
@@ -172,7 +172,7 @@ TEST_F(Book, writes_the_marks_of_its_caller_with_the_entry_and_removes_it_with_i
     EXPECT_EQ(amounts(month(3)), "inne_u=115 koszt=115");
 }
 
-TEST_F(Book, and_register_give_two_stations_distinct_positions)
+TEST_F(Book, AndRegisterGiveTwoStationsDistinctPositions)
 {
     const auto write = [] {
         table_surroundings().go_on_trying = [](const std::string&) { return true; };
@@ -199,7 +199,7 @@ struct FlatRate : Book {
     table::RyczalS period;
 };
 
-TEST_F(FlatRate, adds_income_to_its_quarter_or_month_but_no_stock_taking)
+TEST_F(FlatRate, AddsIncomeToItsQuarterOrMonthButNoStockTaking)
 {
     p_rycz_okr = 1;
     FlatRateEntry stock = income(5);
@@ -217,7 +217,7 @@ TEST_F(FlatRate, adds_income_to_its_quarter_or_month_but_no_stock_taking)
     EXPECT_TRUE(period.go(2) && period.miesiac() == 4);
 }
 
-TEST_F(FlatRate, refuses_what_is_out_of_range)
+TEST_F(FlatRate, RefusesWhatIsOutOfRange)
 {
     expect_refusal([] { return vizivoruj({}); }, "Nie podano daty");
     FlatRateEntry large = income(5);

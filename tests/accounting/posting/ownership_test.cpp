@@ -31,7 +31,7 @@ struct Ownership : Journal {
     }
 };
 
-TEST_F(Ownership, is_told_by_name_source_contractor_and_year)
+TEST_F(Ownership, IsToldByNameSourceContractorAndYear)
 {
     do_efki(invoice("1", anna, 100));
     posts_beside(invoice("1", bolek, 700), "1a", "Fo 1");
@@ -58,7 +58,7 @@ TEST_F(Ownership, is_told_by_name_source_contractor_and_year)
     }
 }
 
-TEST_F(Ownership, makes_replacement_the_default_and_that_of_another_a_new_entry)
+TEST_F(Ownership, MakesReplacementTheDefaultAndThatOfAnotherANewEntry)
 {
     PostingRequest unsent = invoice("1", anna, 50);
     unsent.never_posted = true; // such as that of another cash desk
@@ -76,7 +76,7 @@ TEST_F(Ownership, makes_replacement_the_default_and_that_of_another_a_new_entry)
                                          "Kf 5: 201 w 30.00"));
 }
 
-TEST_F(Ownership, is_looked_at_again_behind_the_lock)
+TEST_F(Ownership, IsLookedAtAgainBehindTheLock)
 {
     const auto take_over = [] { set<table::FkPoz>(1, "kontrahent", bolek); };
     do_efki(invoice("1", anna, 100));

@@ -7,7 +7,7 @@ struct Posting : Journal {
     ScriptedConsole& declines_further_accounts() { return sees("dodatkowy zestaw kont").answer("Nie"); }
 };
 
-TEST_F(Posting, takes_each_kind_of_document_by_its_schema)
+TEST_F(Posting, TakesEachKindOfDocumentByItsSchema)
 {
     const SaleAmounts sale{.brutto = zl(123), .netto = zl(100), .vat = zl(23), .stawki = {{'S', {zl(100), zl(23), zl(123)}}}};
     const PurchaseAmounts purchase{.bezp = {zl(100), zl(23)}, .npa = {zl(10), zl(2.31)}, .netto_zwol = zl(5)};
@@ -45,7 +45,7 @@ TEST_F(Posting, takes_each_kind_of_document_by_its_schema)
     EXPECT_EQ(last_logged(), "4020 Do FK-OK. Z ROZRACH ,dok. Pk -e");
 }
 
-TEST_F(Posting, asks_for_the_event_and_fills_header_and_settlement_line)
+TEST_F(Posting, AsksForTheEventAndFillsHeaderAndSettlementLine)
 {
     add_schema("r", "Fa", "Sprzedaz", {{1, "700", "Ma", 33.33}, {9, "700", "Ma"}});
     PostingRequest request = receivable("Fa", "7/24", 100);
@@ -81,7 +81,7 @@ TEST_F(Posting, asks_for_the_event_and_fills_header_and_settlement_line)
     EXPECT_EQ(ofk_opis(), "   1");
 }
 
-TEST_F(Posting, puts_the_gross_amount_on_the_side_of_the_document_type)
+TEST_F(Posting, PutsTheGrossAmountOnTheSideOfTheDocumentType)
 {
     const struct {
         std::string symbol;
@@ -101,7 +101,7 @@ TEST_F(Posting, puts_the_gross_amount_on_the_side_of_the_document_type)
     }
 }
 
-TEST_F(Posting, makes_a_negative_payment_one_of_the_other_side)
+TEST_F(Posting, MakesANegativePaymentOneOfTheOtherSide)
 {
     PostingRequest request = receivable("", "", -40);
     request.czy_zapl = "s";
@@ -116,7 +116,7 @@ TEST_F(Posting, makes_a_negative_payment_one_of_the_other_side)
     EXPECT_EQ(line.wart_w_dew(), zl(10));
 }
 
-TEST_F(Posting, tells_why_the_gross_amount_has_no_account)
+TEST_F(Posting, TellsWhyTheGrossAmountHasNoAccount)
 {
     const struct {
         std::string symbol, contractor;
@@ -140,7 +140,7 @@ TEST_F(Posting, tells_why_the_gross_amount_has_no_account)
     EXPECT_EQ(trim(do_efki(receivable("Fa", "1", 10)).rozr_konto), "202");
 }
 
-TEST_F(Posting, is_refused_before_anything_is_written)
+TEST_F(Posting, IsRefusedBeforeAnythingIsWritten)
 {
     add<table::FkStat>({{"miesiac", " 4"}, {"status", "1"}});
     add<table::FkStat>({{"rok", "2023"}, {"miesiac", "12"}, {"status", "2"}});
@@ -174,7 +174,7 @@ TEST_F(Posting, is_refused_before_anything_is_written)
     EXPECT_EQ(last_logged(), "4021 Blad przesylu do FK. z ROZRACH");
 }
 
-TEST_F(Posting, uses_the_chart_and_months_of_common_books_with_a_year_from_april)
+TEST_F(Posting, UsesTheChartAndMonthsOfCommonBooksWithAYearFromApril)
 {
     p_dpoczrok = {2024, 4, 1};
     add<table::FkStat>({{"miesiac", " 1"}, {"status", "1"}});
@@ -197,7 +197,7 @@ TEST_F(Posting, uses_the_chart_and_months_of_common_books_with_a_year_from_april
     EXPECT_EQ(documents().back(), "Di 2: 100 w 10.00, 700 m 10.00");
 }
 
-TEST_F(Posting, lets_a_refused_line_be_skipped_repeated_or_given_up)
+TEST_F(Posting, LetsARefusedLineBeSkippedRepeatedOrGivenUp)
 {
     PostingRequest request = transfer("1");
     request.ready_lines = {{"900", Side::debit, zl(1)},
@@ -212,7 +212,7 @@ TEST_F(Posting, lets_a_refused_line_be_skipped_repeated_or_given_up)
     EXPECT_THAT(documents(), ElementsAre("Pk 1: 100 w 2.00, 900 m 3.00"));
 }
 
-TEST_F(Posting, refuses_the_thousandth_line)
+TEST_F(Posting, RefusesTheThousandthLine)
 {
     PostingRequest request = transfer("1");
     request.ready_lines.resize(1000, request.ready_lines.front());
@@ -221,7 +221,7 @@ TEST_F(Posting, refuses_the_thousandth_line)
     EXPECT_EQ(table::FkPoz{}.count(), 999u);
 }
 
-TEST_F(Posting, offers_the_schemas_of_the_type_or_else_all)
+TEST_F(Posting, OffersTheSchemasOfTheTypeOrElseAll)
 {
     add_schema("r", "", "Ogolny", {{1, "100", "Wn", 50}});
     add_schema("r", "Fa", "Towary", {{1, "700", "Ma"}});
@@ -247,7 +247,7 @@ TEST_F(Posting, offers_the_schemas_of_the_type_or_else_all)
     EXPECT_FALSE(do_efki(request).written);
 }
 
-TEST_F(Posting, without_a_schema_says_that_nothing_is_sent_unless_the_contractors_line_follows)
+TEST_F(Posting, WithoutASchemaSaysThatNothingIsSentUnlessTheContractorsLineFollows)
 {
     for (const bool has_account : {true, false}) {
         PostingRequest request = receivable("Fa", str(has_account), 10);
@@ -262,7 +262,7 @@ TEST_F(Posting, without_a_schema_says_that_nothing_is_sent_unless_the_contractor
     }
 }
 
-TEST_F(Posting, takes_lines_by_hand_when_there_is_no_schema)
+TEST_F(Posting, TakesLinesByHandWhenThereIsNoSchema)
 {
     PostingRequest request = receivable("Fa", "1", 123);
     request.roads.by_schema = true;

@@ -32,7 +32,7 @@ AmountsByRate rates() // "A" has 11 net, 12 VAT, 13 gross; "B" 21, 22, 23 ...
     return all;
 }
 
-TEST(Quantities, of_a_sale_keep_their_numbers)
+TEST(Quantities, OfASaleKeepTheirNumbers)
 {
     SaleAmounts sale{zl(1),
                      zl(2),
@@ -56,7 +56,7 @@ TEST(Quantities, of_a_sale_keep_their_numbers)
     EXPECT_EQ(quantities_of(sale)[12].value, zero_zl);
 }
 
-TEST(Quantities, of_a_purchase_keep_their_numbers)
+TEST(Quantities, OfAPurchaseKeepTheirNumbers)
 {
     const PurchaseAmounts purchase{{zl(1000), zl(1)},
                                    {zl(2000), zl(2)},
@@ -85,7 +85,7 @@ TEST(Quantities, of_a_purchase_keep_their_numbers)
               "183 181 182 193 191 192 203 201 202 31.5 96 101 76");
 }
 
-TEST(Quantities, of_the_other_documents_keep_their_numbers)
+TEST(Quantities, OfTheOtherDocumentsKeepTheirNumbers)
 {
     EXPECT_EQ(values(quantities_of(StockAmounts{zl(1), zl(2), zl(3), zl(4)})), "1 2 3 4");
     EXPECT_EQ(values(quantities_of(DepreciationAmounts{zl(100), zl(200), zl(1), zl(2)})), "100 200 1 99 2 198");

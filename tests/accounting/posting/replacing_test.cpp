@@ -32,7 +32,7 @@ struct Replacing : Journal {
     }
 };
 
-TEST_F(Replacing, is_a_choice_when_the_number_is_there_however_it_was_aligned)
+TEST_F(Replacing, IsAChoiceWhenTheNumberIsThereHoweverItWasAligned)
 {
     PostingRequest again = transfer(" 1", 20);
     again.quiet = true;
@@ -52,7 +52,7 @@ TEST_F(Replacing, is_a_choice_when_the_number_is_there_however_it_was_aligned)
     EXPECT_EQ(table::FkPozM{}.count(), 0u);
 }
 
-TEST_F(Replacing, removes_the_posting_under_the_former_name_and_date)
+TEST_F(Replacing, RemovesThePostingUnderTheFormerNameAndDate)
 {
     PostingRequest other_day = renamed("2");
     other_day.renamed_from.day = {2024, 5, 14};
@@ -63,7 +63,7 @@ TEST_F(Replacing, removes_the_posting_under_the_former_name_and_date)
     EXPECT_THAT(documents(), ElementsAre(HasSubstr("Pk 2:"), HasSubstr("Pk 3:")));
 }
 
-TEST_F(Replacing, loses_nothing_when_no_new_line_is_written)
+TEST_F(Replacing, LosesNothingWhenNoNewLineIsWritten)
 {
     for (PostingRequest request : {renamed("2"), transfer("1")}) {
         request.ready_lines = {{"900", Side::debit, zl(1)}};
@@ -80,7 +80,7 @@ TEST_F(Replacing, loses_nothing_when_no_new_line_is_written)
     EXPECT_THAT(documents(), ElementsAre(first_posting));
 }
 
-TEST_F(Replacing, spares_a_document_that_is_booked_even_while_the_user_answers)
+TEST_F(Replacing, SparesADocumentThatIsBookedEvenWhileTheUserAnswers)
 {
     console.look([] { set<table::FkNagl>(1, "status", "1"); }).answer("Zasta`pienie"_t);
     is_told("Zasta`pienie zabronione."_t);
@@ -90,7 +90,7 @@ TEST_F(Replacing, spares_a_document_that_is_booked_even_while_the_user_answers)
     EXPECT_THAT(documents(), ElementsAre(first_posting, HasSubstr("Pk 2:")));
 }
 
-TEST_F(Replacing, is_all_or_nothing_when_a_split_is_busy)
+TEST_F(Replacing, IsAllOrNothingWhenASplitIsBusy)
 {
     auto other = hold_split();
     console.answer("Zasta`pienie"_t).answer("Nie");
@@ -106,7 +106,7 @@ TEST_F(Replacing, is_all_or_nothing_when_a_split_is_busy)
     EXPECT_THAT(documents(), ElementsAre(HasSubstr("Pk 2:"), HasSubstr("Pk 3:")));
 }
 
-TEST_F(Replacing, by_another_station_or_a_closed_month_ends_a_posting_between_its_lines)
+TEST_F(Replacing, ByAnotherStationOrAClosedMonthEndsAPostingBetweenItsLines)
 {
     const std::pair<std::function<void()>, Text> cases[]{
         {[] { set<table::FkNagl>(2, "status", "1"); }, "Dokument zostal` zmieniony"_t},
@@ -127,7 +127,7 @@ TEST_F(Replacing, by_another_station_or_a_closed_month_ends_a_posting_between_it
 
 using Numbers = Journal;
 
-TEST_F(Numbers, taken_while_the_user_answers_are_asked_again_without_a_way_out)
+TEST_F(Numbers, TakenWhileTheUserAnswersAreAskedAgainWithoutAWayOut)
 {
     PostingRequest request = transfer("1", 20);
     request.event.reset();
@@ -138,7 +138,7 @@ TEST_F(Numbers, taken_while_the_user_answers_are_asked_again_without_a_way_out)
     EXPECT_THAT(documents(), ElementsAre(first_posting, "Pk 2: 100 w 20.00, 700 m 20.00"));
 }
 
-TEST_F(Numbers, are_proposed_by_the_numbering_period)
+TEST_F(Numbers, AreProposedByTheNumberingPeriod)
 {
     do_efki(transfer("9"));
     PostingRequest april = transfer("10");
@@ -165,7 +165,7 @@ TEST_F(Numbers, are_proposed_by_the_numbering_period)
     EXPECT_EQ(Daj_nr_dowodu({"Pk ", "1", {2024, 5, 1}}), "");
 }
 
-TEST_F(Numbers, and_documents_stay_whole_when_stations_are_killed)
+TEST_F(Numbers, AndDocumentsStayWholeWhenStationsAreKilled)
 {
     std::vector<test::Station> stations;
     for (const std::string name : {"A", "B", "C"})
@@ -187,7 +187,7 @@ TEST_F(Numbers, and_documents_stay_whole_when_stations_are_killed)
 
 using Symbols = Journal;
 
-TEST_F(Symbols, suit_the_operation_or_the_payment)
+TEST_F(Symbols, SuitTheOperationOrThePayment)
 {
     const struct {
         std::string payment, operation, offered, hidden;

@@ -38,7 +38,7 @@ struct Split : Journal {
     SplitDocument document{{2024, 5, 15}, "Pk ", "1"};
 };
 
-TEST_F(Split, follows_a_line_on_a_cost_account_with_the_centres_of_its_year)
+TEST_F(Split, FollowsALineOnACostAccountWithTheCentresOfItsYear)
 {
     fk_koszty = 2;
     qen_data = {2025, 1, 10};
@@ -53,7 +53,7 @@ TEST_F(Split, follows_a_line_on_a_cost_account_with_the_centres_of_its_year)
     EXPECT_EQ(documents().back(), "Pk 2: 400 w 100.00, 700 m 100.00");
 }
 
-TEST_F(Split, is_searched_edited_and_removed)
+TEST_F(Split, IsSearchedEditedAndRemoved)
 {
     p_query = 1;
     add_share("  1", "2", "70");
@@ -75,7 +75,7 @@ TEST_F(Split, is_searched_edited_and_removed)
     EXPECT_FALSE(fk_koszty_(line, document, SplitMode::view));
 }
 
-TEST_F(Split, is_not_stored_for_a_line_that_has_been_removed_meanwhile)
+TEST_F(Split, IsNotStoredForALineThatHasBeenRemovedMeanwhile)
 {
     p_query = 1;
     PostingRequest renamed = transfer("2");
@@ -86,7 +86,7 @@ TEST_F(Split, is_not_stored_for_a_line_that_has_been_removed_meanwhile)
     EXPECT_THAT(shares(), ElementsAre());
 }
 
-TEST_F(Split, is_not_stored_for_a_centre_that_has_been_deleted_meanwhile)
+TEST_F(Split, IsNotStoredForACentreThatHasBeenDeletedMeanwhile)
 {
     p_query = 1;
     const auto give_its_number_to_another = [] {
@@ -102,7 +102,7 @@ TEST_F(Split, is_not_stored_for_a_centre_that_has_been_deleted_meanwhile)
     EXPECT_THAT(shares(), ElementsAre());
 }
 
-TEST_F(Split, is_printed_for_a_line_or_the_document)
+TEST_F(Split, IsPrintedForALineOrTheDocument)
 {
     p_10_cali = true;
     add_share("  1", "1", "60");

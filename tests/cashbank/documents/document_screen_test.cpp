@@ -27,7 +27,7 @@ struct Documents : CashDesk {
     }
 };
 
-TEST_F(Documents, typed_payout_pays_an_invoice_and_is_not_sent_twice_unasked)
+TEST_F(Documents, TypedPayoutPaysAnInvoiceAndIsNotSentTwiceUnasked)
 {
     book({{"Kp", 1, 1230}});
     add_invoice("Fo ", 500);
@@ -46,7 +46,7 @@ TEST_F(Documents, typed_payout_pays_an_invoice_and_is_not_sent_twice_unasked)
     EXPECT_TRUE(platnosc.go(1) && trim(platnosc.uwagi()) == "Kw  1/05/24 15.05.2024" && trim(platnosc.forma_zapl()) == "z kasy");
 }
 
-TEST_F(Documents, receipt_pays_the_namesake_that_was_picked)
+TEST_F(Documents, ReceiptPaysTheNamesakeThatWasPicked)
 {
     auto older = entry("Fa ", "7", 1000);
     older.data_dok = {2023, 12, 20};
@@ -61,7 +61,7 @@ TEST_F(Documents, receipt_pays_the_namesake_that_was_picked)
     EXPECT_EQ(rozrach.do_zaplaty(), zero_zl);
 }
 
-TEST_F(Documents, form_insists_on_the_period_a_free_number_and_an_amount)
+TEST_F(Documents, FormInsistsOnThePeriodAFreeNumberAndAnAmount)
 {
     book({{"Kp", 1, 10}});
     in_may().press({key::ins}).type("0306").press({key::enter});
@@ -79,7 +79,7 @@ TEST_F(Documents, form_insists_on_the_period_a_free_number_and_an_amount)
     EXPECT_EQ(balance(), "115");
 }
 
-TEST_F(Documents, arrows_stay_in_a_stage_of_the_form_and_an_empty_month_asks_again)
+TEST_F(Documents, ArrowsStayInAStageOfTheFormAndAnEmptyMonthAsksAgain)
 {
     in_may().answer("Tak").press({key::esc});
     sees("Brak dokumento`w kasowych"_t).answer("Tak").press({key::page_down}).type("Kp").press({key::down, key::enter});
@@ -90,7 +90,7 @@ TEST_F(Documents, arrows_stay_in_a_stage_of_the_form_and_an_empty_month_asks_aga
     EXPECT_THAT(documents(), ElementsAre("Kp 7/05/24 5 NNN"));
 }
 
-TEST_F(Documents, paid_document_is_checked)
+TEST_F(Documents, PaidDocumentIsChecked)
 {
     add_invoice("Fa ", 50);
     in_may();
@@ -108,7 +108,7 @@ TEST_F(Documents, paid_document_is_checked)
     EXPECT_EQ(balance(), "150");
 }
 
-TEST_F(Documents, typed_symbol_of_the_paid_document_is_checked_however_its_item_was_left)
+TEST_F(Documents, TypedSymbolOfThePaidDocumentIsCheckedHoweverItsItemWasLeft)
 {
     p_query = 2;
     in_may().answer("Tak");
@@ -121,7 +121,7 @@ TEST_F(Documents, typed_symbol_of_the_paid_document_is_checked_however_its_item_
     EXPECT_THAT(documents(), ElementsAre());
 }
 
-TEST_F(Documents, stored_symbol_of_the_paid_document_stays)
+TEST_F(Documents, StoredSymbolOfThePaidDocumentStays)
 {
     add_register("k", "Euro", 0, "EUR");
     book({{"Kpd", 1, 10}});
@@ -131,7 +131,7 @@ TEST_F(Documents, stored_symbol_of_the_paid_document_stays)
     EXPECT_TRUE(document.go(1) && document.dok_zewn() == "Po " && document.kwota() == zl(12));
 }
 
-TEST_F(Documents, are_refused_when_another_station_has_changed_what_the_form_relied_on)
+TEST_F(Documents, AreRefusedWhenAnotherStationHasChangedWhatTheFormReliedOn)
 {
     const auto type = []() -> table::Dokument& {
         find_document_type(dokument, p_przds(), p_zkld(), "Kp ");
@@ -153,7 +153,7 @@ TEST_F(Documents, are_refused_when_another_station_has_changed_what_the_form_rel
     saves_after([&] { erase_record(type()); }, "usunie`to definicje` dokumentu Kp"_t);
 }
 
-TEST_F(Documents, split_payment_takes_the_vat_of_the_invoice_until_it_is_changed)
+TEST_F(Documents, SplitPaymentTakesTheVatOfTheInvoiceUntilItIsChanged)
 {
     add_register("b", "Bank");
     add_invoice("Fa ", 123, 23);
@@ -167,7 +167,7 @@ TEST_F(Documents, split_payment_takes_the_vat_of_the_invoice_until_it_is_changed
     EXPECT_THAT(logged(), ElementsAre("7500 ok !", "7500 ok !"));
 }
 
-TEST_F(Documents, that_were_sent_say_what_a_deletion_or_another_amount_leaves_behind)
+TEST_F(Documents, ThatWereSentSayWhatADeletionOrAnotherAmountLeavesBehind)
 {
     book({{"Kp", 1, 100}});
     ASSERT_TRUE(change_record(document, [&] { document.status1 = document.status2 = "T"; }));
@@ -183,7 +183,7 @@ TEST_F(Documents, that_were_sent_say_what_a_deletion_or_another_amount_leaves_be
     EXPECT_EQ(balance(), "1100");
 }
 
-TEST_F(Documents, that_another_station_has_sent_during_the_edit_say_so_too)
+TEST_F(Documents, ThatAnotherStationHasSentDuringTheEditSaySoToo)
 {
     book({{"Kp", 1, 100}});
     p_query = 2;
@@ -198,7 +198,7 @@ TEST_F(Documents, that_another_station_has_sent_during_the_edit_say_so_too)
     EXPECT_EQ(balance(), "200");
 }
 
-TEST_F(Documents, need_another_number_when_another_station_has_taken_theirs)
+TEST_F(Documents, NeedAnotherNumberWhenAnotherStationHasTakenTheirs)
 {
     in_may().answer("Tak");
     begins("Kp").type("50");
@@ -212,7 +212,7 @@ TEST_F(Documents, need_another_number_when_another_station_has_taken_theirs)
     EXPECT_THAT(documents(), ElementsAre("Kp 1/05/24 20 NNN", "Kp 2/05/24 50 NNN"));
 }
 
-TEST_F(Documents, are_free_while_another_station_has_one_of_them_open)
+TEST_F(Documents, AreFreeWhileAnotherStationHasOneOfThemOpen)
 {
     book({{"Kp", 1, 100}, {"Kp", 2, 10}, {"Kp", 3, 5}});
     test::HoldingStation other{[](const auto& hold) {
@@ -230,7 +230,7 @@ TEST_F(Documents, are_free_while_another_station_has_one_of_them_open)
     EXPECT_TRUE(document.go(2) && document.opis() == "Zaliczka");
 }
 
-TEST_F(Documents, of_another_period_keep_their_day_when_they_are_edited)
+TEST_F(Documents, OfAnotherPeriodKeepTheirDayWhenTheyAreEdited)
 {
     book({{"Kp", 1, 10, {2023, 12, 20}}, {"Kp", 2, 20}});
     in_may().press({key::right, key::right, key::ctrl_page_up, key::f4}); // the order by paid document has every period
@@ -240,7 +240,7 @@ TEST_F(Documents, of_another_period_keep_their_day_when_they_are_edited)
     EXPECT_EQ(document.data_ksg(), (Date{2023, 12, 20}));
 }
 
-TEST_F(Documents, can_be_lowered_below_a_vat_that_their_form_does_not_show)
+TEST_F(Documents, CanBeLoweredBelowAVatThatTheirFormDoesNotShow)
 {
     add_register("b", "Euro", 0, "EUR");
     book({{"Bpd", 1, 1230, {2024, 5, 10}, "     1", 230}});
@@ -249,7 +249,7 @@ TEST_F(Documents, can_be_lowered_below_a_vat_that_their_form_does_not_show)
     EXPECT_EQ(balance(), "123 VAT 123");
 }
 
-TEST_F(Documents, register_in_a_currency_takes_its_own_types_and_the_amount_in_zloty)
+TEST_F(Documents, RegisterInACurrencyTakesItsOwnTypesAndTheAmountInZloty)
 {
     add_register("k", "Euro", 0, "EUR");
     set(kasa, "dok_przyj", "Kpd");
@@ -262,7 +262,7 @@ TEST_F(Documents, register_in_a_currency_takes_its_own_types_and_the_amount_in_z
     EXPECT_TRUE(document.go(1) && document.pln() == zl(43));
 }
 
-TEST_F(Documents, are_listed_by_month_by_paid_document_and_below_their_contractor)
+TEST_F(Documents, AreListedByMonthByPaidDocumentAndBelowTheirContractor)
 {
     kas_popdan = true;
     book({{"Kp", 1, 11}, {"Kp", 2, 22, {2024, 5, 3}, "     2"}, {"Kp", 3, 33, {2024, 4, 3}}});
@@ -286,7 +286,7 @@ TEST_F(Documents, are_listed_by_month_by_paid_document_and_below_their_contracto
     Dokumenty(kasa);
 }
 
-TEST_F(Documents, are_only_shown_to_an_operator_without_the_rights)
+TEST_F(Documents, AreOnlyShownToAnOperatorWithoutTheRights)
 {
     book({{"Kp", 1, 10}});
     const Temporarily<std::string> running{qenconfig, std::string{program::settlements}}, login{qenoperator, "anna"};
@@ -303,7 +303,7 @@ TEST_F(Documents, are_only_shown_to_an_operator_without_the_rights)
     Dokumenty(kasa);
 }
 
-TEST_F(Documents, of_a_bank_with_statements_are_not_typed)
+TEST_F(Documents, OfABankWithStatementsAreNotTyped)
 {
     add_register("b", "Bank");
     set(kasa, "typwycbank", "4");
@@ -318,7 +318,7 @@ TEST_F(Documents, of_a_bank_with_statements_are_not_typed)
     Dokumenty(kasa);
 }
 
-TEST_F(Documents, show_their_data_and_keep_descriptions_in_every_pane)
+TEST_F(Documents, ShowTheirDataAndKeepDescriptionsInEveryPane)
 {
     book({{"Kp", 1, 11, {2024, 5, 3}, "     2"}});
     in_may().press({key::f2});
@@ -331,7 +331,7 @@ TEST_F(Documents, show_their_data_and_keep_descriptions_in_every_pane)
     EXPECT_EQ(trim(document.opis()) + ", " + trim(kontrahe.opis()), "Zaliczka, Dzwonic rano");
 }
 
-TEST_F(Documents, need_a_type_that_the_register_takes)
+TEST_F(Documents, NeedATypeThatTheRegisterTakes)
 {
     set(kasa, "dok_przyj", "X");
     set(kasa, "dok_wyd", "X");

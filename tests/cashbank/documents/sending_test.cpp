@@ -33,7 +33,7 @@ struct Sending : CashDesk {
     }
 };
 
-TEST_F(Sending, marks_only_what_accounting_has_written)
+TEST_F(Sending, MarksOnlyWhatAccountingHasWritten)
 {
     book({{"Kp", 1, 100}});
     rr_fk = 3;
@@ -49,7 +49,7 @@ TEST_F(Sending, marks_only_what_accounting_has_written)
     EXPECT_EQ(trim(document.konto()), "201");
 }
 
-TEST_F(Sending, replaces_by_default_only_the_posting_of_a_document_that_was_sent)
+TEST_F(Sending, ReplacesByDefaultOnlyThePostingOfADocumentThatWasSent)
 {
     book({{"Kp", 1, 100}});
     rr_fk = 1;
@@ -70,7 +70,7 @@ TEST_F(Sending, replaces_by_default_only_the_posting_of_a_document_that_was_sent
     EXPECT_EQ(journal().size(), 2u);
 }
 
-TEST_F(Sending, a_total_posts_one_side_once)
+TEST_F(Sending, ATotalPostsOneSideOnce)
 {
     book({{"Kp", 1, 100}, {"Kp", 2, 20}, {"Kw", 1, 5, {2024, 5, 20}}, {"Kp", 3, 7, {2024, 5, 10}, "     2"}});
     console.press({key::ctrl_w});
@@ -95,7 +95,7 @@ TEST_F(Sending, a_total_posts_one_side_once)
     run_on_documents(DocumentRun::post_payouts, kasa, "     2");
 }
 
-TEST_F(Sending, a_total_leaves_out_by_default_what_was_posted_singly)
+TEST_F(Sending, ATotalLeavesOutByDefaultWhatWasPostedSingly)
 {
     book({{"Kp", 1, 100}, {"Kp", 2, 20}});
     set(document, "status1", "T");
@@ -108,7 +108,7 @@ TEST_F(Sending, a_total_leaves_out_by_default_what_was_posted_singly)
     EXPECT_THAT(Journal::documents(), ElementsAre(testing::AllOf(testing::StartsWith("Kp "), HasSubstr("201 m 100.00"))));
 }
 
-TEST_F(Sending, a_refund_pays_the_other_side_with_a_minus)
+TEST_F(Sending, ARefundPaysTheOtherSideWithAMinus)
 {
     ASSERT_TRUE(zapis_rozr(entry("Fa ", "7", 100)) && find("7"));
     pay(130);
@@ -123,7 +123,7 @@ TEST_F(Sending, a_refund_pays_the_other_side_with_a_minus)
     EXPECT_EQ(document.status2(), "T");
 }
 
-TEST_F(Sending, a_refund_goes_by_default_to_the_paid_invoice_that_it_names)
+TEST_F(Sending, ARefundGoesByDefaultToThePaidInvoiceThatItNames)
 {
     p_fk = false;
     p_query = 1;
@@ -152,7 +152,7 @@ TEST_F(Sending, a_refund_goes_by_default_to_the_paid_invoice_that_it_names)
     }
 }
 
-TEST_F(Sending, the_refunds_of_a_correction_of_two_invoices_go_to_one_each)
+TEST_F(Sending, TheRefundsOfACorrectionOfTwoInvoicesGoToOneEach)
 {
     p_fk = false;
     const auto each = {std::pair{"1", 50}, {"2", 30}};
@@ -173,7 +173,7 @@ TEST_F(Sending, the_refunds_of_a_correction_of_two_invoices_go_to_one_each)
     EXPECT_TRUE(rozrach.all().where([] { return rozrach.do_zaplaty() != zero_zl; }).empty());
 }
 
-TEST_F(Sending, the_refund_of_a_split_payment_gives_its_vat_back)
+TEST_F(Sending, TheRefundOfASplitPaymentGivesItsVatBack)
 {
     ASSERT_TRUE(zapis_rozr(entry("Fa ", "7", 100)) && find("7"));
     pay(223, 23);
@@ -189,7 +189,7 @@ TEST_F(Sending, the_refund_of_a_split_payment_gives_its_vat_back)
     EXPECT_EQ(str(platnosc.kwota()) + " " + str(platnosc.kw_podatku()), "-123 -23");
 }
 
-TEST_F(Sending, a_receipt_that_names_no_invoice_shows_the_one_it_has_settled)
+TEST_F(Sending, AReceiptThatNamesNoInvoiceShowsTheOneItHasSettled)
 {
     ASSERT_TRUE(zapis_rozr(entry("Fa ", "7", 100)));
     book({{"Kp", 1, 100, {2024, 5, 21}}});
@@ -201,7 +201,7 @@ TEST_F(Sending, a_receipt_that_names_no_invoice_shows_the_one_it_has_settled)
     show_rozrach(document);
 }
 
-TEST_F(Sending, printout_has_the_grosze_in_figures_when_the_words_do_not_fit)
+TEST_F(Sending, PrintoutHasTheGroszeInFiguresWhenTheWordsDoNotFit)
 {
     p_grosze = true;
     ASSERT_TRUE(write_file("Wplata.txt", "#25\r\n#26\r\n~~"));
@@ -213,7 +213,7 @@ TEST_F(Sending, printout_has_the_grosze_in_figures_when_the_words_do_not_fit)
     }
 }
 
-TEST_F(Sending, printout_breaks_long_texts_and_names_the_account)
+TEST_F(Sending, PrintoutBreaksLongTextsAndNamesTheAccount)
 {
     kas_konto = true;
     book({{"Kw", 1, 12.5}});

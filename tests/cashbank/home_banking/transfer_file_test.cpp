@@ -59,7 +59,7 @@ struct Files : Suppliers {
     }
 };
 
-TEST_F(Files, have_the_record_of_their_format)
+TEST_F(Files, HaveTheRecordOfTheirFormat)
 {
     const auto elixir = [](const std::string& account, const std::string& ending) {
         return R"(110,20240515,123000,10901014,0,"61109010140000071219812874",")" + account +
@@ -91,7 +91,7 @@ TEST_F(Files, have_the_record_of_their_format)
     EXPECT_EQ(registered_transfers().front(), "15.05.2024 1230 PLN Zapl`ata za dokument: Fz -12/2024"_t);
 }
 
-TEST_F(Files, of_split_payments_have_the_title_that_banks_read)
+TEST_F(Files, OfSplitPaymentsHaveTheTitleThatBanksRead)
 {
     for (const char* ending : {R"("53")", R"("51","1")", R"("51","")"}) {
         rr_przel_s = rr_przel_s() + 1;
@@ -119,7 +119,7 @@ TEST_F(Files, of_split_payments_have_the_title_that_banks_read)
     written(invoice("     2"));
 }
 
-TEST_F(Files, name_the_documents_from_the_first_on_as_far_as_there_is_room)
+TEST_F(Files, NameTheDocumentsFromTheFirstOnAsFarAsThereIsRoom)
 {
     const auto in_one_line = [](const std::string& record) { return replaced(record, "|", ""); };
     Transfer transfer = split_payment();
@@ -133,7 +133,7 @@ TEST_F(Files, name_the_documents_from_the_first_on_as_far_as_there_is_room)
     expect_in(written_for_marked(invoice(), 6), {"Fz -106/05/2024\""});
 }
 
-TEST_F(Files, need_polish_accounts_in_every_format_but_that_with_a_currency)
+TEST_F(Files, NeedPolishAccountsInEveryFormatButThatWithACurrency)
 {
     constexpr int bph = 3;
     for (const char* account : {"27 1140 2004 0000 3002 0135 538", "271140200400003002013553870", "27114020040000300201355388",
@@ -160,7 +160,7 @@ TEST_F(Files, need_polish_accounts_in_every_format_but_that_with_a_currency)
     refused(invoice(), "Niepoprawny numer konta zleceniodawcy");
 }
 
-TEST_F(Files, are_not_written_over_what_has_happened_during_the_dialog)
+TEST_F(Files, AreNotWrittenOverWhatHasHappenedDuringTheDialog)
 {
     Transfer transfer = invoice("     2");
     ASSERT_TRUE(write_file(path, "sent"));
@@ -177,7 +177,7 @@ TEST_F(Files, are_not_written_over_what_has_happened_during_the_dialog)
     refused(transfer, "NOWAK zostal` usunie`ty"_t);
 }
 
-TEST_F(Files, keep_their_fields_whatever_the_texts_hold)
+TEST_F(Files, KeepTheirFieldsWhateverTheTextsHold)
 {
     add_supplier("     3", "DL", "Przedsiebiorstwo|Handlowo-Uslugowe \"Ab\" spolka z o.o.\r\n", "12-34567890-123456-27");
     Transfer transfer = invoice("     3");
@@ -189,7 +189,7 @@ TEST_F(Files, keep_their_fields_whatever_the_texts_hold)
                ",34567890,", ":|A B|C D|FZ -12/2024\""});
 }
 
-TEST_F(Files, have_the_chosen_letters_and_the_sort_code_of_an_older_account)
+TEST_F(Files, HaveTheChosenLettersAndTheSortCodeOfAnOlderAccount)
 {
     change_establishment([](table::Zaklad& own) { own.konto = "10901014-555-27"; });
     rr_przel_z = 3;
@@ -203,7 +203,7 @@ TEST_F(Files, have_the_chosen_letters_and_the_sort_code_of_an_older_account)
                                    "d\xA6|"});
 }
 
-TEST_F(Files, are_not_written_when_the_bank_could_not_take_them)
+TEST_F(Files, AreNotWrittenWhenTheBankCouldNotTakeThem)
 {
     add_supplier("     3", "BRAK", "Bez konta", "");
     add_supplier("     4", "PRZ", "Z przecinkiem", "1,2-345");
@@ -225,7 +225,7 @@ TEST_F(Files, are_not_written_when_the_bank_could_not_take_them)
     EXPECT_EQ(registered_transfers(), Lines{});
 }
 
-TEST_F(Files, replace_an_earlier_one_only_when_the_user_agrees)
+TEST_F(Files, ReplaceAnEarlierOneOnlyWhenTheUserAgrees)
 {
     ASSERT_TRUE(write_file(path, "earlier"));
     Transfer transfer = invoice();
@@ -241,7 +241,7 @@ TEST_F(Files, replace_an_earlier_one_only_when_the_user_agrees)
     EXPECT_EQ(read_file(path), read_file("PRZELEWY\\drugi.txt"));
 }
 
-TEST_F(Files, of_a_batch_are_left_alone_once_somebody_else_has_changed_them)
+TEST_F(Files, OfABatchAreLeftAloneOnceSomebodyElseHasChangedThem)
 {
     TransferFile batch;
     Transfer transfer = invoice();
@@ -254,7 +254,7 @@ TEST_F(Files, of_a_batch_are_left_alone_once_somebody_else_has_changed_them)
     EXPECT_FALSE(file_exists(path));
 }
 
-TEST_F(Files, of_a_batch_have_one_header_that_counts_and_sums_all_transfers)
+TEST_F(Files, OfABatchHaveOneHeaderThatCountsAndSumsAllTransfers)
 {
     rr_przel_p = 3;
     TransferFile batch;
@@ -270,7 +270,7 @@ TEST_F(Files, of_a_batch_have_one_header_that_counts_and_sums_all_transfers)
     EXPECT_EQ(split(lines[1], "|")[2], "1230.00");
 }
 
-TEST_F(Files, go_on_to_a_bank_by_default)
+TEST_F(Files, GoOnToABankByDefault)
 {
     _brv_rozrach = true;
     table::Kasa account;
@@ -288,7 +288,7 @@ TEST_F(Files, go_on_to_a_bank_by_default)
     EXPECT_TRUE(pisz_przel(transfer, {.czy_kasabank = true}));
 }
 
-TEST_F(Files, lay_the_title_out_anew_for_another_format)
+TEST_F(Files, LayTheTitleOutAnewForAnotherFormat)
 {
     console.go_to("Format pliku:").type(" ").press({key::enter}).answer("Tak");
     expect_in(written(invoice()), {"|Zapl`ata za dokument: Fz -12/2024|"_t});
@@ -298,7 +298,7 @@ TEST_F(Files, lay_the_title_out_anew_for_another_format)
     EXPECT_EQ(opis_rozm(3).width, 70u);
 }
 
-TEST_F(Files, name_all_marked_documents_and_keep_their_sum)
+TEST_F(Files, NameAllMarkedDocumentsAndKeepTheirSum)
 {
     Transfer transfer{.kontrahent = "     2", .kwota = round2(50), .zaplaty = {1, 2, 3, 4, 5}};
     console.press({key::page_down}).type("9"); // the last field is a line of the title, not the amount
@@ -306,7 +306,7 @@ TEST_F(Files, name_all_marked_documents_and_keep_their_sum)
               {",5000,", "\"Zapl`ata za dokumenty: Fz -10/024,Fz|-11/024,Fz -12/024,Fz -13/024 Fz|-14/024|9\""_t});
 }
 
-TEST_F(Files, check_the_vat_of_a_split_payment_against_its_document)
+TEST_F(Files, CheckTheVatOfASplitPaymentAgainstItsDocument)
 {
     Transfer transfer = split_payment_of_document_with(1230, 230);
     console.go_to("Podatek VAT:").type("2000").press({key::enter});
@@ -321,14 +321,14 @@ TEST_F(Files, check_the_vat_of_a_split_payment_against_its_document)
     EXPECT_EQ(entry.kw_podatku(), round2(100));
 }
 
-TEST_F(Files, of_split_payments_take_the_rest_that_an_ordinary_payment_has_left)
+TEST_F(Files, OfSplitPaymentsTakeTheRestThatAnOrdinaryPaymentHasLeft)
 {
     Transfer transfer = split_payment_of_document_with(130, 230);
     transfer.kwota = transfer.kw_podatku = round2(130);
     expect_in(written(transfer), {",13000,", "/VAT/130,00/"});
 }
 
-TEST_F(Files, are_confirmed_also_when_they_are_not_registered)
+TEST_F(Files, AreConfirmedAlsoWhenTheyAreNotRegistered)
 {
     rr_ewid_p = 1;
     rr_przel_o = 1;

@@ -41,7 +41,7 @@ struct Balances : CashDesk {
     }
 };
 
-TEST_F(Balances, follow_each_document_and_only_a_split_payment_has_vat)
+TEST_F(Balances, FollowEachDocumentAndOnlyASplitPaymentHasVat)
 {
     book({{"Kp", 1, 120, {2024, 5, 10}, "     1", 20}, {"Kw", 7, 100, {2024, 5, 10}, "     1", 10}});
     EXPECT_EQ(balance(), "120 VAT 10");
@@ -57,7 +57,7 @@ TEST_F(Balances, follow_each_document_and_only_a_split_payment_has_vat)
     EXPECT_TRUE(find_document_type(dokument, p_przds(), p_zkld(), "Kw ") && dokument.nr_dow_os() == 7) << "never lowered";
 }
 
-TEST_F(Balances, take_a_number_once_in_a_register_year_and_type)
+TEST_F(Balances, TakeANumberOnceInARegisterYearAndType)
 {
     book({{"Kp", 1, 10}, {"Kw", 1, 10}, {"Kp", 1, 10, {2025, 1, 2}}});
     is_told("1/05/24 w roku 2024 zostal` jux` wprowadzony !"_t);
@@ -70,14 +70,14 @@ TEST_F(Balances, take_a_number_once_in_a_register_year_and_type)
     book({{"Kp", 1, 10}});
 }
 
-TEST_F(Balances, raise_the_last_number_for_a_document_that_is_renumbered)
+TEST_F(Balances, RaiseTheLastNumberForADocumentThatIsRenumbered)
 {
     book({{"Kp", 1, 50}});
     EXPECT_TRUE(save_cash_document(kasa, document, {DocumentChange::change, Entry{"Kp", 4, 50}}));
     EXPECT_EQ(flaw(), "");
 }
 
-TEST_F(Balances, ask_before_a_payout_leaves_too_little)
+TEST_F(Balances, AskBeforeAPayoutLeavesTooLittle)
 {
     set(kasa, "limit", "80");
     EXPECT_TRUE(save_cash_document(kasa, document, {DocumentChange::add, Entry{"Kw", 1, 20}})) << "the limit itself may be left";
@@ -93,7 +93,7 @@ TEST_F(Balances, ask_before_a_payout_leaves_too_little)
     EXPECT_EQ(balance(), "65");
 }
 
-TEST_F(Balances, are_corrected_with_what_was_booked_during_the_question)
+TEST_F(Balances, AreCorrectedWithWhatWasBookedDuringTheQuestion)
 {
     add_register("b", "Bank", 100);
     book({{"Kp", 1, 50, {2023, 1, 1}, "     1", 23}, {"Kw", 1, 20, {2024, 5, 1}, "     1", 10}});
@@ -118,7 +118,7 @@ TEST_F(Balances, are_corrected_with_what_was_booked_during_the_question)
     EXPECT_EQ(balance(), "135 VAT 13");
 }
 
-TEST_F(Balances, before_a_day_leave_that_day_out)
+TEST_F(Balances, BeforeADayLeaveThatDayOut)
 {
     book({{"Kp", 1, 50, {2024, 4, 30}}, {"Kw", 1, 20, {2023, 4, 1}, "     2"}, {"Kp", 2, 7, {2024, 5, 1}}});
     EXPECT_EQ(Stan_poprzedni(kasa, "", {2024, 5, 1}), zl(30));
@@ -127,7 +127,7 @@ TEST_F(Balances, before_a_day_leave_that_day_out)
     EXPECT_EQ(Stan_poprzedni(kasa, "", {2024, 5, 1}), std::nullopt);
 }
 
-TEST_F(Balances, keep_a_type_in_use_from_changing_its_direction)
+TEST_F(Balances, KeepATypeInUseFromChangingItsDirection)
 {
     p_query = 1;
     book({{"Kp", 1, 50}});
@@ -137,7 +137,7 @@ TEST_F(Balances, keep_a_type_in_use_from_changing_its_direction)
 }
 
 // Stations wait for each other's locks, give up, and die in the middle of their work.
-TEST_F(Balances, hold_when_stations_die)
+TEST_F(Balances, HoldWhenStationsDie)
 {
     add_register("b", "Bank");
     for (unsigned round = 0; round < 4; ++round) {

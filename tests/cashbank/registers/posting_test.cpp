@@ -31,7 +31,7 @@ struct Posting : CashDesk {
     }
 };
 
-TEST_F(Posting, of_a_paid_invoice_adds_the_first_register_and_prints_the_receipt)
+TEST_F(Posting, OfAPaidInvoiceAddsTheFirstRegisterAndPrintsTheReceipt)
 {
     ASSERT_TRUE(Usun_poz(kasa));
     add_invoice("7", 1230);
@@ -54,7 +54,7 @@ TEST_F(Posting, of_a_paid_invoice_adds_the_first_register_and_prints_the_receipt
     show_rozrach(document);
 }
 
-TEST_F(Posting, of_a_transfer_is_left_to_the_statements_when_every_bank_takes_them)
+TEST_F(Posting, OfATransferIsLeftToTheStatementsWhenEveryBankTakesThem)
 {
     payment.typ = "";
     const auto proposes = [&](std::string_view button) {
@@ -81,7 +81,7 @@ TEST_F(Posting, of_a_transfer_is_left_to_the_statements_when_every_bank_takes_th
     EXPECT_TRUE(inkasuj(payment));
 }
 
-TEST_F(Posting, names_itself_in_the_listed_documents_whose_amount_is_fixed)
+TEST_F(Posting, NamesItselfInTheListedDocumentsWhoseAmountIsFixed)
 {
     std::vector<RecordNumber> paid;
     add_invoice("6", 10);
@@ -108,7 +108,7 @@ TEST_F(Posting, names_itself_in_the_listed_documents_whose_amount_is_fixed)
     show_rozrach(document);
 }
 
-TEST_F(Posting, checks_date_amount_type_and_number)
+TEST_F(Posting, ChecksDateAmountTypeAndNumber)
 {
     book({{"Kp", 1, 1}});
     console.press({key::esc}).type("Kw").press({key::enter}); // a payout's type is not accepted for a receipt
@@ -127,7 +127,7 @@ TEST_F(Posting, checks_date_amount_type_and_number)
     EXPECT_EQ(balance(), "161");
 }
 
-TEST_F(Posting, needs_a_type_of_its_direction)
+TEST_F(Posting, NeedsATypeOfItsDirection)
 {
     table::Dokument type;
     for (Range all = type.all(); all.next();)
@@ -138,7 +138,7 @@ TEST_F(Posting, needs_a_type_of_its_direction)
     EXPECT_EQ(balance(), "100");
 }
 
-TEST_F(Posting, replaces_an_earlier_document_but_not_by_a_refund)
+TEST_F(Posting, ReplacesAnEarlierDocumentButNotByARefund)
 {
     payment.przes1_fk = true;
     accepts_form();
@@ -154,7 +154,7 @@ TEST_F(Posting, replaces_an_earlier_document_but_not_by_a_refund)
     EXPECT_EQ(balance(), "150");
 }
 
-TEST_F(Posting, replaces_no_document_of_a_namesake_of_another_year)
+TEST_F(Posting, ReplacesNoDocumentOfANamesakeOfAnotherYear)
 {
     payment.data_zewn = {2023, 5, 15};
     accepts_form();
@@ -169,7 +169,7 @@ TEST_F(Posting, replaces_no_document_of_a_namesake_of_another_year)
     EXPECT_THAT(documents(), ElementsAre("Kp 1/05/24 100 NTT", "Kp 2/05/24 80 NTT"));
 }
 
-TEST_F(Posting, of_a_split_prepayment_goes_to_the_chosen_bank)
+TEST_F(Posting, OfASplitPrepaymentGoesToTheChosenBank)
 {
     add_register("b", "Alfa");
     add_register("b", "Beta");
@@ -192,7 +192,7 @@ TEST_F(Posting, of_a_split_prepayment_goes_to_the_chosen_bank)
     EXPECT_EQ(balance(), "60 VAT 11.2") << "a refund takes its VAT out";
 }
 
-TEST_F(Posting, in_a_currency_offers_only_its_types)
+TEST_F(Posting, InACurrencyOffersOnlyItsTypes)
 {
     add_register("k", "Euro", 0, "EUR");
     payment.waluta = "EUR";
@@ -205,7 +205,7 @@ TEST_F(Posting, in_a_currency_offers_only_its_types)
     EXPECT_EQ(balance(), "100");
 }
 
-TEST_F(Posting, is_refused)
+TEST_F(Posting, IsRefused)
 {
     const std::pair<std::function<void(CashPosting&)>, Text> cases[]{
         {[](CashPosting& p) { p.czy_przeslac = 2; }, {}},

@@ -17,7 +17,7 @@ struct Registers : CashDesk {
     }
 };
 
-TEST_F(Registers, first_bank_is_offered_and_keeps_its_kind_of_statements)
+TEST_F(Registers, FirstBankIsOfferedAndKeepsItsKindOfStatements)
 {
     sees("Brak zdefiniowanych banko`w !"_t).answer("Tak").type("Glowna").press({key::enter}).type("Rachunek");
     console.go_to("Wycia`g bankowy:"_t).press({key::space}).go_to("Otwarcie VAT:").type("23");
@@ -30,7 +30,7 @@ TEST_F(Registers, first_bank_is_offered_and_keeps_its_kind_of_statements)
     EXPECT_THAT(logged(), ElementsAre("7500 ok !", "7505                   -> MT940 - ING"));
 }
 
-TEST_F(Registers, change_of_the_opening_moves_the_balance_and_documents_fix_the_currency)
+TEST_F(Registers, ChangeOfTheOpeningMovesTheBalanceAndDocumentsFixTheCurrency)
 {
     add_register("k", "Inna");
     kasa.go(1);
@@ -45,7 +45,7 @@ TEST_F(Registers, change_of_the_opening_moves_the_balance_and_documents_fix_the_
     EXPECT_THAT(logged(), ElementsAre("7503 z          100.00  na          150.00", "7500 ok !"));
 }
 
-TEST_F(Registers, lose_the_selections_of_both_columns_after_their_documents)
+TEST_F(Registers, LoseTheSelectionsOfBothColumnsAfterTheirDocuments)
 {
     add_register("k", "Inna");
     console.press({key::f3}).type("In").press({key::enter, key::right}).press({key::enter, key::esc, key::left});
@@ -53,7 +53,7 @@ TEST_F(Registers, lose_the_selections_of_both_columns_after_their_documents)
     Kasa("k");
 }
 
-TEST_F(Registers, typed_balance_is_logged_and_the_correction_undoes_it)
+TEST_F(Registers, TypedBalanceIsLoggedAndTheCorrectionUndoesIt)
 {
     kas_wys = 2;
     console.press({key::shift_f6}).type("7").press({key::enter});
@@ -63,7 +63,7 @@ TEST_F(Registers, typed_balance_is_logged_and_the_correction_undoes_it)
                 ElementsAre("7501 z          100.00  na            7.00", "7502 z            7.00  na          100.00"));
 }
 
-TEST_F(Registers, do_not_lose_a_receipt_that_another_station_books_meanwhile)
+TEST_F(Registers, DoNotLoseAReceiptThatAnotherStationBooksMeanwhile)
 {
     kas_wys = 2;
     test::HoldingStation first{[&](const auto&hold) {
@@ -85,7 +85,7 @@ TEST_F(Registers, do_not_lose_a_receipt_that_another_station_books_meanwhile)
     EXPECT_EQ(balance(), "110");
 }
 
-TEST_F(Registers, deleted_bank_takes_its_documents_and_statements_along)
+TEST_F(Registers, DeletedBankTakesItsDocumentsAndStatementsAlong)
 {
     const Fields of_first_bank{{"numer_ks", "   1"}};
     put<table::Wyciag>(of_first_bank);
@@ -108,7 +108,7 @@ TEST_F(Registers, deleted_bank_takes_its_documents_and_statements_along)
     EXPECT_EQ(kasa.count() + document.count() + statement_records(), 0u);
 }
 
-TEST_F(Registers, are_numbered_up_to_9999)
+TEST_F(Registers, AreNumberedUpTo9999)
 {
     set(kasa, "numer_ks", "9998");
     add_register("k", "Ostatnia");

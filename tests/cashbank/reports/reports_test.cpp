@@ -35,7 +35,7 @@ struct Reports : CashDesk {
     }
 };
 
-TEST_F(Reports, cash_report_carries_its_totals_from_page_to_page)
+TEST_F(Reports, CashReportCarriesItsTotalsFromPageToPage)
 {
     std::vector<Entry> entries{{"Kp", 999, 30, {2024, 4, 30}}, {"Kp", 998, 1, {2024, 6, 1}}};
     for (int number = 1; number <= 150; ++number)
@@ -64,7 +64,7 @@ TEST_F(Reports, cash_report_carries_its_totals_from_page_to_page)
     EXPECT_THAT(amounts(report({{2024, 6, 1}, {2024, 6, 30}}, "1 - Uwagi"), "Stan poprzedni:"), ElementsAre("3805.00"));
 }
 
-TEST_F(Reports, cash_report_has_lines_of_one_width_in_every_layout)
+TEST_F(Reports, CashReportHasLinesOfOneWidthInEveryLayout)
 {
     book({{"Kp", 1, 1230}, {"Kw", 1, 200}});
     const struct {
@@ -84,7 +84,7 @@ TEST_F(Reports, cash_report_has_lines_of_one_width_in_every_layout)
     }
 }
 
-TEST_F(Reports, menu_narrows_the_summary_to_a_contractor_and_a_month)
+TEST_F(Reports, MenuNarrowsTheSummaryToAContractorAndAMonth)
 {
     book({{"Kp", 1, 1230}, {"Kw", 1, 200}, {"Kp", 2, 5, {2024, 5, 10}, "     2"}});
     console.answer("Raport").press({key::ctrl_w, key::esc});
@@ -100,7 +100,7 @@ TEST_F(Reports, menu_narrows_the_summary_to_a_contractor_and_a_month)
     G_kasa(kasa, CashReports::of_period);
 }
 
-TEST_F(Reports, selected_documents_are_listed_printed_and_deleted)
+TEST_F(Reports, SelectedDocumentsAreListedPrintedAndDeleted)
 {
     book({{"Kp", 1, 1230}, {"Kw", 1, 200}, {"Kp", 2, 5, {2024, 5, 10}, "     2"}});
     console.answer("Generator").press({key::ctrl_w});
@@ -117,7 +117,7 @@ TEST_F(Reports, selected_documents_are_listed_printed_and_deleted)
     EXPECT_EQ(balance(), "105");
 }
 
-TEST_F(Reports, list_of_registers_has_one_kind)
+TEST_F(Reports, ListOfRegistersHasOneKind)
 {
     add_register("b", "Rachunek");
     console.press({key::ctrl_w});
@@ -126,7 +126,7 @@ TEST_F(Reports, list_of_registers_has_one_kind)
     EXPECT_THAT(printed(), testing::AllOf(HasSubstr("Wykaz banko`w"_t), HasSubstr("Rachunek"), Not(HasSubstr("Glowna"))));
 }
 
-TEST_F(Reports, currency_of_a_condition_is_picked_among_the_rates)
+TEST_F(Reports, CurrencyOfAConditionIsPickedAmongTheRates)
 {
     put<table::Waluty>({{"waluta", "EUR"}, {"data_wal", "20240513"}});
     console.press({key::enter, key::esc});

@@ -109,7 +109,7 @@ struct Import : CashDesk {
     std::string stored() { return str(imported.count()) + " " + str(operation.count()) + " " + str(statement.count()); }
 };
 
-TEST_F(Import, from_the_file_to_a_settled_invoice_and_the_next_statement)
+TEST_F(Import, FromTheFileToASettledInvoiceAndTheNextStatement)
 {
     ASSERT_TRUE(zapis_rozr(entry("Fa ", "7", 1230)));
     put(may);
@@ -149,7 +149,7 @@ TEST_F(Import, from_the_file_to_a_settled_invoice_and_the_next_statement)
     EXPECT_TRUE(contractor.konto[1].empty()) << "an account typed with blanks is not added again";
 }
 
-TEST_F(Import, number_comes_again_every_year)
+TEST_F(Import, NumberComesAgainEveryYear)
 {
     const auto numbered = [&](const std::string& from, const std::string& to) {
         return imports(proffice("12", "C" + from + "PLN0,", "", "C" + to + "PLN0,")) ? trim(imported.numer()) : "refused";
@@ -230,7 +230,7 @@ struct Downloads : Import, testing::WithParamInterface<std::tuple<bool, bool>> {
 };
 INSTANTIATE_TEST_SUITE_P(, Downloads, testing::Combine(testing::Bool(), testing::Bool()));
 
-TEST_P(Downloads, that_overlap_bring_only_what_is_new)
+TEST_P(Downloads, ThatOverlapBringOnlyWhatIsNew)
 {
     has_had(file({3, 4, 5}));
     is_left_out(5);
@@ -248,7 +248,7 @@ TEST_P(Downloads, that_overlap_bring_only_what_is_new)
     EXPECT_EQ(brings(thousand(90, 1, 31, 10) + thousand(91, 31, 31, 11, "Inna")), "91:1");
 }
 
-TEST_P(Downloads, that_only_share_a_day_pass_unasked)
+TEST_P(Downloads, ThatOnlyShareADayPassUnasked)
 {
     has_had(file({2}));
     EXPECT_EQ(brings(file({1})), "1:1");
@@ -263,14 +263,14 @@ TEST_P(Downloads, that_only_share_a_day_pass_unasked)
     EXPECT_EQ(brings(thousand(4, 3, 3, 13, "Trzecia") + thousand(5, 3, 3, 14, "Czwarta")), "5:1");
 }
 
-TEST_P(Downloads, may_bring_the_statements_of_a_day_in_any_order)
+TEST_P(Downloads, MayBringTheStatementsOfADayInAnyOrder)
 {
     has_had(thousand(3, 3, 3, 12, "Trzecia"));
     EXPECT_EQ(brings(thousand(1, 3, 3, 10, "Pierwsza") + thousand(2, 3, 3, 11, "Druga")), "1:2");
 }
 
 // The last statement leaves the balance as it was, so it looks like a further one of its day.
-TEST_P(Downloads, that_lacked_a_statement_are_still_recognised)
+TEST_P(Downloads, ThatLackedAStatementAreStillRecognised)
 {
     const std::string there_and_back =
         proffice("3", "C240504PLN12000,", ":61:240504C5,NTRF\n:61:240504D5,NTRF\n", "C240504PLN12000,");
@@ -289,7 +289,7 @@ struct Download {
     bool is_asked = false;
 };
 
-TEST_P(Downloads, bring_every_operation_once)
+TEST_P(Downloads, BringEveryOperationOnce)
 {
     const std::string monday = "1 1 1 10 +1", tuesday = "2 2 2 11 +1", wednesday = "3 3 3 12 +1", thursday = "4 4 4 13 +1",
                       friday = "5 5 5 14 +1";
@@ -333,14 +333,14 @@ TEST_P(Downloads, bring_every_operation_once)
     }
 }
 
-TEST_P(Downloads, may_list_the_newest_statement_first)
+TEST_P(Downloads, MayListTheNewestStatementFirst)
 {
     has_had(file({3, 2, 1}));
     is_left_out(3);
     EXPECT_EQ(brings(file({5, 4, 3})), "4:2");
 }
 
-TEST_F(Import, does_not_take_equal_statements_of_a_day_for_known_ones)
+TEST_F(Import, DoesNotTakeEqualStatementsOfADayForKnownOnes)
 {
     ASSERT_TRUE(imports(thousand(1, 3, 3, 10)));
     book_import();
@@ -349,7 +349,7 @@ TEST_F(Import, does_not_take_equal_statements_of_a_day_for_known_ones)
     EXPECT_EQ(waiting(), "2:2");
 }
 
-TEST_F(Import, looks_again_at_what_another_station_did_during_its_question)
+TEST_F(Import, LooksAgainAtWhatAnotherStationDidDuringItsQuestion)
 {
     const auto imports_during = [&](const std::function<bool()>& work, std::string_view refusal) {
         const auto other = other_station(work);
@@ -366,7 +366,7 @@ TEST_F(Import, looks_again_at_what_another_station_did_during_its_question)
     EXPECT_EQ(stored(), "0 0 0");
 }
 
-TEST_F(Import, is_not_booked_in_another_currency)
+TEST_F(Import, IsNotBookedInAnotherCurrency)
 {
     import_matched_may();
     set(kasa, "waluta", "EUR");
@@ -375,7 +375,7 @@ TEST_F(Import, is_not_booked_in_another_currency)
     EXPECT_FALSE(books());
 }
 
-TEST_F(Import, does_not_match_the_stranger_who_got_the_number_of_the_chosen_contractor)
+TEST_F(Import, DoesNotMatchTheStrangerWhoGotTheNumberOfTheChosenContractor)
 {
     import_accounts({"1"});
     const auto other = other_station([&] {
@@ -391,7 +391,7 @@ TEST_F(Import, does_not_match_the_stranger_who_got_the_number_of_the_chosen_cont
     EXPECT_EQ(matches(), "-");
 }
 
-TEST_F(Import, form_of_a_statement_keeps_what_another_station_has_saved)
+TEST_F(Import, FormOfAStatementKeepsWhatAnotherStationHasSaved)
 {
     ASSERT_TRUE(imports(thousand(1, 1, 2, 10)));
     book_import();
@@ -405,7 +405,7 @@ TEST_F(Import, form_of_a_statement_keeps_what_another_station_has_saved)
     EXPECT_EQ(trim(statement.nazwa()) + " " + str(statement.saldo_k()), "Maj 5");
 }
 
-TEST_F(Import, wrong_file_leaves_nothing_and_a_difference_is_asked_about)
+TEST_F(Import, WrongFileLeavesNothingAndADifferenceIsAskedAbout)
 {
     put(first(may, may.find(":62F:")));
     console.answer("Tak").answer("w.sta");
@@ -418,7 +418,7 @@ TEST_F(Import, wrong_file_leaves_nothing_and_a_difference_is_asked_about)
     EXPECT_EQ(stored(), "0 0 0");
 }
 
-TEST_F(Import, deletes_the_chosen_file_but_none_of_the_installation)
+TEST_F(Import, DeletesTheChosenFileButNoneOfTheInstallation)
 {
     ASSERT_TRUE(write_file("WYCIAGI\\*", "") && write_file("WYCIAGI\\b.txt", ""));
     console.press({key::del}).answer("Tak").press({key::esc});
@@ -433,7 +433,7 @@ TEST_F(Import, deletes_the_chosen_file_but_none_of_the_installation)
     EXPECT_EQ(files_like("*"), before);
 }
 
-TEST_F(Import, account_in_an_earlier_field_wins_then_the_one_with_its_country)
+TEST_F(Import, AccountInAnEarlierFieldWinsThenTheOneWithItsCountry)
 {
     const std::string shared = "11222233334444555566667777";
     give_account(3, "konto1", nowak);
@@ -451,7 +451,7 @@ TEST_F(Import, account_in_an_earlier_field_wins_then_the_one_with_its_country)
     EXPECT_EQ(matches(), "-2-1-");
 }
 
-TEST_F(Import, matching_by_hand_stops_at_the_seventh_account)
+TEST_F(Import, MatchingByHandStopsAtTheSeventhAccount)
 {
     import_accounts({"9", "1", "2", "3", "", "4", "PL" + kowalski, "5", "1", "6", "2"});
     console.press({key::down, key::alt_plus});
@@ -464,7 +464,7 @@ TEST_F(Import, matching_by_hand_stops_at_the_seventh_account)
     EXPECT_FALSE(books());
 }
 
-TEST_F(Import, refused_statement_changes_nothing_and_the_next_one_decides_on_the_last_number)
+TEST_F(Import, RefusedStatementChangesNothingAndTheNextOneDecidesOnTheLastNumber)
 {
     import_matched_may();
     const auto is_refused = [&](std::string_view why, int receipt, int payout) {
@@ -493,7 +493,7 @@ TEST_F(Import, refused_statement_changes_nothing_and_the_next_one_decides_on_the
     last_numbers_fall = true;
 }
 
-TEST_F(Import, is_not_booked_again_after_another_station)
+TEST_F(Import, IsNotBookedAgainAfterAnotherStation)
 {
     import_matched_may();
     const RecordNumber bank = kasa.number(), import = imported.number();
@@ -509,7 +509,7 @@ TEST_F(Import, is_not_booked_again_after_another_station)
     EXPECT_EQ(document.count(), 3u);
 }
 
-TEST_F(Import, names_a_missing_file_and_the_format_that_was_expected)
+TEST_F(Import, NamesAMissingFileAndTheFormatThatWasExpected)
 {
     is_told("Na dysku nie znaleziono pliku:");
     is_told("MT940 PROFFICE (Pekao SA)!");
@@ -517,7 +517,7 @@ TEST_F(Import, names_a_missing_file_and_the_format_that_was_expected)
     EXPECT_EQ(imported.count(), 0u);
 }
 
-TEST_F(Import, account_in_euro_is_offered_its_own_types)
+TEST_F(Import, AccountInEuroIsOfferedItsOwnTypes)
 {
     set(kasa, "waluta", "EUR");
     set(kasa, "dok_przyj", "Bp ");

@@ -78,7 +78,7 @@ const Sample samples[]{
      {"7/1 20241230 100 20250102 70", "20241231;-23;;x/VAT/4,30/IDC/526/INV/1;S`WIT;;VAT 4.3 "_t, "20250102;-7;;;;271140"}},
 };
 
-TEST(Mt940, reads_every_variant_however_the_file_is_wrapped)
+TEST(Mt940, ReadsEveryVariantHoweverTheFileIsWrapped)
 {
     for (const auto& [variant, text, expected] : samples) {
         SCOPED_TRACE(variant);
@@ -93,7 +93,7 @@ TEST(Mt940, reads_every_variant_however_the_file_is_wrapped)
     EXPECT_EQ(told(read_bytes("\xEF\xBB\xBF" + to_utf8(may), 4)), of_may) << "saved again by an editor";
 }
 
-TEST(Mt940, damaged_file_gives_the_same_amounts_or_is_noticed)
+TEST(Mt940, DamagedFileGivesTheSameAmountsOrIsNoticed)
 {
     const auto amounts = [](const mt940::Statement& statement) {
         std::vector<Money> all{statement.saldo_p, statement.saldo_k};
@@ -119,7 +119,7 @@ TEST(Mt940, damaged_file_gives_the_same_amounts_or_is_noticed)
     }
 }
 
-TEST(Mt940, joins_the_statements_of_the_account_and_passes_over_all_others)
+TEST(Mt940, JoinsTheStatementsOfTheAccountAndPassesOverAllOthers)
 {
     const std::string foreign = proffice("1", "C240501PLN5,00", ":61:240502C1,00NTRF\n", "C240531PLN6,00", nowak);
     const std::string in_euro = proffice("5", "C240501EUR5,00", ":61:240502CR1,00NTRF\n", "C240531EUR6,00");
@@ -134,7 +134,7 @@ TEST(Mt940, joins_the_statements_of_the_account_and_passes_over_all_others)
     EXPECT_THAT(read(in_euro, 4), ElementsAre(HasSubstr("Waluta na wycia`gu: EUR"_t)));
 }
 
-TEST(Mt940, keeps_every_character_of_a_title)
+TEST(Mt940, KeepsEveryCharacterOfATitle)
 {
     const auto title = [](int variant, const std::string& what, const std::string& by) {
         return read_bytes(bytes_of(replaced(samples[variant - 1].text, what, by), variant), variant)
@@ -151,7 +151,7 @@ TEST(Mt940, keeps_every_character_of_a_title)
     EXPECT_EQ(title(3, "~21", "~21" + no_break + "i"), "ok. ~5 kg|i|x`yta"_t);
 }
 
-TEST(Mt940, names_the_fault)
+TEST(Mt940, NamesTheFault)
 {
     struct Damage {
         int variant;

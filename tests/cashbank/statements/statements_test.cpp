@@ -43,7 +43,7 @@ struct Statements : CashDesk {
     ScriptedConsole& types_may() { return console.go_to("Data pocz").type("01052024").go_to("Data ko").type("31052024"); }
 };
 
-TEST_F(Statements, first_one_is_offered_and_its_balances_are_counted_from_the_beginning)
+TEST_F(Statements, FirstOneIsOfferedAndItsBalancesAreCountedFromTheBeginning)
 {
     sees("Brak zdefiniowanych wycia`go`w"_t).answer("Tak").type("Maj");
     types_may().go_to("Saldo pocz").press({key::f3}).go_to("Saldo ko").press({key::f3, key::ctrl_w});
@@ -52,7 +52,7 @@ TEST_F(Statements, first_one_is_offered_and_its_balances_are_counted_from_the_be
     EXPECT_THAT(recorded(), ElementsAre("1 Maj 1021 1281"));
 }
 
-TEST_F(Statements, balances_are_counted_from_the_previous_statement_of_the_same_account)
+TEST_F(Statements, BalancesAreCountedFromThePreviousStatementOfTheSameAccount)
 {
     EXPECT_EQ(daj_sald_pocz(kasa, {2024, 5, 1}), zl(21));
     record("Kwiecien", {2024, 4, 1}, {2024, 4, 20}, 500);
@@ -65,7 +65,7 @@ TEST_F(Statements, balances_are_counted_from_the_previous_statement_of_the_same_
     EXPECT_THAT(recorded(), Contains("3 Maj 520 780")) << "the stopped count has changed nothing";
 }
 
-TEST_F(Statements, name_is_unique_in_the_account_and_the_period_does_not_run_backwards)
+TEST_F(Statements, NameIsUniqueInTheAccountAndThePeriodDoesNotRunBackwards)
 {
     record("Kwiecien", {2024, 4, 1}, {2024, 4, 30}, 0);
     record("Maj", {2024, 5, 1}, {2024, 5, 31}, 0);
@@ -77,7 +77,7 @@ TEST_F(Statements, name_is_unique_in_the_account_and_the_period_does_not_run_bac
     EXPECT_THAT(recorded(), ElementsAre("1 Kwiecien 0 0", "2 Cudzy 0 0"));
 }
 
-TEST_F(Statements, shows_the_documents_of_its_period_and_leaves_them_when_it_is_deleted)
+TEST_F(Statements, ShowsTheDocumentsOfItsPeriodAndLeavesThemWhenItIsDeleted)
 {
     record("Maj", {2024, 5, 1}, {2024, 5, 31}, 0);
     console.press({key::enter}).look([&] {
@@ -92,7 +92,7 @@ TEST_F(Statements, shows_the_documents_of_its_period_and_leaves_them_when_it_is_
     EXPECT_THAT(logged(), ElementsAre("7504 Maj"));
 }
 
-TEST_F(Statements, F6_reports_the_statement_under_the_cursor_only_when_opened_for_that)
+TEST_F(Statements, F6ReportsTheStatementUnderTheCursorOnlyWhenOpenedForThat)
 {
     record("Kwiecien", {2024, 4, 1}, {2024, 4, 30}, 0);
     record("Maj", {2024, 5, 1}, {2024, 5, 31}, 0);

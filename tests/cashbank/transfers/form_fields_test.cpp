@@ -30,14 +30,14 @@ struct Fields : testing::Test {
                   .data = "15.05.2024"};
 };
 
-TEST_F(Fields, are_as_many_as_the_layout_takes)
+TEST_F(Fields, AreAsManyAsTheLayoutTakes)
 {
     int layout = 0;
     for (const std::size_t count : {15, 30, 46, 60, 30, 30, 24, 28})
         EXPECT_EQ(przyg_dane(FormLayout{++layout}, data).size(), count);
 }
 
-TEST_F(Fields, stand_in_the_order_of_the_layout)
+TEST_F(Fields, StandInTheOrderOfTheLayout)
 {
     EXPECT_EQ(at(FormLayout::one, {1, 2, 3, 4, 5, 6, 7, 8, 9, 10, 11, 12, 13, 14, 15}),
               "Hurtownia Artykulow|Metalowych Gwozdz|12|34567890123456-2700-11||@1|||     1205,30|  34567890123456|Alfa||a|b|");
@@ -48,7 +48,7 @@ TEST_F(Fields, stand_in_the_order_of_the_layout)
               "Hurtownia Artykulow Metalowych Gwozdz|1234567890123456270011|W");
 }
 
-TEST_F(Fields, follow_the_settings)
+TEST_F(Fields, FollowTheSettings)
 {
     pro_nip = true;
     pro_just = 1;
@@ -58,7 +58,7 @@ TEST_F(Fields, follow_the_settings)
     EXPECT_EQ(at(FormLayout::one, {3, 4, 5}), "12| 3456 7890 1234 5678 9012| 3456");
 }
 
-TEST_F(Fields, name_the_payer_of_a_tax_by_the_first_identifier_there_is)
+TEST_F(Fields, NameThePayerOfATaxByTheFirstIdentifierThereIs)
 {
     data.payer_nip = "526-025-09-95";
     for (const auto& [kind, expected] : {std::pair{"n", "5260250995|N"},

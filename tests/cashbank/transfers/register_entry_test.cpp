@@ -8,7 +8,7 @@
 
 using namespace dorva;
 
-TEST(RegisterEntry, is_written_as_the_setting_says_and_numbered)
+TEST(RegisterEntry, IsWrittenAsTheSettingSaysAndNumbered)
 {
     Installation installation;
     RegisterEntry entry{.co = registered::interest_demand,

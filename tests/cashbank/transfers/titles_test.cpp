@@ -7,7 +7,7 @@
 
 using namespace dorva;
 
-TEST(Titles, name_the_paid_documents_as_far_as_there_is_room)
+TEST(Titles, NameThePaidDocumentsAsFarAsThereIsRoom)
 {
     Installation installation;
     std::vector<RecordNumber> all;

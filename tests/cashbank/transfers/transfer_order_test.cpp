@@ -60,7 +60,7 @@ struct Orders : Suppliers {
                             .form_okr = "PIT5"};
 };
 
-TEST(Ladnie, takes_centred_lines_off_a_text)
+TEST(Ladnie, TakesCentredLinesOffAText)
 {
     const auto lines = [](std::string text, char separator) {
         Lines taken;
@@ -74,7 +74,7 @@ TEST(Ladnie, takes_centred_lines_off_a_text)
     EXPECT_EQ(lines("12 34-5678-90123", '-'), "  12 34-  |5678-90123|          ");
 }
 
-TEST_F(Orders, show_both_accounts_the_invoice_and_the_amount_in_words)
+TEST_F(Orders, ShowBothAccountsTheInvoiceAndTheAmountInWords)
 {
     expect_in(printed(invoice()),
               {"Data: 15.05.2024", "| Biuro Alfa | P.H. \"X`ak\", L`o`dz` |"_t, "| Polna 1 | Kwiatowa 5/3 |",
@@ -83,7 +83,7 @@ TEST_F(Orders, show_both_accounts_the_invoice_and_the_amount_in_words)
     EXPECT_EQ(registered_transfers(), Lines{"15.05.2024 1230 PLN Zapl`aty za dokument: 12/2024 z dnia: 02.05.2024"_t});
 }
 
-TEST_F(Orders, take_amount_and_date_from_the_dialog_and_are_registered_only_when_printed)
+TEST_F(Orders, TakeAmountAndDateFromTheDialogAndAreRegisteredOnlyWhenPrinted)
 {
     Transfer transfer = invoice();
     console.press({key::esc});
@@ -100,7 +100,7 @@ TEST_F(Orders, take_amount_and_date_from_the_dialog_and_are_registered_only_when
     EXPECT_TRUE(registered_transfers().at(0).starts_with("20.05.2024 99.5 PLN"));
 }
 
-TEST_F(Orders, get_part_e_as_the_setting_says)
+TEST_F(Orders, GetPartEAsTheSettingSays)
 {
     for (const auto& [mode, pages, copies] : {std::tuple{1, 1u, 1u}, {4, 2u, 2u}, {5, 1u, 2u}}) {
         rr_przel5e = mode;
@@ -110,7 +110,7 @@ TEST_F(Orders, get_part_e_as_the_setting_says)
     }
 }
 
-TEST_F(Orders, acknowledge_money_received_without_registering_it)
+TEST_F(Orders, AcknowledgeMoneyReceivedWithoutRegisteringIt)
 {
     use_forms();
     Transfer received = invoice("     2");
@@ -121,7 +121,7 @@ TEST_F(Orders, acknowledge_money_received_without_registering_it)
     EXPECT_EQ(registered_transfers(), Lines{});
 }
 
-TEST_F(Orders, follow_a_payout_that_is_booked)
+TEST_F(Orders, FollowAPayoutThatIsBooked)
 {
     table::Kasa bank;
     table::KasaObr payout;
@@ -139,7 +139,7 @@ TEST_F(Orders, follow_a_payout_that_is_booked)
     EXPECT_EQ(registered_transfers(), Lines{"06.05.2024 70 PLN Wypl`ata z banku czynsz"_t});
 }
 
-TEST_F(Orders, go_on_to_the_book_of_revenues_and_expenses)
+TEST_F(Orders, GoOnToTheBookOfRevenuesAndExpenses)
 {
     _brv_vivuvu = true;
     p_vivuvu = true;
@@ -156,7 +156,7 @@ TEST_F(Orders, go_on_to_the_book_of_revenues_and_expenses)
     EXPECT_EQ(entry.kontrahent(), "     1");
 }
 
-TEST_F(Orders, on_forms_have_captions_the_currency_and_the_printed_date_in_the_register)
+TEST_F(Orders, OnFormsHaveCaptionsTheCurrencyAndThePrintedDateInTheRegister)
 {
     pro_waluta = true;
     pro_data = true;
@@ -172,7 +172,7 @@ TEST_F(Orders, on_forms_have_captions_the_currency_and_the_printed_date_in_the_r
     EXPECT_TRUE(registered_transfers().at(0).starts_with("20.05.2024 1230 EUR"));
 }
 
-TEST_F(Orders, of_taxes_go_to_the_taxpayers_own_account_on_the_tax_form)
+TEST_F(Orders, OfTaxesGoToTheTaxpayersOwnAccountOnTheTaxForm)
 {
     Transfer advance = tax_advance();
     expect_in(printed(advance, pit),
@@ -188,7 +188,7 @@ TEST_F(Orders, of_taxes_go_to_the_taxpayers_own_account_on_the_tax_form)
     EXPECT_EQ(registered_transfers(), Lines{});
 }
 
-TEST_F(Orders, are_confirmed_from_the_register)
+TEST_F(Orders, AreConfirmedFromTheRegister)
 {
     printed(invoice());
     printed(invoice("     2"));
@@ -198,7 +198,7 @@ TEST_F(Orders, are_confirmed_from_the_register)
     expect_in(printout("POTWIERDZENIA"), {"X`ak"_t, "Nowak"});
 }
 
-TEST_F(Orders, have_settings_that_are_saved_only_on_acceptance)
+TEST_F(Orders, HaveSettingsThatAreSavedOnlyOnAcceptance)
 {
     console.go_to("Wzo`r przelewu:"_t).type(" ").press({key::enter, key::esc});
     ParOrgPrzel();

@@ -56,7 +56,7 @@ struct Registers : Contractors {
     table::Vat entry;
 };
 
-TEST_F(Registers, say_that_nothing_was_checked_without_their_programs)
+TEST_F(Registers, SayThatNothingWasCheckedWithoutTheirPrograms)
 {
     console.press({key::shift_f9, key::enter});
     console.press({key::alt_f9}).answer("Tak").press({key::enter});
@@ -74,7 +74,7 @@ const std::string white_list_answer = "[Weryfikacja]\nData=2024-05-15\nIDWeryfik
                                       "[DanePodstawowe_2]\nNazwa=Kot sp.j.\nNIP=1234563218\nREGON=55\nStatusVAT=Czynny\n"
                                       "[NumeryKont_2]\nKonto_1=77\nKonto_2=1122\n";
 
-TEST_F(Registers, the_white_list_tells_good_accounts_from_unknown_ones)
+TEST_F(Registers, TheWhiteListTellsGoodAccountsFromUnknownOnes)
 {
     {
         Transaction change;
@@ -105,7 +105,7 @@ TEST_F(Registers, the_white_list_tells_good_accounts_from_unknown_ones)
         EXPECT_EQ(files_like(left), Lines{});
 }
 
-TEST_F(Registers, the_white_list_refuses_what_it_cannot_check)
+TEST_F(Registers, TheWhiteListRefusesWhatItCannotCheck)
 {
     const auto refusal = [&](std::size_t count, const std::optional<std::vector<Lines>>& accounts = {}) {
         console.press({key::enter});
@@ -127,7 +127,7 @@ TEST_F(Registers, the_white_list_refuses_what_it_cannot_check)
     EXPECT_THAT(refusal(1), HasSubstr("(kod 137).\nNiczego nie sprawdzono"));
 }
 
-TEST_F(Registers, a_prepared_answer_of_the_white_list_is_shown_as_a_test)
+TEST_F(Registers, APreparedAnswerOfTheWhiteListIsShownAsATest)
 {
     ASSERT_TRUE(create_new_file("BLPLIKI.TST") && write_file("BIALISTA/BiaLiWyn.ini", white_list_answer));
     console.look(shows({"TRYB TESTOWY"})).press({key::enter}).look(shows({"TRYB TESTOWY", "X7"})).press({key::esc});
@@ -135,7 +135,7 @@ TEST_F(Registers, a_prepared_answer_of_the_white_list_is_shown_as_a_test)
     EXPECT_TRUE(file_exists("BIALISTA/BiaLiWyn.ini"));
 }
 
-TEST_F(Registers, active_payers_of_a_month_are_asked_about_once_and_printed)
+TEST_F(Registers, ActivePayersOfAMonthAreAskedAboutOnceAndPrinted)
 {
     register_sales({2024, 4, 30}, {3});
     register_sales({2024, 6, 1}, {3});
@@ -153,7 +153,7 @@ TEST_F(Registers, active_payers_of_a_month_are_asked_about_once_and_printed)
     EXPECT_EQ(files_like("BRVSTVAT/*.NIP"), Lines{});
 }
 
-TEST_F(Registers, no_report_of_active_payers_comes_from_a_wrong_number_or_answer)
+TEST_F(Registers, NoReportOfActivePayersComesFromAWrongNumberOrAnswer)
 {
     const auto refusal = [&](std::string_view answer) {
         StandIn{"BRVSTVAT/BrvStVAT.bat"}.writes("$4", answer);
@@ -168,7 +168,7 @@ TEST_F(Registers, no_report_of_active_payers_comes_from_a_wrong_number_or_answer
 
 const std::string vies_heading = "# Weryfikacja podatnikow VAT (zweryfikowany) #\r\nPRZEDS:    0\r\n";
 
-TEST_F(Registers, vies_reports_on_a_month)
+TEST_F(Registers, ViesReportsOnAMonth)
 {
     register_sales({2024, 5, 31}, {3, 0, 3, 2});
     register_sales({2024, 6, 1}, {1});
@@ -182,7 +182,7 @@ TEST_F(Registers, vies_reports_on_a_month)
     EXPECT_EQ(files_like("*.ies"), Lines{});
 }
 
-TEST_F(Registers, vies_does_not_take_its_own_request_for_an_answer)
+TEST_F(Registers, ViesDoesNotTakeItsOwnRequestForAnAnswer)
 {
     StandIn program{"VIES/Vies.bat"};
     console.look(shows({"Bl`e`dna pierwsza linia."_t})).press({key::enter});

@@ -29,7 +29,7 @@ struct Gus : Contractors {
     }
 };
 
-TEST_F(Gus, adds_a_contractor_from_the_list)
+TEST_F(Gus, AddsAContractorFromTheList)
 {
     add({{.skrot = "KOT"_t}});
     const StandIn gus = answering();
@@ -48,7 +48,7 @@ TEST_F(Gus, adds_a_contractor_from_the_list)
     EXPECT_TRUE(kontrahe.fax.empty());
 }
 
-TEST_F(Gus, fills_the_forms_and_keeps_their_short_codes)
+TEST_F(Gus, FillsTheFormsAndKeepsTheirShortCodes)
 {
     answering();
     add({{.skrot = "KOT"_t, .nazwa = "Kot"_t, .nip = "PL 1234563218"}});
@@ -70,7 +70,7 @@ TEST_F(Gus, fills_the_forms_and_keeps_their_short_codes)
                 ElementsAre("MY", "1234563218", "Wola", "ZWAR", "123450", "03.02.2001"));
 }
 
-TEST_F(Gus, given_up_leaves_the_name_that_is_being_typed)
+TEST_F(Gus, GivenUpLeavesTheNameThatIsBeingTyped)
 {
     ASSERT_TRUE(przeds.by_number.seek(p_przds));
     auto firm = detached(przeds);
@@ -80,7 +80,7 @@ TEST_F(Gus, given_up_leaves_the_name_that_is_being_typed)
     EXPECT_EQ(trim(firm.nazwa()), "Huta");
 }
 
-TEST_F(Gus, warns_of_a_closed_or_suspended_business)
+TEST_F(Gus, WarnsOfAClosedOrSuspendedBusiness)
 {
     const std::pair<const char*, Text> cases[]{
         {"Data_zakonczenia=2021-05-04\nData_zawieszenia=20200301", "zakon`czyl` dzial`alnos`c` gospodarcza` dnia: 04.05.2021"_t},
@@ -97,7 +97,7 @@ TEST_F(Gus, warns_of_a_closed_or_suspended_business)
     }
 }
 
-TEST_F(Gus, lets_the_user_pick_an_activity)
+TEST_F(Gus, LetsTheUserPickAnActivity)
 {
     answering("Liczba_dzialalnosci=3\nNazwa_2=Filia\nMiejscowosc_2=Radom\nUlica_2=Polna\nNr_domu_2=1\nNr_lokalu_2=2");
     console.press({key::enter}).answer("Brak").press({key::enter, key::down});
@@ -107,7 +107,7 @@ TEST_F(Gus, lets_the_user_pick_an_activity)
     EXPECT_EQ(answer->nip + answer->name + answer->post_code, "1234563218Filia");
 }
 
-TEST_F(Gus, gives_nothing_and_says_why_when_the_register_has_not_answered)
+TEST_F(Gus, GivesNothingAndSaysWhyWhenTheRegisterHasNotAnswered)
 {
     const auto refusal = [&](std::string_view nip = "1234563218") {
         console.press({key::enter, key::esc, key::esc});
@@ -131,7 +131,7 @@ TEST_F(Gus, gives_nothing_and_says_why_when_the_register_has_not_answered)
     EXPECT_THAT(refusal(), HasSubstr("w pliku BRVGUS.err!"));
 }
 
-TEST(GusNames, are_split_into_three_lines_at_most)
+TEST(GusNames, AreSplitIntoThreeLinesAtMost)
 {
     EXPECT_THAT(podz_nazwe("", 6), ElementsAre());
     EXPECT_THAT(podz_nazwe("abcdef abcdefgh", 6), ElementsAre("abcdef", "abcde-", "fgh   "));

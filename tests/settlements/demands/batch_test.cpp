@@ -25,7 +25,7 @@ struct Batches : Overdue {
 
 }
 
-TEST_F(Batches, print_and_register_a_letter_per_contractor_and_currency)
+TEST_F(Batches, PrintAndRegisterALetterPerContractorAndCurrency)
 {
     owes("2", "4", 40);
     owes("1", "2", 1200.5);
@@ -57,7 +57,7 @@ TEST_F(Batches, print_and_register_a_letter_per_contractor_and_currency)
     EXPECT_EQ(to_pay("2"), zl(1000.5));
 }
 
-TEST_F(Batches, leave_out_what_is_not_due_yet)
+TEST_F(Batches, LeaveOutWhatIsNotDueYet)
 {
     owes("1", "1", 100);
     open_on("30082023").press({key::ctrl_w});
@@ -67,7 +67,7 @@ TEST_F(Batches, leave_out_what_is_not_due_yet)
     EXPECT_EQ(console.messages().back(), "Nie wydrukowano x`adnego wezwania."_t);
 }
 
-TEST_F(Batches, demand_what_is_to_pay_when_the_letters_are_printed)
+TEST_F(Batches, DemandWhatIsToPayWhenTheLettersArePrinted)
 {
     owes("1", "1", 100);
     owes("2", "2", 200);
@@ -84,7 +84,7 @@ TEST_F(Batches, demand_what_is_to_pay_when_the_letters_are_printed)
     EXPECT_EQ(console.messages().back(), "Wydruk wezwan` zostal` zakon`czony."_t);
 }
 
-TEST_F(Batches, demand_nothing_that_is_not_owed)
+TEST_F(Batches, DemandNothingThatIsNotOwed)
 {
     MarkedDocuments documents;
     for (const auto& [contractor, number, paid] :
@@ -104,7 +104,7 @@ TEST_F(Batches, demand_nothing_that_is_not_owed)
     EXPECT_THAT(registered(), SizeIs(1));
 }
 
-TEST_F(Batches, follow_the_marks_and_options_of_each_run)
+TEST_F(Batches, FollowTheMarksAndOptionsOfEachRun)
 {
     owes("2", "1", 10);
     owes("1", "2", 20);
@@ -117,7 +117,7 @@ TEST_F(Batches, follow_the_marks_and_options_of_each_run)
     EXPECT_THAT(registered(), ElementsAre("2 s 1 20.00 PLN", "2 s 1 30.00 PLN", "2 s 2 10.00 PLN"));
 }
 
-TEST_F(Batches, never_join_the_two_sides)
+TEST_F(Batches, NeverJoinTheTwoSides)
 {
     const RecordNumber receivable = owes("1", "1", 10);
     add(entry("Fo ", "2", 20));
@@ -125,7 +125,7 @@ TEST_F(Batches, never_join_the_two_sides)
     EXPECT_THAT(registered(), ElementsAre("2 s 1 10.00 PLN", "2 z 1 20.00 PLN"));
 }
 
-TEST_F(Batches, register_nothing_that_was_not_printed)
+TEST_F(Batches, RegisterNothingThatWasNotPrinted)
 {
     const MarkedDocuments documents{owes("1", "1", 10)};
     const InstalledPrinter broken{1};
@@ -140,7 +140,7 @@ TEST_F(Batches, register_nothing_that_was_not_printed)
     EXPECT_EQ(registered(), Lines{});
 }
 
-TEST_F(Batches, ask_once_whether_to_register)
+TEST_F(Batches, AskOnceWhetherToRegister)
 {
     const MarkedDocuments documents{owes("1", "1", 10), owes("2", "2", 20)};
     rr_ewid_p = 2;
@@ -152,7 +152,7 @@ TEST_F(Batches, ask_once_whether_to_register)
     EXPECT_THAT(registered(), SizeIs(2));
 }
 
-TEST_F(Batches, close_a_table_at_the_end_of_a_page_and_head_it_again)
+TEST_F(Batches, CloseATableAtTheEndOfAPageAndHeadItAgain)
 {
     write_file("rozrwezw.txt", "#05 #77 #1.\r\n  #15#00\r\n#07#08;\r\n");
     p_licz_wie = 10;
@@ -168,7 +168,7 @@ TEST_F(Batches, close_a_table_at_the_end_of_a_page_and_head_it_again)
     EXPECT_THAT(join(pages(), ""), AllOf(HasSubstr("50.00"), HasSubstr("Fa 1;\n"), HasSubstr("Fa 5;\n")));
 }
 
-TEST_F(Batches, overdue_list_prints_one_letter_for_the_marked_documents)
+TEST_F(Batches, OverdueListPrintsOneLetterForTheMarkedDocuments)
 {
     for (const char* number : {"1", "2", "3"})
         owes("1", number, 10);
@@ -179,7 +179,7 @@ TEST_F(Batches, overdue_list_prints_one_letter_for_the_marked_documents)
     EXPECT_THAT(registered(), ElementsAre("2 s 1 20.00 PLN"));
 }
 
-TEST_F(Batches, overdue_list_tells_why_it_is_empty)
+TEST_F(Batches, OverdueListTellsWhyItIsEmpty)
 {
     owes("1", "1", 10);
     console.press({key::enter, key::enter}).type("30082023").press({key::enter, key::enter, key::esc});
@@ -189,7 +189,7 @@ TEST_F(Batches, overdue_list_tells_why_it_is_empty)
     EXPECT_THAT(console.messages(), ElementsAre(HasSubstr("(zobowia`zania)"_t), HasSubstr("30.08.2023 !")));
 }
 
-TEST(DemandMemo, reads_both_layouts_and_nothing_else)
+TEST(DemandMemo, ReadsBothLayoutsAndNothingElse)
 {
     const DemandedDocument document{"Fa ", "7/23", {2023, 8, 1}, {2023, 8, 31}, round2(-12.5), round2(3), "EUR"};
     const std::string written = DemandMemo{{document}, "rozrwez3.txt"}.text();

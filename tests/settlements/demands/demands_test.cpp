@@ -39,7 +39,7 @@ struct Demands : Overdue {
 
 }
 
-TEST_F(Demands, of_interest_name_the_invoice)
+TEST_F(Demands, OfInterestNameTheInvoice)
 {
     owes("1", "1", 100);
     charge_interest("1");
@@ -56,7 +56,7 @@ TEST_F(Demands, of_interest_name_the_invoice)
     EXPECT_THAT(console.messages().back(), HasSubstr("dokumentu: Fa  1 z dnia 01.08.2023 !"));
 }
 
-TEST_F(Demands, of_interest_ask_only_for_what_is_still_unpaid)
+TEST_F(Demands, OfInterestAskOnlyForWhatIsStillUnpaid)
 {
     owes("1", "1", 100);
     charge_interest("1");
@@ -70,7 +70,7 @@ TEST_F(Demands, of_interest_ask_only_for_what_is_still_unpaid)
     EXPECT_THAT(registered(), ElementsAre("3 s 1 10.00 PLN"));
 }
 
-TEST_F(Demands, of_interest_never_name_another_invoice)
+TEST_F(Demands, OfInterestNeverNameAnotherInvoice)
 {
     owes("1", "1", 100);
     owes("2", "2", 100);
@@ -80,7 +80,7 @@ TEST_F(Demands, of_interest_never_name_another_invoice)
     EXPECT_THAT(console.messages(), ElementsAre("Brak dokumentu podstawowego dla odsetek !"));
 }
 
-TEST_F(Demands, repeat_a_line_for_the_documents_of_a_payment)
+TEST_F(Demands, RepeatALineForTheDocumentsOfAPayment)
 {
     const std::vector paid{owes("1", "1", 1), owes("1", "2", 2), owes("1", "3", 3)};
     charge_interest("", "Fa 1, Fa 2, Fa 3");
@@ -94,7 +94,7 @@ TEST_F(Demands, repeat_a_line_for_the_documents_of_a_payment)
     podl_odsetki(rozrach);
 }
 
-TEST_F(Demands, of_collective_interest_list_the_documents_that_bore_it)
+TEST_F(Demands, OfCollectiveInterestListTheDocumentsThatBoreIt)
 {
     add_rates();
     Payment payment{.oper_kier = "s", .kontrahent = "     1", .data_zapl = end_of_october, .marked = true};
@@ -108,7 +108,7 @@ TEST_F(Demands, of_collective_interest_list_the_documents_that_bore_it)
                                            Not(HasSubstr("Fa  1")), Not(HasSubstr("Oo  2")))));
 }
 
-TEST_F(Demands, of_one_document_read_like_those_of_a_batch)
+TEST_F(Demands, OfOneDocumentReadLikeThoseOfABatch)
 {
     const RecordNumber invoice = owes("1", "1", 100);
     pay(40);
@@ -123,7 +123,7 @@ TEST_F(Demands, of_one_document_read_like_those_of_a_batch)
     EXPECT_THAT(registered(), ElementsAre("2 s 1 60.00 PLN", "2 s 1 60.00 PLN"));
 }
 
-TEST_F(Demands, keep_what_was_printed_before_the_user_gave_up)
+TEST_F(Demands, KeepWhatWasPrintedBeforeTheUserGaveUp)
 {
     const std::vector documents{owes("1", "1", 10), owes("2", "2", 20)};
     to_file().press({key::ctrl_w});
@@ -133,7 +133,7 @@ TEST_F(Demands, keep_what_was_printed_before_the_user_gave_up)
     EXPECT_EQ(first_title(), "Za dok.: Fa  1 data dok.: 01.08.2023 data plat.: 31.08.2023");
 }
 
-TEST_F(Demands, are_registered_up_to_an_interruption)
+TEST_F(Demands, AreRegisteredUpToAnInterruption)
 {
     to_file();
     print_and_register([&](PrintJob& job, RegisterEntries& entries) {
@@ -147,7 +147,7 @@ TEST_F(Demands, are_registered_up_to_an_interruption)
     EXPECT_THAT(registered(), ElementsAre("2 s 1 5.00 PLN"));
 }
 
-TEST_F(Demands, share_a_template_that_is_copied_and_edited_in_the_menu)
+TEST_F(Demands, ShareATemplateThatIsCopiedAndEditedInTheMenu)
 {
     const std::vector documents{owes("1", "1", 10), owes("2", "2", 20)};
     rr_wezwani = 2;
@@ -162,7 +162,7 @@ TEST_F(Demands, share_a_template_that_is_copied_and_edited_in_the_menu)
     EXPECT_THAT(document_templates.existing(), ElementsAre("rozrwezw.txt"));
 }
 
-TEST_F(Demands, without_a_template_say_so_and_are_not_registered)
+TEST_F(Demands, WithoutATemplateSaySoAndAreNotRegistered)
 {
     owes("1", "1", 100);
     charge_interest("1");
@@ -177,7 +177,7 @@ TEST_F(Demands, without_a_template_say_so_and_are_not_registered)
     EXPECT_EQ(registered(), Lines{});
 }
 
-TEST_F(Demands, empty_form_has_blanks_for_codes)
+TEST_F(Demands, EmptyFormHasBlanksForCodes)
 {
     write_file("wzor.txt", "a#01b\r\n~~c");
     print();

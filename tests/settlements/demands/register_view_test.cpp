@@ -20,7 +20,7 @@ struct DemandRegister : Overdue {
 
 }
 
-TEST_F(DemandRegister, reprints_a_letter_as_it_was)
+TEST_F(DemandRegister, ReprintsALetterAsItWas)
 {
     write_file("rozrwez3.txt", "Third #05 #12\r\n#15\r\n");
     const MarkedDocuments documents{owes("1", "1", 100), owes("1", "2", 50)};
@@ -40,7 +40,7 @@ TEST_F(DemandRegister, reprints_a_letter_as_it_was)
     EXPECT_THAT(registered(), ElementsAre("2 s 1 150.00 PLN"));
 }
 
-TEST_F(DemandRegister, lists_demands_with_their_documents)
+TEST_F(DemandRegister, ListsDemandsWithTheirDocuments)
 {
     demand({owes("1", "1/A", 100), owes("1", "2/A", 50), owes("2", "3/A", 7)});
     const auto list = [&](std::string_view contractor) {
@@ -53,7 +53,7 @@ TEST_F(DemandRegister, lists_demands_with_their_documents)
     EXPECT_THAT(list("     2"), AllOf(HasSubstr("Kontrahent: Nowak"), HasSubstr("Fa 3/A"), Not(HasSubstr("1/A"))));
 }
 
-TEST_F(DemandRegister, totals_each_currency_apart)
+TEST_F(DemandRegister, TotalsEachCurrencyApart)
 {
     enter("3", "1", due, 100);
     enter("3", "2", due, 140);
@@ -64,7 +64,7 @@ TEST_F(DemandRegister, totals_each_currency_apart)
     EXPECT_THAT(join(pages(), ""), AllOf(HasSubstr("240.00"), Not(HasSubstr("262.40"))));
 }
 
-TEST_F(DemandRegister, deletes_one_entry_or_all_of_the_list_whatever_is_selected)
+TEST_F(DemandRegister, DeletesOneEntryOrAllOfTheListWhateverIsSelected)
 {
     enter("3", "1", {2022, 1, 1}, 1);
     enter("3", "1", {2023, 1, 1}, 2);
@@ -80,7 +80,7 @@ TEST_F(DemandRegister, deletes_one_entry_or_all_of_the_list_whatever_is_selected
     EXPECT_FALSE(View_przel("3", "s", "     1")); // nothing is left, so no key is read
 }
 
-TEST_F(DemandRegister, keeps_notes_but_not_in_place_of_the_documents_of_a_demand)
+TEST_F(DemandRegister, KeepsNotesButNotInPlaceOfTheDocumentsOfADemand)
 {
     enter("3", "1", due, 1);
     enter("2", "1", due, 2);

@@ -47,7 +47,7 @@ struct AmountsDue : Accounts {
     }
 };
 
-TEST_F(AmountsDue, a_correction_is_shown_in_its_base_or_apart)
+TEST_F(AmountsDue, ACorrectionIsShownInItsBaseOrApart)
 {
     add_history();
     const auto lines = [](Date day) {
@@ -64,7 +64,7 @@ TEST_F(AmountsDue, a_correction_is_shown_in_its_base_or_apart)
     EXPECT_EQ(lines({2024, 1, 9}), (std::vector<double>{600, 0, 0, -100, 0, 0}));
 }
 
-TEST_F(AmountsDue, every_document_counts_once_whatever_the_setting)
+TEST_F(AmountsDue, EveryDocumentCountsOnceWhateverTheSetting)
 {
     add_hard_cases();
     const Days year = days_of_working_year();
@@ -78,7 +78,7 @@ TEST_F(AmountsDue, every_document_counts_once_whatever_the_setting)
     }
 }
 
-TEST_F(AmountsDue, the_amount_paid_has_the_payments_and_refunds_of_corrections)
+TEST_F(AmountsDue, TheAmountPaidHasThePaymentsAndRefundsOfCorrections)
 {
     for (const auto& [number, corrected_by] : {std::pair{"1", 200}, {"2", -300}}) {
         add(entry("Fa ", number, 1000), {2024, 1, 10});
@@ -94,7 +94,7 @@ TEST_F(AmountsDue, the_amount_paid_has_the_payments_and_refunds_of_corrections)
         }
 }
 
-TEST_F(AmountsDue, the_balance_has_a_prepayment_from_its_own_day_until_it_pays_a_document)
+TEST_F(AmountsDue, TheBalanceHasAPrepaymentFromItsOwnDayUntilItPaysADocument)
 {
     const auto expect_owed = [](Date day, double prepaid, double invoiced) {
         Progress progress;
@@ -120,7 +120,7 @@ TEST_F(AmountsDue, the_balance_has_a_prepayment_from_its_own_day_until_it_pays_a
     expect_owed({2024, 6, 10}, 5, 0);
 }
 
-TEST_F(AmountsDue, the_balance_is_the_sum_of_the_lines_for_any_period_and_day)
+TEST_F(AmountsDue, TheBalanceIsTheSumOfTheLinesForAnyPeriodAndDay)
 {
     add_hard_cases();
     add(entry("Fa ", "redated", 100), {2024, 3, 4});

@@ -41,7 +41,7 @@ struct Printouts : Accounts {
     }
 };
 
-TEST_F(Printouts, confirmation_shows_a_tax_number_of_the_european_union)
+TEST_F(Printouts, ConfirmationShowsATaxNumberOfTheEuropeanUnion)
 {
     add_history();
     table::Kontrahe debtor;
@@ -51,7 +51,7 @@ TEST_F(Printouts, confirmation_shows_a_tax_number_of_the_european_union)
     EXPECT_THAT(letters(), HasSubstr("Nip:DE123456789"));
 }
 
-TEST_F(Printouts, list_confirmation_and_balance_agree_on_every_day)
+TEST_F(Printouts, ListConfirmationAndBalanceAgreeOnEveryDay)
 {
     add_history();
     const std::pair<Date, std::string> states[]{{{2024, 1, 31}, "1000.00"}, {{2024, 2, 28}, "600.00"}, {{2024, 3, 31}, "500.00"}};
@@ -72,7 +72,7 @@ TEST_F(Printouts, list_confirmation_and_balance_agree_on_every_day)
     }
 }
 
-TEST_F(Printouts, documents_have_their_payments_below_them_and_a_total_for_each_currency)
+TEST_F(Printouts, DocumentsHaveTheirPaymentsBelowThemAndATotalForEachCurrency)
 {
     add(for_nowak(in_euro("0", 70)), {2024, 1, 2});
     add_history();
@@ -88,7 +88,7 @@ TEST_F(Printouts, documents_have_their_payments_below_them_and_a_total_for_each_
     EXPECT_THAT(totals, HasSubstr("|RazemEUR||||70.00|70.00|\n|RazemPLN||||900.00|450.00|\n"));
 }
 
-TEST_F(Printouts, payments_prepayments_and_their_sums)
+TEST_F(Printouts, PaymentsPrepaymentsAndTheirSums)
 {
     add_history();
     add(in_euro("2", 70), {2024, 1, 2});
@@ -116,7 +116,7 @@ TEST_F(Printouts, payments_prepayments_and_their_sums)
     EXPECT_THAT(sums, Not(HasSubstr("Razem")));
 }
 
-TEST_F(Printouts, sums_of_the_largest_prepayments_get_room)
+TEST_F(Printouts, SumsOfTheLargestPrepaymentsGetRoom)
 {
     for (const int day : {4, 5})
         prepay(999'999'999'999.99, {2024, 4, day});
@@ -126,7 +126,7 @@ TEST_F(Printouts, sums_of_the_largest_prepayments_get_room)
     EXPECT_THAT(list(PaymentList::prepayments), HasSubstr("|1999999999999.98|"));
 }
 
-TEST_F(Printouts, a_payment_names_its_cash_document_and_the_remark_of_the_sale)
+TEST_F(Printouts, APaymentNamesItsCashDocumentAndTheRemarkOfTheSale)
 {
     auto invoice = entry("Fa ", "1", 1000);
     invoice.vat_odn = "     7";
@@ -157,7 +157,7 @@ TEST_F(Printouts, a_payment_names_its_cash_document_and_the_remark_of_the_sale)
     EXPECT_EQ(daj_z_nagl("     8"), std::string(40, ' '));
 }
 
-TEST_F(Printouts, each_letter_has_its_own_page_and_sums)
+TEST_F(Printouts, EachLetterHasItsOwnPageAndSums)
 {
     if (!kontrahe.by_number.seek(p_przds, no_contractor))
         add_contractor(no_contractor, "");
@@ -186,7 +186,7 @@ TEST_F(Printouts, each_letter_has_its_own_page_and_sums)
     EXPECT_EQ(split(unpaid, "<page>").size(), 2u); // none for the built-in contractor, who has no name
 }
 
-TEST_F(Printouts, the_balance_adds_prepayments_on_both_bases)
+TEST_F(Printouts, TheBalanceAddsPrepaymentsOnBothBases)
 {
     add_history();
     add(for_nowak(in_euro("2", 70)), {2024, 1, 2});
@@ -204,7 +204,7 @@ TEST_F(Printouts, the_balance_adds_prepayments_on_both_bases)
     EXPECT_THAT(paid, HasSubstr("|400.00|25.00|375.00|PLN|"));
 }
 
-TEST_F(Printouts, an_interrupted_balance_prints_no_figures)
+TEST_F(Printouts, AnInterruptedBalancePrintsNoFigures)
 {
     add_history();
     console.press({key::ctrl_w}).answer("Plik tekstowy").press({key::ctrl_w}).interrupt().press({key::enter});
@@ -212,7 +212,7 @@ TEST_F(Printouts, an_interrupted_balance_prints_no_figures)
     EXPECT_EQ(printout(), "****Wydrukprzerwanyprzezoperatora!****\n");
 }
 
-TEST_F(Printouts, impossible_periods_are_refused)
+TEST_F(Printouts, ImpossiblePeriodsAreRefused)
 {
     const auto refused = [&](std::string_view why) {
         console.press({key::ctrl_w}).look([this, why] { EXPECT_TRUE(console.shows(why)) << why; }).press({key::enter, key::esc});

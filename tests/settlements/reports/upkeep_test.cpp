@@ -60,7 +60,7 @@ struct Upkeep : Accounts {
     }
 };
 
-TEST_F(Upkeep, recalculation_repairs_with_or_without_corrections)
+TEST_F(Upkeep, RecalculationRepairsWithOrWithoutCorrections)
 {
     add_history();
     recalculate("1", "Fa ", "Nie");
@@ -75,7 +75,7 @@ TEST_F(Upkeep, recalculation_repairs_with_or_without_corrections)
     EXPECT_EQ(amounts(), "Fa1=570 Kf1=0 Kf2=0");
 }
 
-TEST_F(Upkeep, recalculation_changes_nothing_when_a_document_is_busy)
+TEST_F(Upkeep, RecalculationChangesNothingWhenADocumentIsBusy)
 {
     add_history();
     test::HoldingStation other{[](const auto& hold) {
@@ -90,7 +90,7 @@ TEST_F(Upkeep, recalculation_changes_nothing_when_a_document_is_busy)
     EXPECT_EQ(amounts(), "Fa1=500 Kf1=0");
 }
 
-TEST_F(Upkeep, an_invoice_goes_only_with_its_corrections)
+TEST_F(Upkeep, AnInvoiceGoesOnlyWithItsCorrections)
 {
     add_paid("paid");
     add_paid("late", {2024, 1, 1});
@@ -114,7 +114,7 @@ TEST_F(Upkeep, an_invoice_goes_only_with_its_corrections)
     EXPECT_EQ(log(), "7000 Dok.: Fa -corrected; 7000 Dok.: Kf -corrected; 7001 okres do: 31.12.2023");
 }
 
-TEST_F(Upkeep, the_user_answers_for_each_document)
+TEST_F(Upkeep, TheUserAnswersForEachDocument)
 {
     for (const char* number : {"1", "2", "3", "4"})
         add_paid(number);
@@ -134,7 +134,7 @@ TEST_F(Upkeep, the_user_answers_for_each_document)
     EXPECT_EQ(console.messages().back(), "W ewidencji zobowia`zan` brak danych !"_t);
 }
 
-TEST_F(Upkeep, a_stop_at_a_busy_payment_keeps_the_document_whole)
+TEST_F(Upkeep, AStopAtABusyPaymentKeepsTheDocumentWhole)
 {
     add(entry("Fa ", "1", 100), {2023, 1, 10});
     pay_on({2023, 2, 1}, 30, "1");

@@ -70,7 +70,7 @@ struct BankDocument : CashDesk {
     Transfer transfer{.kontrahent = "     1", .kwota = zl(77.7), .wybor = Transfer::Purpose::prepayment};
 };
 
-TEST_F(BankDocument, of_a_paid_invoice_is_made_once_for_the_amount_of_the_order)
+TEST_F(BankDocument, OfAPaidInvoiceIsMadeOnceForTheAmountOfTheOrder)
 {
     ASSERT_TRUE(zapis_rozr(entry("Fo ", "7", 1230)));
     console.answer("Przelewy").press({key::enter}).go_to("Podaj kwote`:"_t).type("1000.01").press({key::ctrl_w});
@@ -83,21 +83,21 @@ TEST_F(BankDocument, of_a_paid_invoice_is_made_once_for_the_amount_of_the_order)
     EXPECT_EQ(balance(), "999.99");
 }
 
-TEST_F(BankDocument, a_raised_order_takes_the_rest_with_its_vat)
+TEST_F(BankDocument, ARaisedOrderTakesTheRestWithItsVat)
 {
     orders_instead("500");
     EXPECT_TRUE(zapl_rozr(split));
     EXPECT_THAT(payments(), ElementsAre("Fo 500 VAT 50"));
 }
 
-TEST_F(BankDocument, a_lowered_order_adds_to_the_rest)
+TEST_F(BankDocument, ALoweredOrderAddsToTheRest)
 {
     orders_instead("250").answer("Przedpl`ata"_t);
     EXPECT_TRUE(zapl_rozr(split));
     EXPECT_THAT(payments(), ElementsAre("Fo 250 VAT 30", "Pl 250 VAT 20"));
 }
 
-TEST_F(BankDocument, gets_no_order_for_its_rest_by_default)
+TEST_F(BankDocument, GetsNoOrderForItsRestByDefault)
 {
     marks_both();
     sees("drukowac` polecenie przelewu ?"_t).press({key::enter});
@@ -106,7 +106,7 @@ TEST_F(BankDocument, gets_no_order_for_its_rest_by_default)
     EXPECT_THAT(payments(), ElementsAre("Fo 300 VAT 0", "Fo 500 VAT 0", "Pl 200 VAT 0"));
 }
 
-TEST_F(BankDocument, gets_its_prepayment_after_an_abandoned_order)
+TEST_F(BankDocument, GetsItsPrepaymentAfterAnAbandonedOrder)
 {
     marks_both().answer("Tak").press({key::esc});
     sees("Kwota wpl`acona:"_t).press({key::ctrl_w});
@@ -114,7 +114,7 @@ TEST_F(BankDocument, gets_its_prepayment_after_an_abandoned_order)
     EXPECT_THAT(payments(), ElementsAre("Fo 300 VAT 0", "Fo 500 VAT 0", "Pl 200 VAT 0"));
 }
 
-TEST_F(BankDocument, offers_the_rest_that_its_transfers_leave)
+TEST_F(BankDocument, OffersTheRestThatItsTransfersLeave)
 {
     sends_payout().answer("Przelewy").press({key::enter}).answer("Tak").press({key::ctrl_w});
     print_to_file(console).press({key::enter}); // the order for a further invoice opens at once, with that invoice's amount
@@ -125,7 +125,7 @@ TEST_F(BankDocument, offers_the_rest_that_its_transfers_leave)
     EXPECT_THAT(payments(), ElementsAre("Fo 300 VAT 0", "Pl 700 VAT 0"));
 }
 
-TEST_F(BankDocument, of_a_transfer_is_left_to_the_statement_by_default)
+TEST_F(BankDocument, OfATransferIsLeftToTheStatementByDefault)
 {
     ASSERT_TRUE(zapis_rozr(entry("Fo ", "7", 1230)));
     set(kasa, "typwycbank", "4");
@@ -138,7 +138,7 @@ TEST_F(BankDocument, of_a_transfer_is_left_to_the_statement_by_default)
     EXPECT_THAT(documents(), ElementsAre());
 }
 
-TEST_F(BankDocument, of_a_transfer_in_a_file_is_still_to_be_sent_to_settlements)
+TEST_F(BankDocument, OfATransferInAFileIsStillToBeSentToSettlements)
 {
     console.press({key::ctrl_w});
     goes_to_the_bank();
@@ -146,7 +146,7 @@ TEST_F(BankDocument, of_a_transfer_in_a_file_is_still_to_be_sent_to_settlements)
     EXPECT_THAT(documents(), ElementsAre("Bw 1/05/24 77.7 NNT"));
 }
 
-TEST_F(BankDocument, of_a_printed_order_is_followed_by_the_posting_to_the_suppliers_account)
+TEST_F(BankDocument, OfAPrintedOrderIsFollowedByThePostingToTheSuppliersAccount)
 {
     Journal::keep_full_accounts();
     console.press({key::ctrl_w});

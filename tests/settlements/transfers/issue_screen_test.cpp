@@ -14,7 +14,7 @@ struct Issuing : Suppliers {
     static Lines records() { return split(read_file("PRZELEWY\\przelew.txt").value_or(""), "\r\n"); }
 };
 
-TEST_F(Issuing, puts_several_transfers_into_one_file)
+TEST_F(Issuing, PutsSeveralTransfersIntoOneFile)
 {
     rr_przel_f = 2;
     add_supplier("     3", "BRAK", "Bez konta", "");
@@ -38,7 +38,7 @@ TEST_F(Issuing, puts_several_transfers_into_one_file)
     EXPECT_EQ(registered_transfers().size(), 3u);
 }
 
-TEST_F(Issuing, keeps_the_earlier_transfers_when_one_is_given_up)
+TEST_F(Issuing, KeepsTheEarlierTransfersWhenOneIsGivenUp)
 {
     rr_przel_f = 2;
     pick("ZAK").answer("Tak");
@@ -50,7 +50,7 @@ TEST_F(Issuing, keeps_the_earlier_transfers_when_one_is_given_up)
     EXPECT_EQ(records().size(), 1u);
 }
 
-TEST_F(Issuing, offers_the_white_list_at_every_thirtieth_contractor)
+TEST_F(Issuing, OffersTheWhiteListAtEveryThirtiethContractor)
 {
     rr_przel_f = 2;
     for (int number = 10; number <= 40; ++number) {
@@ -68,7 +68,7 @@ TEST_F(Issuing, offers_the_white_list_at_every_thirtieth_contractor)
     EXPECT_EQ(records().size(), 31u);
 }
 
-TEST_F(Issuing, finds_an_account_that_begins_with_pl_on_the_white_list)
+TEST_F(Issuing, FindsAnAccountThatBeginsWithPlOnTheWhiteList)
 {
     ASSERT_TRUE(create_new_file("BLPLIKI.TST"));
     ASSERT_TRUE(write_lines("BIALISTA/BiaLiWyn.ini", {"[LiczbaKontrahentow]", "Liczba=1", "[DanePodstawowe_1]", "NIP=5260250995",
@@ -82,7 +82,7 @@ TEST_F(Issuing, finds_an_account_that_begins_with_pl_on_the_white_list)
     przel_zus();
 }
 
-TEST_F(Issuing, prints_an_order_for_the_typed_amount)
+TEST_F(Issuing, PrintsAnOrderForTheTypedAmount)
 {
     rr_kasa = 2;
     pick("NOWAK").go_to("Podaj kwote`:"_t).type("12.5");

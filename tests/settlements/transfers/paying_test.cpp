@@ -30,7 +30,7 @@ struct Paying : Suppliers {
     table::Platnosc payment;
 };
 
-TEST_F(Paying, has_one_amount_in_file_register_and_payment)
+TEST_F(Paying, HasOneAmountInFileRegisterAndPayment)
 {
     console.answer("Przelewy").press({key::enter}).go_to("Kwota:").type("1000.01").press({key::enter, key::esc});
     zapl_rozr(typed);
@@ -44,7 +44,7 @@ TEST_F(Paying, has_one_amount_in_file_register_and_payment)
     EXPECT_EQ(document.do_zaplaty(), round2(229.99));
 }
 
-TEST_F(Paying, names_the_file_that_must_not_be_sent_when_the_payment_is_refused)
+TEST_F(Paying, NamesTheFileThatMustNotBeSentWhenThePaymentIsRefused)
 {
     console.answer("Przelewy").press({key::enter});
     console.look([&] { // as if another station had paid meanwhile
@@ -59,7 +59,7 @@ TEST_F(Paying, names_the_file_that_must_not_be_sent_when_the_payment_is_refused)
     EXPECT_EQ(payment.count(), 0u);
 }
 
-TEST_F(Paying, is_recorded_and_proposed_to_the_bank_when_its_order_is_given_up)
+TEST_F(Paying, IsRecordedAndProposedToTheBankWhenItsOrderIsGivenUp)
 {
     _brv_rozrach = true;
     rr_kasa = 1;

@@ -28,7 +28,7 @@ struct Books : TaxBooks {
     static Ownership ownership() { return ownerships_of(owner, 2024).at(0); }
 };
 
-TEST_F(Books, count_contributions_and_sold_assets_by_their_use)
+TEST_F(Books, CountContributionsAndSoldAssetsByTheirUse)
 {
     own(2024);
     book({2024, 3, 1}, 1000, 100);
@@ -67,7 +67,7 @@ TEST_F(Books, count_contributions_and_sold_assets_by_their_use)
     EXPECT_FALSE(sum_prz_new(main_firm, 2023, owner));
 }
 
-TEST_F(Books, of_a_second_enterprise_are_weighed_by_the_share_of_each_day)
+TEST_F(Books, OfASecondEnterpriseAreWeighedByTheShareOfEachDay)
 {
     own(2024);
     add_firm("   5");
@@ -94,7 +94,7 @@ TEST_F(Books, of_a_second_enterprise_are_weighed_by_the_share_of_each_day)
     EXPECT_EQ(year.through({2024, 2}).booked_health, round2(33));
 }
 
-TEST_F(Books, and_full_accounts_are_added_only_when_the_user_agrees)
+TEST_F(Books, AndFullAccountsAreAddedOnlyWhenTheUserAgrees)
 {
     own(2024);
     book({2024, 2, 1}, 100, 0);
@@ -106,7 +106,7 @@ TEST_F(Books, and_full_accounts_are_added_only_when_the_user_agrees)
     EXPECT_EQ(licz_poprzednie(owner, 2024, 2)->at(0).through(2).revenue, round2(150));
 }
 
-TEST_F(Books, leave_out_an_enterprise_that_is_gone_or_keeps_none)
+TEST_F(Books, LeaveOutAnEnterpriseThatIsGoneOrKeepsNone)
 {
     add_firm("   5");
     table::Przeds firm;
@@ -118,7 +118,7 @@ TEST_F(Books, leave_out_an_enterprise_that_is_gone_or_keeps_none)
     EXPECT_TRUE(licz_poprzednie(owner, 2024, 12)->empty());
 }
 
-TEST_F(Books, name_an_enterprise_whose_journal_has_not_reached_the_monthly_totals)
+TEST_F(Books, NameAnEnterpriseWhoseJournalHasNotReachedTheMonthlyTotals)
 {
     add_firm("   5");
     own(2024, "   5");
@@ -147,7 +147,7 @@ TEST_F(Books, name_an_enterprise_whose_journal_has_not_reached_the_monthly_total
     EXPECT_EQ(licz_poprzednie(owner, 2024, 12)->size(), 1u);
 }
 
-TEST_F(Books, add_the_stock_differences_to_the_costs)
+TEST_F(Books, AddTheStockDifferencesToTheCosts)
 {
     own(2024);
     take_stock({2024, 1, 1}, 10'000);
@@ -159,7 +159,7 @@ TEST_F(Books, add_the_stock_differences_to_the_costs)
     EXPECT_EQ(tax_year(2024).enterprises.at(0).through(12).costs, round2(-2'000));
 }
 
-TEST_F(Books, warn_when_the_share_changed_without_a_stock_taking)
+TEST_F(Books, WarnWhenTheShareChangedWithoutAStockTaking)
 {
     own(2024, main_firm, {1, 2});
     change_share(2024, main_firm, 7, 12, {{1, 4}});
@@ -178,7 +178,7 @@ TEST_F(Books, warn_when_the_share_changed_without_a_stock_taking)
     EXPECT_EQ(Rozlicz_remanent(ownership(), 2024, 12), round2(200));
 }
 
-TEST_F(Books, number_the_establishments)
+TEST_F(Books, NumberTheEstablishments)
 {
     for (const auto& [symbol, number] : {std::pair{"0", 0}, {"9", 9}, {"A", 10}, {"Z", 35}, {"a", 42}, {"z", 67}}) {
         EXPECT_EQ(zakl_zn2nr(symbol), number);
@@ -188,7 +188,7 @@ TEST_F(Books, number_the_establishments)
     EXPECT_EQ(nr_ost_zakl(), 0);
 }
 
-TEST_F(Books, sheet_is_summed_by_runs_of_one_percentage)
+TEST_F(Books, SheetIsSummedByRunsOfOnePercentage)
 {
     for (int month = 1; month <= 3; ++month)
         sheet(2024, month, [&](Row& row) {

@@ -52,7 +52,7 @@ struct Dialogs : TaxBooks {
     }
 };
 
-TEST_F(Dialogs, print_store_and_pay_the_monthly_advance)
+TEST_F(Dialogs, PrintStoreAndPayTheMonthlyAdvance)
 {
     give_office_and_micro_account();
     first_quarter(2026);
@@ -71,7 +71,7 @@ TEST_F(Dialogs, print_store_and_pay_the_monthly_advance)
     Dekl_m();
 }
 
-TEST_F(Dialogs, store_what_the_user_pays_for_a_quarter)
+TEST_F(Dialogs, StoreWhatTheUserPaysForAQuarter)
 {
     first_quarter(2026, TaxForm::quarterly);
     console.press({key::enter, key::enter});
@@ -84,7 +84,7 @@ TEST_F(Dialogs, store_what_the_user_pays_for_a_quarter)
     EXPECT_EQ(rozl_kwartalne({.year = 2026, .base_only = true}), round2(129'600));
 }
 
-TEST_F(Dialogs, print_and_store_a_quarter_in_any_program)
+TEST_F(Dialogs, PrintAndStoreAQuarterInAnyProgram)
 {
     first_quarter(2026, TaxForm::quarterly);
     qenconfig = std::string{program::supervisor};
@@ -94,7 +94,7 @@ TEST_F(Dialogs, print_and_store_a_quarter_in_any_program)
     EXPECT_EQ(column(&Row::zal_d), "0 0 13872 0 0 0 0 0 0 0 0 0");
 }
 
-TEST_F(Dialogs, take_a_new_year_the_way_of_the_last_one)
+TEST_F(Dialogs, TakeANewYearTheWayOfTheLastOne)
 {
     ASSERT_TRUE(_ustaw_pod(owner, 2025, {.form = TaxForm::quarterly_linear, .tylkoddod = true}) &&
                 kolodl_ust(owner, 2025, DeductionOrder::contributions_first));
@@ -111,7 +111,7 @@ TEST_F(Dialogs, take_a_new_year_the_way_of_the_last_one)
     EXPECT_EQ(stored_year(owner, 2026), stored_year(owner, 2025));
 }
 
-TEST_F(Dialogs, take_a_new_year_on_the_scale_with_its_options_when_no_form_is_chosen)
+TEST_F(Dialogs, TakeANewYearOnTheScaleWithItsOptionsWhenNoFormIsChosen)
 {
     ASSERT_TRUE(_ustaw_pod(owner, 2025, {.form = TaxForm::linear, .odl_kw_wol = true, .tylkoddod = true, .prac_sen = true}));
     own(2026);
@@ -124,7 +124,7 @@ TEST_F(Dialogs, take_a_new_year_on_the_scale_with_its_options_when_no_form_is_ch
     EXPECT_EQ(stored_year(owner, 2026), TaxpayerYear{.tylkoddod = true});
 }
 
-TEST_F(Dialogs, stop_where_nothing_can_be_computed)
+TEST_F(Dialogs, StopWhereNothingCanBeComputed)
 {
     chooses("marzec");
     sees("nie figuruje na lis`cie"_t).answer("Nie");
@@ -154,7 +154,7 @@ TEST_F(Dialogs, stop_where_nothing_can_be_computed)
     Dekl_m();
 }
 
-TEST_F(Dialogs, give_the_base_of_a_year_and_leave_the_working_year_alone)
+TEST_F(Dialogs, GiveTheBaseOfAYearAndLeaveTheWorkingYearAlone)
 {
     ASSERT_TRUE(kolodl_ust(owner, 2026, DeductionOrder::contributions_first));
     for (const auto& [year, form] :
@@ -169,7 +169,7 @@ TEST_F(Dialogs, give_the_base_of_a_year_and_leave_the_working_year_alone)
     EXPECT_EQ(Dekl_m({.base_of_year = 2025}), round2(52'000));
 }
 
-TEST_F(Dialogs, offer_the_paid_advances_late_in_2019)
+TEST_F(Dialogs, OfferThePaidAdvancesLateIn2019)
 {
     first_quarter(2019, TaxForm::linear);
     sheet(2019, 3, [](Row& row) { row.zal_d = round2(24'000); });
@@ -179,7 +179,7 @@ TEST_F(Dialogs, offer_the_paid_advances_late_in_2019)
     EXPECT_EQ(Dekl_m({.base_of_year = 2019}), round2(129'600));
 }
 
-TEST_F(Dialogs, store_and_pay_a_lower_advance_after_a_correction_of_the_books)
+TEST_F(Dialogs, StoreAndPayALowerAdvanceAfterACorrectionOfTheBooks)
 {
     give_office_and_micro_account();
     first_quarter(2026);
@@ -194,7 +194,7 @@ TEST_F(Dialogs, store_and_pay_a_lower_advance_after_a_correction_of_the_books)
     EXPECT_EQ(column(&Row::zal_d), "984 0 0 0 0 0 0 0 0 0 0 0");
 }
 
-TEST_F(Dialogs, name_an_enterprise_that_was_forgotten_in_the_new_year)
+TEST_F(Dialogs, NameAnEnterpriseThatWasForgottenInTheNewYear)
 {
     own(2025);
     first_quarter(2026);
@@ -212,13 +212,13 @@ TEST_F(Dialogs, name_an_enterprise_that_was_forgotten_in_the_new_year)
     Dekl_m();
 }
 
-TEST_F(Dialogs, refuse_to_store_an_advance_without_its_row)
+TEST_F(Dialogs, RefuseToStoreAnAdvanceWithoutItsRow)
 {
     is_told("roku 2026 i m-ca czerwiec !");
     EXPECT_FALSE(wpisz_zaliczke(owner, AdvancePeriod::of_quarter(2026, 2), round2(5)));
 }
 
-TEST_F(Dialogs, show_the_income_to_date)
+TEST_F(Dialogs, ShowTheIncomeToDate)
 {
     is_told("nie figuruje na lis`cie"_t);
     Pokaz_doch(taxpayer);
@@ -247,7 +247,7 @@ struct Simplified : Dialogs {
     }
 };
 
-TEST_F(Simplified, takes_the_base_of_two_years_before_and_pays_the_chosen_month)
+TEST_F(Simplified, TakesTheBaseOfTwoYearsBeforeAndPaysTheChosenMonth)
 {
     give_office_and_micro_account();
     first_quarter(2024);
@@ -266,7 +266,7 @@ TEST_F(Simplified, takes_the_base_of_two_years_before_and_pays_the_chosen_month)
     EXPECT_EQ(column(&Row::zal_d), "0 1156 0 0 0 0 0 0 0 0 0 0");
 }
 
-TEST_F(Simplified, pays_each_tax_under_its_own_symbol)
+TEST_F(Simplified, PaysEachTaxUnderItsOwnSymbol)
 {
     give_office_and_micro_account();
     const Loaded settings{pro};
@@ -282,7 +282,7 @@ TEST_F(Simplified, pays_each_tax_under_its_own_symbol)
     }
 }
 
-TEST_F(Simplified, opens_for_the_chosen_month_when_a_new_year_takes_it_over)
+TEST_F(Simplified, OpensForTheChosenMonthWhenANewYearTakesItOver)
 {
     choose(2025, {TaxForm::simplified}, 150'000, 0);
     own(2026);
@@ -292,7 +292,7 @@ TEST_F(Simplified, opens_for_the_chosen_month_when_a_new_year_takes_it_over)
     Dekl_m();
 }
 
-TEST_F(Simplified, takes_the_health_contribution_of_one_month_unless_it_is_negative)
+TEST_F(Simplified, TakesTheHealthContributionOfOneMonthUnlessItIsNegative)
 {
     choose(2026, {TaxForm::simplified}, 150'000, 0);
     console.press({key::right, key::right}).type("-1").press({key::enter});
@@ -301,7 +301,7 @@ TEST_F(Simplified, takes_the_health_contribution_of_one_month_unless_it_is_negat
     EXPECT_EQ(column(&Row::ubezp_zdr), "400 0 0 0 0 0 0 0 0 0 0 0");
 }
 
-TEST_F(Simplified, keeps_the_later_bases_when_a_health_contribution_is_typed)
+TEST_F(Simplified, KeepsTheLaterBasesWhenAHealthContributionIsTyped)
 {
     choose(2026, {TaxForm::simplified}, 0, 0);
     console.press({key::right}).type("90000").press({key::enter, key::up}).type("400").press({key::enter, key::esc});
@@ -310,7 +310,7 @@ TEST_F(Simplified, keeps_the_later_bases_when_a_health_contribution_is_typed)
     EXPECT_EQ(column(&Row::ubezp_zdr), "0 0 0 0 0 0 0 0 0 400 0 0");
 }
 
-TEST_F(Simplified, falls_back_on_the_base_of_three_years_before)
+TEST_F(Simplified, FallsBackOnTheBaseOfThreeYearsBefore)
 {
     own(2024);
     first_quarter(2023);
@@ -320,7 +320,7 @@ TEST_F(Simplified, falls_back_on_the_base_of_three_years_before)
     EXPECT_EQ(base, round2(129'600));
 }
 
-TEST_F(Simplified, deducts_the_health_contribution_from_2022_only_by_choice)
+TEST_F(Simplified, DeductsTheHealthContributionFrom2022OnlyByChoice)
 {
     p_graf = false;
     for (const auto& [year, chosen, sum] :
@@ -333,7 +333,7 @@ TEST_F(Simplified, deducts_the_health_contribution_from_2022_only_by_choice)
     EXPECT_EQ(podsumy(owner, 2026).tax, round2(12 * 448.5));
 }
 
-TEST_F(Simplified, gives_the_health_contribution_its_worth_in_the_monthly_form)
+TEST_F(Simplified, GivesTheHealthContributionItsWorthInTheMonthlyForm)
 {
     choose(2026, {.form = TaxForm::simplified_linear, .zdr_w_kosz = true}, 120'000, 1'597.50);
     sees("1 596.47"), sees("1 649.20"), sees("1 900.00").press({key::f3}); // September has 1 320 left of the limit
@@ -347,7 +347,7 @@ TEST_F(Simplified, gives_the_health_contribution_its_worth_in_the_monthly_form)
     EXPECT_EQ(podsumy(owner, 2025).tax, round2(10'800));
 }
 
-TEST_F(Simplified, and_the_monthly_advance_take_a_scale_that_was_only_begun_for_none)
+TEST_F(Simplified, AndTheMonthlyAdvanceTakeAScaleThatWasOnlyBegunForNone)
 {
     qen_data = Date{2027, 1, 20};
     console.answer("Tak").press({key::esc});
@@ -366,7 +366,7 @@ TEST_F(Simplified, and_the_monthly_advance_take_a_scale_that_was_only_begun_for_
     EXPECT_EQ(stored_scale(2027).bands.size(), 1u);
 }
 
-TEST_F(Simplified, pays_nothing_without_a_scale)
+TEST_F(Simplified, PaysNothingWithoutAScale)
 {
     qen_data = Date{2027, 1, 1};
     choose(2027, {TaxForm::simplified}, 150'000, 0);

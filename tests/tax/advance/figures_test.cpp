@@ -31,7 +31,7 @@ struct Advance : TaxBooks {
     }
 };
 
-TEST_F(Advance, of_a_first_quarter_under_each_form)
+TEST_F(Advance, OfAFirstQuarterUnderEachForm)
 {
     first_quarter(2026);
     EXPECT_EQ(advances(2026), "984 5184 7704");
@@ -42,7 +42,7 @@ TEST_F(Advance, of_a_first_quarter_under_each_form)
     EXPECT_EQ(advances(2026), "7258 8208 9158");
 }
 
-TEST_F(Advance, of_all_periods_add_up_to_the_highest_tax_to_date)
+TEST_F(Advance, OfAllPeriodsAddUpToTheHighestTaxToDate)
 {
     std::mt19937 random{29};
     const auto up_to = [&](int most) { return static_cast<int>(random() % static_cast<unsigned>(most + 1)); };
@@ -91,7 +91,7 @@ TEST_F(Advance, of_all_periods_add_up_to_the_highest_tax_to_date)
     }
 }
 
-TEST_F(Advance, on_the_scale_cuts_deductions_in_the_chosen_order)
+TEST_F(Advance, OnTheScaleCutsDeductionsInTheChosenOrder)
 {
     YearToDate year = to_date({2024, 5}, 2'500);
     year.sheet.doch_zwoln = round2(500);
@@ -115,7 +115,7 @@ TEST_F(Advance, on_the_scale_cuts_deductions_in_the_chosen_order)
     EXPECT_EQ(warned(figures_on_the_scale(year, {})), "Straty|Straty|Odejmo|Suma s");
 }
 
-TEST_F(Advance, linear_cuts_deductions_in_the_chosen_order)
+TEST_F(Advance, LinearCutsDeductionsInTheChosenOrder)
 {
     constexpr auto social_first = DeductionOrder::contributions_first, losses_first = DeductionOrder::losses_first;
     const struct {
@@ -138,7 +138,7 @@ TEST_F(Advance, linear_cuts_deductions_in_the_chosen_order)
     }
 }
 
-TEST_F(Advance, is_corrected_for_unpaid_invoices_from_2020)
+TEST_F(Advance, IsCorrectedForUnpaidInvoicesFrom2020)
 {
     const auto base = [](int number, double rental_loss, double raised, double lowered) {
         YearToDate year = to_date({number, 5}, 20'000);
@@ -154,7 +154,7 @@ TEST_F(Advance, is_corrected_for_unpaid_invoices_from_2020)
     EXPECT_EQ(base(2019, 0, 3'000, 0), 20'000);
 }
 
-TEST_F(Advance, limits_donations)
+TEST_F(Advance, LimitsDonations)
 {
     EXPECT_EQ(suma_darow(round2(200), round2(200), round2(1000), 2011), round2(150));
     EXPECT_EQ(suma_darow(zero_zl, round2(200), round2(1000), 2011), round2(100));
@@ -162,7 +162,7 @@ TEST_F(Advance, limits_donations)
     EXPECT_EQ(suma_darow(round2(200), round2(200), round2(1000), 2012), round2(150));
 }
 
-TEST_F(Advance, has_the_middle_class_relief_until_May_2022)
+TEST_F(Advance, HasTheMiddleClassReliefUntilMay2022)
 {
     for (const auto& [income, relief] : {std::pair{68'411.99, 0.0},
                                          {68'412, 23.07},
@@ -179,7 +179,7 @@ TEST_F(Advance, has_the_middle_class_relief_until_May_2022)
     EXPECT_EQ(figures_on_the_scale(to_date({2022, 6}, 99'000, {.ulga_kl_sr = true}), {}).tax, round2(8'280)); // 12 % less 3 600
 }
 
-TEST_F(Advance, linear_deducts_health_contributions_by_the_law_of_the_year)
+TEST_F(Advance, LinearDeductsHealthContributionsByTheLawOfTheYear)
 {
     const struct {
         AdvancePeriod period;
@@ -199,7 +199,7 @@ TEST_F(Advance, linear_deducts_health_contributions_by_the_law_of_the_year)
     }
 }
 
-TEST_F(Advance, linear_leaves_to_the_sheet_what_the_book_has_left_of_the_health_limit)
+TEST_F(Advance, LinearLeavesToTheSheetWhatTheBookHasLeftOfTheHealthLimit)
 {
     for (const auto& [booked, entered, of_sheet] : {std::tuple{0, 15'000, 14'100}, {10'000, 15'000, 4'100}, {10'000, 900, 900}}) {
         YearToDate year = to_date({2026, 12}, 100'000, {.form = TaxForm::linear, .zdr_w_kosz = true});
@@ -209,7 +209,7 @@ TEST_F(Advance, linear_leaves_to_the_sheet_what_the_book_has_left_of_the_health_
     }
 }
 
-TEST_F(Advance, uses_up_the_limitation_of_the_tax_office)
+TEST_F(Advance, UsesUpTheLimitationOfTheTaxOffice)
 {
     YearToDate year = to_date({2024, 2}, 10'000, {TaxForm::linear});
     year.sheet.c1997_85 = round2(300);
@@ -220,7 +220,7 @@ TEST_F(Advance, uses_up_the_limitation_of_the_tax_office)
     EXPECT_EQ(linear_figures(year, before).to_pay, round2(250));
 }
 
-TEST_F(Advance, of_earlier_months_is_what_their_declarations_made_due)
+TEST_F(Advance, OfEarlierMonthsIsWhatTheirDeclarationsMadeDue)
 {
     const auto paid_in = [](int number, TaxForm form, double monthly_income, double booked_health, const auto& fill) {
         EXPECT_TRUE(_ustaw_pod(owner, number, {form}) && change_all_months(owner, number, fill));
@@ -253,7 +253,7 @@ TEST_F(Advance, of_earlier_months_is_what_their_declarations_made_due)
     EXPECT_EQ(paid_in(2021, TaxForm::linear, 10'000, 381.81, [](Row&) {}), "21929");
 }
 
-TEST_F(Advance, of_November_and_of_the_third_quarter_can_include_the_last_one)
+TEST_F(Advance, OfNovemberAndOfTheThirdQuarterCanIncludeTheLastOne)
 {
     kkk_xi_xii = true;
     for (const auto& [period, declared, to_pay] :

@@ -64,7 +64,7 @@ struct Forms : TaxBooks {
     }
 };
 
-TEST_F(Forms, version_15_on_the_scale)
+TEST_F(Forms, Version15OnTheScale)
 {
     Declaration made = declaration({2015, 1}, TaxForm::scale);
     const FieldTables tables = field_tables(made);
@@ -92,7 +92,7 @@ TEST_F(Forms, version_15_on_the_scale)
     EXPECT_EQ(positions_text(field_tables(made).dane1, 1, 6), "5211002030|01012015|31012015|NOWAK|JAN|day 19700201");
 }
 
-TEST_F(Forms, version_16_with_enterprises_beyond_the_attachment)
+TEST_F(Forms, Version16WithEnterprisesBeyondTheAttachment)
 {
     const FieldTables tables = field_tables(declaration(AdvancePeriod::of_quarter(2021, 2), TaxForm::quarterly, 9));
     EXPECT_EQ(positions_text(tables.dane2, 2, 2) + " " + positions_text(tables.dane1, 2, 3), "02-2021 01-04-2021|30-06-2021");
@@ -105,7 +105,7 @@ TEST_F(Forms, version_16_with_enterprises_beyond_the_attachment)
     EXPECT_EQ(positions_text(tables.dane1, 85, 92), "0|0|130|0|0|0|130|0");
 }
 
-TEST_F(Forms, linear_until_2019)
+TEST_F(Forms, LinearUntil2019)
 {
     const FieldTables tables = field_tables(declaration({2019, 1}, TaxForm::linear));
     EXPECT_EQ(tables.dane2.count(), 110);
@@ -117,7 +117,7 @@ TEST_F(Forms, linear_until_2019)
     EXPECT_FALSE(tables.czy_pit5a);
 }
 
-TEST_F(Forms, linear_from_2020_keeps_the_loss_of_the_fourth_enterprise)
+TEST_F(Forms, LinearFrom2020KeepsTheLossOfTheFourthEnterprise)
 {
     const Declaration made = declaration({2024, 1}, TaxForm::linear, 7);
     const FieldTables tables = field_tables(made);
@@ -135,7 +135,7 @@ TEST_F(Forms, linear_from_2020_keeps_the_loss_of_the_fourth_enterprise)
         "200350.5|50535.25|149815.25|0|-10.5|102|103|108|149491.75|149492|28403.48|28403.48|0|28403|28403|112|28291|200|28491|none");
 }
 
-TEST_F(Forms, page_on_the_scale)
+TEST_F(Forms, PageOnTheScale)
 {
     const GraphicForm page = graphic_page(declaration(AdvancePeriod::of_quarter(2024, 2), TaxForm::quarterly));
     EXPECT_EQ(page.code + " " + page.captions.at(2), "PK1 Kwartal`"_t);
@@ -150,7 +150,7 @@ TEST_F(Forms, page_on_the_scale)
     EXPECT_TRUE(has_graphic_page({2022, 6}) && has_graphic_page({2023, 1}));
 }
 
-TEST(AmountBoxes, are_split_and_joined)
+TEST(AmountBoxes, AreSplitAndJoined)
 {
     FormValues values;
     values[17] = round2(1234.56);

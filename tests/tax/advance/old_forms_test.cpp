@@ -217,7 +217,7 @@ void expect_attachments_2001(const FieldTables& tables, int year, const Lines& b
     EXPECT_TRUE(tables.czy_pit5a && tables.czy_pit5x);
 }
 
-TEST_F(OldForms, until_1996)
+TEST_F(OldForms, Until1996)
 {
     const Declaration made = february(1996, 0);
     const FieldTables tables = field_tables(made);
@@ -240,7 +240,7 @@ TEST_F(OldForms, until_1996)
     EXPECT_EQ(made.figures.to_pay + made.figures.interest, round2(28'863.30));
 }
 
-TEST_F(OldForms, version_4)
+TEST_F(OldForms, Version4)
 {
     const Declaration made = february(1997, 4);
     const FieldTables tables = field_tables(made);
@@ -258,7 +258,7 @@ TEST_F(OldForms, version_4)
     EXPECT_EQ(made.figures.to_pay, round2(26'688.40));
 }
 
-TEST_F(OldForms, version_5)
+TEST_F(OldForms, Version5)
 {
     const Declaration made = february(1998, 5);
     const FieldTables tables = field_tables(made);
@@ -276,7 +276,7 @@ TEST_F(OldForms, version_5)
     EXPECT_EQ(made.figures.to_pay, round2(23'087.90));
 }
 
-TEST_F(OldForms, version_7)
+TEST_F(OldForms, Version7)
 {
     const Declaration made = february(1998, 7);
     const FieldTables tables = field_tables(made);
@@ -294,7 +294,7 @@ TEST_F(OldForms, version_7)
     EXPECT_EQ(made.figures.to_pay + made.figures.interest, round2(23'051.10));
 }
 
-TEST_F(OldForms, version_8)
+TEST_F(OldForms, Version8)
 {
     const Declaration made = february(1999, 8);
     const FieldTables tables = field_tables(made);
@@ -312,7 +312,7 @@ TEST_F(OldForms, version_8)
     EXPECT_EQ(made.figures.to_pay, round2(21'508.50));
 }
 
-TEST_F(OldForms, new_version_8)
+TEST_F(OldForms, NewVersion8)
 {
     const Declaration made = february(2000, 8.5);
     const FieldTables tables = field_tables(made);
@@ -330,7 +330,7 @@ TEST_F(OldForms, new_version_8)
     EXPECT_EQ(made.figures.to_pay, round2(20'513.20));
 }
 
-TEST_F(OldForms, version_10)
+TEST_F(OldForms, Version10)
 {
     const Declaration made = february(2001, 10);
     const FieldTables tables = field_tables(made);
@@ -345,7 +345,7 @@ TEST_F(OldForms, version_10)
     EXPECT_EQ(made.figures.to_pay, round2(18'718.90));
 }
 
-TEST_F(OldForms, version_11)
+TEST_F(OldForms, Version11)
 {
     const Declaration made = february(2002, 11);
     const FieldTables tables = field_tables(made);
@@ -359,7 +359,7 @@ TEST_F(OldForms, version_11)
     EXPECT_EQ(made.figures.to_pay, round2(18'720.60));
 }
 
-TEST_F(OldForms, versions_12_and_13)
+TEST_F(OldForms, Versions12And13)
 {
     for (const auto& [year, number, size, closing] : {std::tuple{2003, 12, 202, "1|1|1|10.03.1999"}, {2004, 13, 201, "1|1|1"}}) {
         const Declaration made = february(year, number, year == 2003 ? TaxForm::linear : TaxForm::scale); // not yet in force
@@ -375,7 +375,7 @@ TEST_F(OldForms, versions_12_and_13)
     }
 }
 
-TEST_F(OldForms, version_14)
+TEST_F(OldForms, Version14)
 {
     const Declaration made = february(2005, 14);
     const FieldTables tables = field_tables(made);
@@ -389,7 +389,7 @@ TEST_F(OldForms, version_14)
     EXPECT_EQ(made.figures.to_pay, round2(18'648.87));
 }
 
-TEST_F(OldForms, linear_in_2004_and_2005)
+TEST_F(OldForms, LinearIn2004And2005)
 {
     for (const auto& [year, number] : {std::pair{2004, 13}, {2005, 14}}) {
         const Declaration made = february(year, number, TaxForm::linear);
@@ -424,7 +424,7 @@ void enter(int year, const std::vector<Entered>& entries)
 }
 
 // January has an income of 10 000.
-TEST_F(OldForms, differ_in_what_they_show_of_amounts_that_are_too_large)
+TEST_F(OldForms, DifferInWhatTheyShowOfAmountsThatAreTooLarge)
 {
     const struct {
         int year;
@@ -451,7 +451,7 @@ TEST_F(OldForms, differ_in_what_they_show_of_amounts_that_are_too_large)
     }
 }
 
-TEST_F(OldForms, warn_of_cut_deductions_from_2003)
+TEST_F(OldForms, WarnOfCutDeductionsFrom2003)
 {
     for (const auto& [year, form, warnings] : {std::tuple{2000, 8, 0u}, {2002, 11, 0u}, {2003, 12, 2u}, {2005, 14, 2u}}) {
         enter(year, {{&Row::straty, 10'000.01}, {&Row::straty1, 1}});
@@ -467,7 +467,7 @@ TEST_F(OldForms, warn_of_cut_deductions_from_2003)
     }
 }
 
-TEST_F(OldForms, compute_an_earlier_month_by_rules_of_its_own)
+TEST_F(OldForms, ComputeAnEarlierMonthByRulesOfItsOwn)
 {
     const struct {
         int year;
@@ -497,7 +497,7 @@ TEST_F(OldForms, compute_an_earlier_month_by_rules_of_its_own)
 }
 
 // February's loss takes away half of January's income, and March's another 2 000.
-TEST_F(OldForms, take_an_advance_back_only_until_1998)
+TEST_F(OldForms, TakeAnAdvanceBackOnlyUntil1998)
 {
     std::vector<OwnedEnterprise> owned = enterprises(1);
     owned[0].sums.first[2] = {};
@@ -514,7 +514,7 @@ TEST_F(OldForms, take_an_advance_back_only_until_1998)
 }
 
 // November adds 1 000 to January's income of 10 000.
-TEST_F(OldForms, pay_december_with_november)
+TEST_F(OldForms, PayDecemberWithNovember)
 {
     std::vector<OwnedEnterprise> owned = enterprises(1);
     owned[0].sums.first[2] = {};
@@ -532,7 +532,7 @@ TEST_F(OldForms, pay_december_with_november)
     }
 }
 
-TEST_F(OldForms, show_the_payment_as_the_user_has_stated_it)
+TEST_F(OldForms, ShowThePaymentAsTheUserHasStatedIt)
 {
     Declaration oldest = on_form(0, {1996, 1}), later = on_form(8, {1999, 1});
     for (const auto& [method, one_field, three_fields] : {std::tuple{Remittance::not_stated, "@|.  .", "@|@|@|.  ."},
@@ -549,7 +549,7 @@ TEST_F(OldForms, show_the_payment_as_the_user_has_stated_it)
     EXPECT_EQ(positions_text(form, 301, 301), "@2");
 }
 
-TEST_F(OldForms, write_numbers_and_dates_for_the_official_paper)
+TEST_F(OldForms, WriteNumbersAndDatesForTheOfficialPaper)
 {
     p_rep_naz = std::string{};
     Declaration older = february(2000, 8), newer = february(2001, 10);
@@ -566,7 +566,7 @@ TEST_F(OldForms, write_numbers_and_dates_for_the_official_paper)
     EXPECT_EQ(at(newer, {1, 88, 105}), "5211002030|day 19950501|555-666-77-88");
 }
 
-TEST_F(OldForms, until_1996_place_the_free_profession_and_the_rental_behind_the_others)
+TEST_F(OldForms, Until1996PlaceTheFreeProfessionAndTheRentalBehindTheOthers)
 {
     const std::string fee = "||||100|7|0|0|0|7|0|0|0", no_rent = "||100|" + times(8, "0");
     enter(1996, {{&Row::wolne_zaw, 7}, {&Row::wsp_p2, 9}});
@@ -580,7 +580,7 @@ TEST_F(OldForms, until_1996_place_the_free_profession_and_the_rental_behind_the_
     EXPECT_FALSE(field_tables(on_form(0, {1996, 1}, enterprises(2))).czy_pit5a);
 }
 
-TEST_F(OldForms, need_the_attachment_only_when_their_blocks_are_full)
+TEST_F(OldForms, NeedTheAttachmentOnlyWhenTheirBlocksAreFull)
 {
     for (const auto& [year, form, room, flag] : {std::tuple{1996, 0.0, 2, 208},
                                                  {1997, 4, 4, 324},
@@ -601,14 +601,14 @@ TEST_F(OldForms, need_the_attachment_only_when_their_blocks_are_full)
         }
 }
 
-TEST_F(OldForms, show_a_share_without_a_denominator_as_0)
+TEST_F(OldForms, ShowAShareWithoutADenominatorAs0)
 {
     std::vector<OwnedEnterprise> owned = enterprises(1);
     owned[0].ownership.shares[1] = {{1, 0}};
     EXPECT_EQ(positions_text(field_tables(on_form(4, {1997, 2}, owned)).dane2, 173, 177), "Firma 1|Kielce|0|10000|0");
 }
 
-TEST_F(OldForms, give_the_simplified_advance_of_2007_the_base_of_2005)
+TEST_F(OldForms, GiveTheSimplifiedAdvanceOf2007TheBaseOf2005)
 {
     first_quarter(2005);
     for (const TaxForm form : {TaxForm::scale, TaxForm::linear}) {
@@ -622,7 +622,7 @@ TEST_F(OldForms, give_the_simplified_advance_of_2007_the_base_of_2005)
 }
 
 // The forms of 2000 differ by the housing loans, of which 40 % come off the tax.
-TEST_F(OldForms, are_chosen_by_the_user_and_give_no_base_before_2005)
+TEST_F(OldForms, AreChosenByTheUserAndGiveNoBaseBefore2005)
 {
     first_quarter(2000);
     sheet(2000, 12, [](Row& row) { row.c1997_54 = round2(1000); });

@@ -8,7 +8,7 @@
 
 using namespace dorva;
 
-TEST(PrintOptions, are_saved_whatever_key_ends_the_form_and_find_their_file_again)
+TEST(PrintOptions, AreSavedWhateverKeyEndsTheFormAndFindTheirFileAgain)
 {
     Installation installation;
     ScriptedConsole& console = installation.console;

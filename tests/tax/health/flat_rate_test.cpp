@@ -50,21 +50,21 @@ struct FlatRate : HealthBooks {
     }
 };
 
-TEST(FlatRateBands, include_their_upper_bound)
+TEST(FlatRateBands, IncludeTheirUpperBound)
 {
     for (const auto& [revenue, contribution] :
          {std::pair{0.0, 335.94}, {60'000, 335.94}, {60'000.01, 559.89}, {300'000, 559.89}, {300'000.01, 1'007.81}})
         EXPECT_EQ(flat_rate_contribution(round2(revenue), round2(6'221.04)), round2(contribution)) << revenue;
 }
 
-TEST_F(FlatRate, follows_the_revenue_on_the_sheet)
+TEST_F(FlatRate, FollowsTheRevenueOnTheSheet)
 {
     EXPECT_EQ(january_on_the_sheet(), round2(498.35));
     record({2026, 1, 9}, 100'000);
     EXPECT_EQ(january_on_the_sheet(), round2(830.58));
 }
 
-TEST_F(FlatRate, offers_to_catch_up_when_the_band_changes)
+TEST_F(FlatRate, OffersToCatchUpWhenTheBandChanges)
 {
     paid(2026, 1, 4, 498.35);
     record({2026, 5, 9}, 100'000);
@@ -75,7 +75,7 @@ TEST_F(FlatRate, offers_to_catch_up_when_the_band_changes)
     }
 }
 
-TEST_F(FlatRate, simplified_takes_last_year_and_repeats_january)
+TEST_F(FlatRate, SimplifiedTakesLastYearAndRepeatsJanuary)
 {
     console.answer("Rezygnacja");
     EXPECT_FALSE(skl_zdr_ry(owner, {2026, 1}));
@@ -93,7 +93,7 @@ TEST_F(FlatRate, simplified_takes_last_year_and_repeats_january)
     EXPECT_EQ(skl_zdr_ry(owner, {2026, 3}), round2(1'400));
 }
 
-TEST_F(FlatRate, revenue_is_shared_and_own_contributions_are_not)
+TEST_F(FlatRate, RevenueIsSharedAndOwnContributionsAreNot)
 {
     using V = table::Vizivor;
     change_share(2026, main_firm, 1, 2, {{1, 2}});
@@ -124,7 +124,7 @@ TEST_F(FlatRate, revenue_is_shared_and_own_contributions_are_not)
     EXPECT_EQ(przych_rycz(owner, {2026, 3})->so_far, round2(3'561));
 }
 
-TEST_F(FlatRate, is_settled_by_the_revenue_of_the_whole_year)
+TEST_F(FlatRate, IsSettledByTheRevenueOfTheWholeYear)
 {
     paid(2026, 1, 12, 498.35);
     record({2026, 12, 30}, 60'001);

@@ -12,7 +12,7 @@ struct BothMethods : HealthBooks, testing::WithParamInterface<bool> {
 };
 INSTANTIATE_TEST_SUITE_P(Health, BothMethods, testing::Bool());
 
-TEST_P(BothMethods, follow_the_income_of_two_months_before_on_the_sheet)
+TEST_P(BothMethods, FollowTheIncomeOfTwoMonthsBeforeOnTheSheet)
 {
     first_quarter(2026);
     paid(2026, 2, 6, 1'111);
@@ -31,7 +31,7 @@ TEST_P(BothMethods, follow_the_income_of_two_months_before_on_the_sheet)
         EXPECT_EQ(stored(2026, ++month).ubezp_zdr(), round2(amount)) << month;
 }
 
-TEST_P(BothMethods, take_the_linear_rate_but_never_less_than_the_minimum)
+TEST_P(BothMethods, TakeTheLinearRateButNeverLessThanTheMinimum)
 {
     first_quarter(2026, TaxForm::linear);
     book({2026, 4, 1}, 7'000, 0);
@@ -40,7 +40,7 @@ TEST_P(BothMethods, take_the_linear_rate_but_never_less_than_the_minimum)
         EXPECT_EQ(monthly({2026, ++month}), amount);
 }
 
-TEST_P(BothMethods, use_the_law_of_the_income_year_and_tell_when_it_is_borrowed)
+TEST_P(BothMethods, UseTheLawOfTheIncomeYearAndTellWhenItIsBorrowed)
 {
     for (const int year : {2024, 2027}) {
         own(year);
@@ -54,7 +54,7 @@ TEST_P(BothMethods, use_the_law_of_the_income_year_and_tell_when_it_is_borrowed)
     EXPECT_TRUE(summary_has("limit odliczenia z roku 2026"));
 }
 
-TEST_P(BothMethods, count_the_sheet_once_and_each_enterprise_by_its_share)
+TEST_P(BothMethods, CountTheSheetOnceAndEachEnterpriseByItsShare)
 {
     own(2026, main_firm, {1, 2});
     change_share(2026, main_firm, 2, 2, {{1, 2}, 15, {1, 4}});
@@ -77,7 +77,7 @@ TEST_P(BothMethods, count_the_sheet_once_and_each_enterprise_by_its_share)
                             "Suma skladek zdrowotnych: 1 200.00"));
 }
 
-TEST_P(BothMethods, deduct_paid_contributions_up_to_the_limit)
+TEST_P(BothMethods, DeductPaidContributionsUpToTheLimit)
 {
     own(2023);
     choose(2023, {.form = TaxForm::linear, .zdr_w_zdr = true});
@@ -90,7 +90,7 @@ TEST_P(BothMethods, deduct_paid_contributions_up_to_the_limit)
     }
 }
 
-TEST_P(BothMethods, deduct_the_contributions_of_2022_from_june)
+TEST_P(BothMethods, DeductTheContributionsOf2022FromJune)
 {
     own(2022);
     choose(2022, {.form = TaxForm::linear, .zdr_w_zdr = true});
@@ -101,7 +101,7 @@ TEST_P(BothMethods, deduct_the_contributions_of_2022_from_june)
     EXPECT_EQ(monthly({2022, 8}), "490.00");
 }
 
-TEST_P(BothMethods, keep_the_options_that_a_new_year_takes_over)
+TEST_P(BothMethods, KeepTheOptionsThatANewYearTakesOver)
 {
     const TaxpayerYear choices{.form = TaxForm::linear, .zdr_w_kosz = true, .zdr_w_zdr = true};
     choose(2024, choices);
@@ -114,7 +114,7 @@ TEST_P(BothMethods, keep_the_options_that_a_new_year_takes_over)
     EXPECT_EQ(stored_year(owner, 2025), choices);
 }
 
-TEST_P(BothMethods, give_nothing_when_the_user_declines_to_add_both_books)
+TEST_P(BothMethods, GiveNothingWhenTheUserDeclinesToAddBothBooks)
 {
     first_quarter(2026);
     totals(2026, 3, [](table::ZakladS& totals) { totals.fk_przych = round2(1'000); });
@@ -124,7 +124,7 @@ TEST_P(BothMethods, give_nothing_when_the_user_declines_to_add_both_books)
     EXPECT_EQ(monthly({2026, 5}), "4428.00");
 }
 
-TEST_P(BothMethods, count_the_stock_difference_in_its_month)
+TEST_P(BothMethods, CountTheStockDifferenceInItsMonth)
 {
     first_quarter(2026);
     take_stock({2026, 1, 1}, 10'000);
@@ -136,14 +136,14 @@ TEST_P(BothMethods, count_the_stock_difference_in_its_month)
     EXPECT_EQ(monthly({2026, 5}), "4338.00");
 }
 
-TEST_F(Monthly, starts_in_2022_with_fixed_amounts)
+TEST_F(Monthly, StartsIn2022WithFixedAmounts)
 {
     EXPECT_EQ(skl_zdr(taxpayer, {2022, 1}), zero_zl);
     EXPECT_EQ(monthly({2022, 2}), "419.92");
     EXPECT_TRUE(summary_has("6 221.04"));
 }
 
-TEST_F(Monthly, summary_shows_both_periods)
+TEST_F(Monthly, SummaryShowsBothPeriods)
 {
     first_quarter(2026);
     monthly({2026, 4});
@@ -156,7 +156,7 @@ TEST_F(Monthly, summary_shows_both_periods)
     EXPECT_EQ(std::ranges::count(lines, fit("Razem:", 46) + "     50 000.00      11 800.00 "), 1);
 }
 
-TEST_F(Monthly, summary_can_be_printed)
+TEST_F(Monthly, SummaryCanBePrinted)
 {
     first_quarter(2026);
     console.answer("Tak").press({key::f6}).answer("Ekran").look([&] {
@@ -167,7 +167,7 @@ TEST_F(Monthly, summary_can_be_printed)
     EXPECT_TRUE(skl_zdr(taxpayer, {2026, 4}));
 }
 
-TEST_F(Monthly, treats_an_earlier_loss_as_the_taxpayer_has_chosen)
+TEST_F(Monthly, TreatsAnEarlierLossAsTheTaxpayerHasChosen)
 {
     own(2026);
     add_firm("   5");
@@ -185,7 +185,7 @@ TEST_F(Monthly, treats_an_earlier_loss_as_the_taxpayer_has_chosen)
     EXPECT_TRUE(summary_has("1. miesiac styczen\nDochody biezace (narastajaco): 10 000.00 0.00"));
 }
 
-TEST_F(Monthly, limits_the_contributions_of_the_latest_positive_period_too)
+TEST_F(Monthly, LimitsTheContributionsOfTheLatestPositivePeriodToo)
 {
     own(2026);
     choose(2026, {.form = TaxForm::linear, .zdr_w_zdr = true, .tylkoddod = true});
@@ -197,7 +197,7 @@ TEST_F(Monthly, limits_the_contributions_of_the_latest_positive_period_too)
     EXPECT_TRUE(summary_has("Razem: 900 000.00 14 100.00\nDochod: 885 900.00"));
 }
 
-TEST_F(Monthly, deducts_the_stock_differences_of_the_latest_positive_period_too)
+TEST_F(Monthly, DeductsTheStockDifferencesOfTheLatestPositivePeriodToo)
 {
     own(2026);
     choose(2026, {.tylkoddod = true, .zdr_rozn_m = true});
@@ -215,7 +215,7 @@ TEST_F(Monthly, deducts_the_stock_differences_of_the_latest_positive_period_too)
     EXPECT_TRUE(summary_has("Razem: 80 000.00 10 000.00\nDochod: 70 000.00")); // through April, without the fall of May
 }
 
-TEST_F(Monthly, finds_the_latest_positive_period_by_the_income_that_was_charged)
+TEST_F(Monthly, FindsTheLatestPositivePeriodByTheIncomeThatWasCharged)
 {
     own(2025);
     choose(2025, {.form = TaxForm::linear, .zdr_w_zdr = true, .tylkoddod = true});
@@ -241,7 +241,7 @@ TEST_F(Monthly, finds_the_latest_positive_period_by_the_income_that_was_charged)
     EXPECT_EQ(monthly({2026, 7}), "1800.00"); // 80 000, less the 60 000 of March
 }
 
-TEST_F(Monthly, rounds_a_run_of_one_share_once)
+TEST_F(Monthly, RoundsARunOfOneShareOnce)
 {
     own(2026, main_firm, {1, 3});
     choose(2026, {});
@@ -260,7 +260,7 @@ struct Stock : HealthBooks {
     }
 };
 
-TEST_F(Stock, until_2022_counts_falls_by_the_share_of_the_last_month)
+TEST_F(Stock, Until2022CountsFallsByTheShareOfTheLastMonth)
 {
     OwnedStock stock = halved(2022, {{{2022, 1, 1}, round2(1'000)},
                                      {{2022, 3, 5}, round2(100)},
@@ -276,7 +276,7 @@ TEST_F(Stock, until_2022_counts_falls_by_the_share_of_the_last_month)
     EXPECT_FALSE(health_stock_difference(stock, 9));
 }
 
-TEST_F(Stock, from_2023_counts_every_change_up_to_the_last_day)
+TEST_F(Stock, From2023CountsEveryChangeUpToTheLastDay)
 {
     OwnedStock stock = halved(2023, {{{2023, 1, 1}, round2(10'000)},
                                      {{2023, 6, 30}, round2(7'000)},

@@ -12,7 +12,7 @@ struct Yearly : HealthBooks {
     }
 };
 
-TEST_F(Yearly, is_set_against_the_payments_from_march_to_february)
+TEST_F(Yearly, IsSetAgainstThePaymentsFromMarchToFebruary)
 {
     first_quarter(2026);
     paid(2026, 1, 12, 1'000);
@@ -26,7 +26,7 @@ TEST_F(Yearly, is_set_against_the_payments_from_march_to_february)
     EXPECT_TRUE(summary_has("Nadplata: 0.00\nNiedoplata: 664.00"));
 }
 
-TEST_F(Yearly, stores_nothing_after_a_failure_or_a_no)
+TEST_F(Yearly, StoresNothingAfterAFailureOrANo)
 {
     sheet(2026, 12, [](Row& row) { row.ubez_zdr_r = round2(5); });
     console.press({key::shift_f2});
@@ -42,7 +42,7 @@ TEST_F(Yearly, stores_nothing_after_a_failure_or_a_no)
     EXPECT_EQ(stored(2026, 12).ubez_zdr_r(), round2(5));
 }
 
-TEST_F(Yearly, without_the_next_year_is_whole_but_shows_no_balance)
+TEST_F(Yearly, WithoutTheNextYearIsWholeButShowsNoBalance)
 {
     first_quarter(2026);
     sheet(2026, 12, [](Row& row) { row.wsp_zdr_1 = round2(100); });
@@ -52,7 +52,7 @@ TEST_F(Yearly, without_the_next_year_is_whole_but_shows_no_balance)
     EXPECT_FALSE(summary_has("Niedoplata"));
 }
 
-TEST_F(Yearly, is_at_least_twelve_minimums)
+TEST_F(Yearly, IsAtLeastTwelveMinimums)
 {
     own(2023);
     book({2023, 4, 1}, 100, 900);
@@ -62,7 +62,7 @@ TEST_F(Yearly, is_at_least_twelve_minimums)
     EXPECT_TRUE(summary_has("Nadplata: 230.80\nNiedoplata: 0.00"));
 }
 
-TEST_F(Yearly, counts_the_stock_and_deducts_the_own_contributions_of_the_linear_tax)
+TEST_F(Yearly, CountsTheStockAndDeductsTheOwnContributionsOfTheLinearTax)
 {
     own(2023);
     choose(2023, {.form = TaxForm::linear, .zdr_w_zdr = true});

@@ -65,7 +65,7 @@ struct Printing : TaxBooks {
     }
 };
 
-TEST_F(Printing, puts_each_figure_beside_its_caption)
+TEST_F(Printing, PutsEachFigureBesideItsCaption)
 {
     ASSERT_TRUE(create_new_file("DEKLTEST")); // a field that does not suit its value would be reported
     for (const int year : {2015, 2021}) {
@@ -104,7 +104,7 @@ TEST_F(Printing, puts_each_figure_beside_its_caption)
     }
 }
 
-TEST_F(Printing, keeps_the_captions_right_in_another_working_year)
+TEST_F(Printing, KeepsTheCaptionsRightInAnotherWorkingYear)
 {
     prepare(2019, TaxForm::linear);
     qen_data = Date{2021, 1, 5};
@@ -116,7 +116,7 @@ TEST_F(Printing, keeps_the_captions_right_in_another_working_year)
     EXPECT_EQ(amount("Podstawa obliczenia"), round2(128'600));
 }
 
-TEST_F(Printing, leads_from_the_menu_to_the_stored_advance)
+TEST_F(Printing, LeadsFromTheMenuToTheStoredAdvance)
 {
     prepare(2021, TaxForm::linear);
     const Money advance = declared({2021, 3}).figures.to_pay;
@@ -131,7 +131,7 @@ TEST_F(Printing, leads_from_the_menu_to_the_stored_advance)
     EXPECT_EQ(p_licz_wie(), 50);
 }
 
-TEST_F(Printing, exports_the_printed_figures)
+TEST_F(Printing, ExportsThePrintedFigures)
 {
     change(taxpayer, [](table::Podatnik& person) {
         person.nazwisko = "Wo`jcik"_t;
@@ -186,7 +186,7 @@ struct OldForms : Printing {
     }
 };
 
-TEST_F(OldForms, print_the_attachments_before_the_form)
+TEST_F(OldForms, PrintTheAttachmentsBeforeTheForm)
 {
     with_attachments(1997);
     prints_to(), saved();
@@ -204,7 +204,7 @@ TEST_F(OldForms, print_the_attachments_before_the_form)
     EXPECT_EQ(join(footers(), "|"), "PIT-5/A  2/2|PIT-5/A  1/2|PIT-5(4)  6/6|PIT-5(4)  1/6");
 }
 
-TEST_F(OldForms, have_other_attachments_in_text_than_on_the_form_printer)
+TEST_F(OldForms, HaveOtherAttachmentsInTextThanOnTheFormPrinter)
 {
     with_attachments(2005);
     for (const std::string name : {"1.G1", "1.N1", "2.N1", "1.U6", "2.U6", "4.U6"})
@@ -223,7 +223,7 @@ TEST_F(OldForms, have_other_attachments_in_text_than_on_the_form_printer)
     EXPECT_EQ(files_like("WYDRUKI\\*"), (Lines{"A.txt", "G.txt", "U6.txt"}));
 }
 
-TEST_F(OldForms, list_the_values_of_1996_and_date_the_order_as_the_user_did)
+TEST_F(OldForms, ListTheValuesOf1996AndDateTheOrderAsTheUserDid)
 {
     prepare(1996);
     Declaration made = unpaid({1996, 3});
@@ -245,7 +245,7 @@ TEST_F(OldForms, list_the_values_of_1996_and_date_the_order_as_the_user_did)
     EXPECT_TRUE(printout("S").starts_with("S  PIT-5 (wzo`r 3)"_t));
 }
 
-TEST_F(OldForms, are_aligned_by_the_working_year)
+TEST_F(OldForms, AreAlignedByTheWorkingYear)
 {
     struct Case {
         std::string kind;

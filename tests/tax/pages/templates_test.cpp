@@ -40,7 +40,7 @@ struct DeclarationTemplates : testing::Test {
     FormValues values;
 };
 
-TEST_F(DeclarationTemplates, keep_the_sign_of_less_than_a_zloty)
+TEST_F(DeclarationTemplates, KeepTheSignOfLessThanAZloty)
 {
     values.set_amount(1, round2(-0.05));
     values.set_amount(3, round2(0.05));
@@ -48,7 +48,7 @@ TEST_F(DeclarationTemplates, keep_the_sign_of_less_than_a_zloty)
     EXPECT_EQ(filled("{{1,4}}.{{2,2,g}}|{{3,4}}.{{4,2,g}}|{{5,4}}.{{6,2,g}}"), "  -0.05|   0.05|  -1.05");
 }
 
-TEST_F(DeclarationTemplates, format_each_kind_of_field)
+TEST_F(DeclarationTemplates, FormatEachKindOfField)
 {
     const std::pair<std::string, std::string> cases[]{
         {"{{1,7}}|{{1}}|{{1,11,n,P}}|{{1,12,,c}}", "Nowak J|Nowak Jan   |  Nowak Jan| Nowak Jan  "},
@@ -69,7 +69,7 @@ TEST_F(DeclarationTemplates, format_each_kind_of_field)
     EXPECT_EQ(filled("{{1,11}}", {.czy_bold = true, .centrowanie = 1}), print::bold(" Nowak Jan "));
 }
 
-TEST_F(DeclarationTemplates, tell_what_is_wrong)
+TEST_F(DeclarationTemplates, TellWhatIsWrong)
 {
     EXPECT_EQ(told(1, [&] { EXPECT_FALSE(str_dekl("U", 1, values)); }),
               Lines{"Brak pliku \"PIT\\1.U\"potrzebnego do wydruku deklaracji."});

@@ -103,7 +103,7 @@ Lines in_bold(const Lines& lines)
     return styled(lines, print::bold_on, print::bold_off);
 }
 
-TEST(TextPages, keep_their_size_and_show_each_position_in_its_box)
+TEST(TextPages, KeepTheirSizeAndShowEachPositionInItsBox)
 {
     const Temporarily right{kkk_justuj, 2};
     for (const bool boxes : {true, false})
@@ -127,7 +127,7 @@ TEST(TextPages, keep_their_size_and_show_each_position_in_its_box)
         }
 }
 
-TEST(TextPages, show_every_position_once_and_in_order)
+TEST(TextPages, ShowEveryPositionOnceAndInOrder)
 {
     for (const Page& page : pages) {
         const std::string text = print::without_codes(join(painted(page.picture, values_of(page.first, page.kinds)), "\n"));
@@ -142,7 +142,7 @@ TEST(TextPages, show_every_position_once_and_in_order)
     }
 }
 
-TEST(TextPages, follow_the_print_options)
+TEST(TextPages, FollowThePrintOptions)
 {
     FormValues values = values_of(52, pairs(11) + "t" + pairs(5));
     values[54] = 1'234'567'890;
@@ -166,7 +166,7 @@ TEST(TextPages, follow_the_print_options)
     EXPECT_TRUE(std::regex_search(print::without_codes(text_page(5, 4, values)[56]), std::regex{R"(\[ \] 1.*\[X\] 2.*\[ \] 3)"}));
 }
 
-TEST(PageBlocks, replace_their_own_lines)
+TEST(PageBlocks, ReplaceTheirOwnLines)
 {
     const Temporarily plain{p_graf, false};
     const FormValues values = values_of(3, business + other_source + pairs(4) + "ttt");
