@@ -95,7 +95,7 @@ private:
     bool is_offered(const table::Rozrach& document) const;
     bool is_payable(const table::Rozrach& document) const;
     Payment payment_of(Parts parts, bool marked = false) const;
-    bool has_currency_of_whole();
+    bool has_currency_of_sum();
     bool is_covered(Money amount) const;
     bool has_vat() const;
     void share_vat(Parts& parts) const;
@@ -109,7 +109,7 @@ private:
     bool ask_about_excess(Payment::Part& part);
     bool complete(Payment& payment);
 
-    bool has_rest() const { return whole_ && whole_->left > zero_zl; }
+    bool has_rest() const { return sum_ && sum_->left > zero_zl; }
     void propose_rest();
     std::unique_ptr<Window> show_rest() const;
     bool ask_about_rest(bool offers_next);
@@ -125,7 +125,7 @@ private:
     bool make_transfers();
 
     // The money to be divided: that of the cash document, or the amount typed for the first document.
-    struct Whole {
+    struct Sum {
         Money kwota, left, vat_left;
         std::string waluta;
         bool is_begun = false; // a payment has been saved out of it
@@ -137,7 +137,7 @@ private:
     const bool is_refund_ = booked_ && entry_.kwota < zero_zl;
     RecordNumber refunded_ = 0; // the document that the cash document of a refund names
     bool collective_ = false;   // a split payment of several documents, all of them whole
-    std::optional<Whole> whole_;
+    std::optional<Sum> sum_;
 };
 
 Allocation::Allocation(PaymentEntry& entry, const KindOfPayment& kind) : entry_{entry}, kind_{kind}
@@ -145,7 +145,7 @@ Allocation::Allocation(PaymentEntry& entry, const KindOfPayment& kind) : entry_{
     entry_.dokument = fit(entry_.dokument, 3);
     entry_.uwagi = remarks_field(entry_.uwagi);
     if (booked_)
-        whole_ = {entry_.kwota, entry_.kwota, typed_part().kw_podatku, entry_.waluta};
+        sum_ = {entry_.kwota, entry_.kwota, typed_part().kw_podatku, entry_.waluta};
     if (table::Rozrach document; is_refund_ && find_named_document(entry_, document))
         refunded_ = document.number();
 }
@@ -177,7 +177,7 @@ bool Allocation::is_offered(const table::Rozrach& document) const
     const std::string symbol = document.dokument(), currency = document.waluta();
     if (!is_payable(document) || (document.do_zaplaty() < zero_zl && collective_ && entry_.oper_kier == side::payable))
         return false;
-    if (booked_ ? !same_currency(currency, whole_->waluta)
+    if (booked_ ? !same_currency(currency, sum_->waluta)
                 : kind_.currency != KindOfPayment::any && is_pln(currency) != (kind_.currency == KindOfPayment::zloty))
         return false;
     if (kind_.type)
@@ -207,34 +207,34 @@ Payment Allocation::payment_of(Parts parts, bool marked) const
             .cash_document = entry_.cash_document};
 }
 
-bool Allocation::has_currency_of_whole()
+bool Allocation::has_currency_of_sum()
 {
-    if (!whole_ || same_currency(entry_.waluta, whole_->waluta))
+    if (!sum_ || same_currency(entry_.waluta, sum_->waluta))
         return true;
     entry_.nr_dowodu.clear();
     entry_.data_dok = {};
-    entry_.waluta = whole_->waluta;
+    entry_.waluta = sum_->waluta;
     return refuse({"Niezgodnos`c` walut. Wybierz inny dokument !"_t});
 }
 
 // Nothing gets more than is left of the sum. A cash document cannot pay in the other direction either.
 bool Allocation::is_covered(Money amount) const
 {
-    return !whole_ || (booked_ ? amount == within(amount, whole_->left) : amount <= whole_->left) ||
-           refuse({"Max. suma zapl`at wynosi: "_t + amount_text(whole_->left)});
+    return !sum_ || (booked_ ? amount == within(amount, sum_->left) : amount <= sum_->left) ||
+           refuse({"Max. suma zapl`at wynosi: "_t + amount_text(sum_->left)});
 }
 
 // A split payment has VAT, unless none is left of the sum's.
 bool Allocation::has_vat() const
 {
-    return !entry_.split_pay || entry_.kw_podatku != zero_zl || (whole_ && whole_->vat_left == zero_zl);
+    return !entry_.split_pay || entry_.kw_podatku != zero_zl || (sum_ && sum_->vat_left == zero_zl);
 }
 
 // The VAT of parts that the user has not typed comes out of the sum's.
 void Allocation::share_vat(Parts& parts) const
 {
-    if (whole_)
-        divide_vat(whole_->vat_left, whole_->left, parts);
+    if (sum_)
+        divide_vat(sum_->vat_left, sum_->left, parts);
 }
 
 // The entry's amount for the entry's document, with the VAT that falls to it.
@@ -253,12 +253,12 @@ bool Allocation::save(Payment& payment, bool offers_acknowledgement)
         recall_transfer(payment);
         return false;
     }
-    if (whole_) {
-        whole_->is_begun = true;
-        whole_->left -= SumTab(payment.zaplaty);
+    if (sum_) {
+        sum_->is_begun = true;
+        sum_->left -= SumTab(payment.zaplaty);
         if (!booked_) // the user may have raised a transfer order above the sum
-            whole_->left = std::max(whole_->left, zero_zl);
-        whole_->vat_left = within(whole_->vat_left - SumTab(payment.zaplaty, &Payment::Part::kw_podatku), whole_->left);
+            sum_->left = std::max(sum_->left, zero_zl);
+        sum_->vat_left = within(sum_->vat_left - SumTab(payment.zaplaty, &Payment::Part::kw_podatku), sum_->left);
     }
     entry_.kwota = entry_.kw_podatku = zero_zl;
     propose_rest();
@@ -319,7 +319,7 @@ std::optional<Payment> Allocation::ask_document()
         const auto marked = Dokum_kontr(entry_, in_form);
         if (!marked || marked->empty())
             return marked.has_value();
-        if (has_currency_of_whole() && is_covered(entry_.kwota) && ask("Czy kontynuowac` ?"_t, false)) {
+        if (has_currency_of_sum() && is_covered(entry_.kwota) && ask("Czy kontynuowac` ?"_t, false)) {
             payment = payment_of(*marked, true);
             form.end(key::esc);
         } else
@@ -341,7 +341,7 @@ std::optional<Payment> Allocation::ask_document()
     form.shown(top + 2, 62, [this] { return entry_.data_dok.text(); });
     form.field(top + 4, 6, "Uwagi: ", entry_.uwagi);
     form.field(top + 6, 6, "Kwota  zapl`acona: "_t, entry_.kwota).picture(money_picture).enter(propose_booked).leave([this] {
-        if (whole_)
+        if (sum_)
             entry_.kw_podatku = shared_part().kw_podatku;
         return entry_.kwota != zero_zl;
     });
@@ -361,7 +361,7 @@ std::optional<Payment> Allocation::ask_document()
     form.abandon([&] {
         if (!booked_ && has_rest()) { // a user who stays in the form then begins a new sum
             ask_about_rest(false);
-            whole_.reset();
+            sum_.reset();
             rest.reset();
         }
         return leave_form();
@@ -377,7 +377,7 @@ std::optional<Payment::Part> Allocation::checked_part()
     const bool is_possible =
         ((!entry_.data_dok.empty() && entry_.kwota != zero_zl && has_vat()) ||
          refuse({"Wszystkie dane musza` byc` wypel`nione !"_t})) &&
-        has_currency_of_whole() &&
+        has_currency_of_sum() &&
         (p_wcz_zap() || entry_.data_dok <= entry_.data_zapl ||
          refuse({"Data powstania dokumentu nie mox`e byc` po`z`niejsza nix` data zapl`aty !"_t})) &&
         (find_named_document(entry_, document) || refuse({"Wybrany dokument nie istnieje w bazie danych !"_t})) &&
@@ -386,7 +386,7 @@ std::optional<Payment::Part> Allocation::checked_part()
         return {};
     Payment::Part part{document.number(), entry_.kwota, typed_part().kw_podatku, document.do_zaplaty()};
     // The VAT that the bank has booked stands, whatever the document owes.
-    const bool is_booked_vat = booked_ && part.kw_podatku == within(whole_->vat_left, part.kwota);
+    const bool is_booked_vat = booked_ && part.kw_podatku == within(sum_->vat_left, part.kwota);
     if (part.kwota > *part.do_zaplaty && !ask_about_excess(part))
         return {};
     if (entry_.split_pay && !is_booked_vat && !is_vat_payable(part))
@@ -416,8 +416,8 @@ bool Allocation::ask_about_excess(Payment::Part& part)
 bool Allocation::complete(Payment& payment)
 {
     const Money amount = SumTab(payment.zaplaty);
-    if (!whole_ && amount != entry_.kwota) // the excess is carried over
-        whole_ = {entry_.kwota, entry_.kwota, typed_part().kw_podatku, payment.waluta};
+    if (!sum_ && amount != entry_.kwota) // the excess is carried over
+        sum_ = {entry_.kwota, entry_.kwota, typed_part().kw_podatku, payment.waluta};
     if (payment.marked)
         share_vat(payment.zaplaty);
     // The payment is saved whether the order is made or given up.
@@ -433,10 +433,10 @@ bool Allocation::complete(Payment& payment)
 
 void Allocation::propose_rest()
 {
-    if (!whole_)
+    if (!sum_)
         return;
-    entry_.kwota = whole_->left;
-    entry_.kw_podatku = whole_->vat_left;
+    entry_.kwota = sum_->left;
+    entry_.kw_podatku = sum_->vat_left;
 }
 
 // The window stands above the middle of the screen, where the question about the rest would cover it.
@@ -445,8 +445,8 @@ std::unique_ptr<Window> Allocation::show_rest() const
     if (booked_ || !has_rest())
         return {};
     auto window = std::make_unique<Window>(Area{6, 3, 8, 75}, "Do rozdysponowania pozostal`a kwota"_t);
-    const auto in_currency = [this](Money amount) { return amount_text(amount) + " " + whole_->waluta; };
-    window->print(7, 5, in_currency(whole_->left) + " z " + in_currency(whole_->kwota), Colour::bold);
+    const auto in_currency = [this](Money amount) { return amount_text(amount) + " " + sum_->waluta; };
+    window->print(7, 5, in_currency(sum_->left) + " z " + in_currency(sum_->kwota), Colour::bold);
     return window;
 }
 
@@ -457,27 +457,28 @@ bool Allocation::ask_about_rest(bool offers_next)
         return false;
     const Lines buttons = offers_next ? Lines{next_document, to_prepayment, give_up} : Lines{to_prepayment, give_up};
     const auto rest = show_rest();
-    const int line = choose("Do rozdysponowania pozostal`a kwota: "_t + amount_text(whole_->left) + ". Dzial`anie: "_t, buttons);
+    const int line = choose("Do rozdysponowania pozostal`a kwota: "_t + amount_text(sum_->left) + ". Dzial`anie: "_t, buttons);
     const std::string answer = line == 0 ? give_up : buttons[static_cast<std::size_t>(line) - 1];
-    entry_.waluta = whole_->waluta;
+    entry_.waluta = sum_->waluta;
     if (answer == next_document) {
         forget_document(entry_);
         entry_.uwagi = remarks_field();
         return true;
     }
     if (answer == to_prepayment) {
-        Payment prepayment = payment_of({{.kwota = whole_->left, .kw_podatku = whole_->vat_left}});
-        return !save(prepayment, !booked_) && ask_about_rest(offers_next);
+        Payment prepayment = payment_of({{.kwota = sum_->left, .kw_podatku = sum_->vat_left}});
+        const bool is_saved = save(prepayment, !booked_);
+        return !is_saved && ask_about_rest(offers_next);
     }
-    whole_.reset(); // the user has given the rest up
+    sum_.reset(); // the user has given the rest up
     return false;
 }
 
 // Tells of a rest that no question has dealt with: that of a refund, or of a payment that was broken off.
 void Allocation::name_rest() const
 {
-    if (whole_ && whole_->is_begun && whole_->left != zero_zl)
-        message({"Do rozdysponowania pozostal`a kwota: "_t + amount_text(abs(whole_->left)) + " " + whole_->waluta + ".",
+    if (sum_ && sum_->is_begun && sum_->left != zero_zl)
+        message({"Do rozdysponowania pozostal`a kwota: "_t + amount_text(abs(sum_->left)) + " " + sum_->waluta + ".",
                  "Ta cze`s`c` nie zostal`a zapisana w rozrachunkach !"_t});
 }
 
@@ -548,14 +549,14 @@ bool Allocation::make_transfers()
         share_vat(payment.zaplaty);
         if (entry_.kwota < zero_zl)
             message("Nie mozna zrealizowac` przelewu na kwote` ujemna` !"_t);
-        else if (entry_.kwota > zero_zl && has_currency_of_whole() && is_covered(entry_.kwota) && make_transfer(payment))
+        else if (entry_.kwota > zero_zl && has_currency_of_sum() && is_covered(entry_.kwota) && make_transfer(payment))
             save(payment);
         forget_document(entry_);
         entry_.kwota = zero_zl;
         propose_rest(); // for marked documents to divide; a single one is paid whole
         any.keeps_amount = false;
     }
-    if (whole_ && whole_->is_begun)
+    if (sum_ && sum_->is_begun)
         ask_about_rest(false);
     return true;
 }

@@ -15,9 +15,9 @@ void divide(Money amount, Payment::Parts& parts);
 // more than their own when the rest of the amount is too small for the rest of the VAT.
 void divide_vat(Money vat, Money amount, Payment::Parts& parts);
 
-// The list in which the user changes what each document gets; its keys are those of klaw_men. An amount above 0 is first
-// spread over the documents, and they cannot get more than that together. So is a negative one when a cash document has `booked`
-// it. Documents left with 0 drop out.
+// The list, with its keys (klaw_men), in which the user changes what each document gets. An amount above 0 is first spread over
+// the documents, and they cannot get more than that together. The same holds for a negative amount that a cash document has
+// `booked`. Documents left with 0 drop out.
 void wybierz_zapl(Payment::Parts& parts, Money amount, bool booked);
 
 // Checks of fields; false after a message.

@@ -88,9 +88,10 @@ std::optional<Converted> in_zloty(const Payment& payment)
                           payment.oper_kier);
 }
 
-void post_to_accounting(const Payment& payment, RecordNumber cash_document)
+// `cash_document` is the one that has just been made for the payment; 0: none.
+void post_to_journal(const Payment& payment, RecordNumber cash_document)
 {
-    const auto marks = marks_as_sent_to_accounting({cash_document}, true);
+    const auto marks = marks_as_sent_to_accounting({cash_document}, true); // true: nobody may have sent it before
     if (!goes_to_journal("Czy przesl`ac` dane do FK ?"_t))
         return;
     const auto zloty = in_zloty(payment);
@@ -98,7 +99,7 @@ void post_to_accounting(const Payment& payment, RecordNumber cash_document)
         return;
     const PaidDocument paid = paid_document(payment);
     SettlementAmounts amounts;
-    if (cash_document && payment.split_pay)
+    if (cash_document && payment.split_pay) // what has passed through the bank account can be posted too, with its VAT
         amounts = amounts_to_post(payment.oper_kier, zloty->amount, round2(vat_of(payment) * zloty->rate));
     amounts.wartosc = zloty->amount;
     do_efki({.operacja = "r",
@@ -116,7 +117,7 @@ void post_to_accounting(const Payment& payment, RecordNumber cash_document)
              .with_first_line = marks});
 }
 
-std::optional<PostedCashDocument> post_to_register(const Payment& payment)
+std::optional<PostedCashDocument> post_to_cash_register(const Payment& payment)
 {
     const PaidDocument paid = paid_document(payment);
     CashPosting posting{.czy_przeslac = rr_kasa(),
@@ -143,7 +144,7 @@ std::optional<PostedCashDocument> post_to_register(const Payment& payment)
     return inkasuj(posting);
 }
 
-void offer_interest(const Payment& payment)
+void offer_to_charge_interest(const Payment& payment)
 {
     const Payment late = part_for(payment, [&](const table::Rozrach& document) {
         return payment.data_zapl > document.data_plat() && !is_interest_or_note(document.dokument());
@@ -228,12 +229,12 @@ void post_interest(const Payment& payment)
 
 void follow_payment(const Payment& payment)
 {
-    if (payment.cash_document == 0) {
-        const auto posted = post_to_register(payment);
-        post_to_accounting(payment, posted ? posted->record : 0);
+    if (payment.cash_document == 0) { // otherwise a cash desk or bank account has booked the money already
+        const auto posted = post_to_cash_register(payment);
+        post_to_journal(payment, posted ? posted->record : 0);
     }
     post_interest(payment);
-    offer_interest(payment);
+    offer_to_charge_interest(payment);
     offer_differences(payment);
 }
 

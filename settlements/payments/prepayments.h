@@ -15,8 +15,8 @@ void delete_prepayment(table::Platnosc& prepayment); // it stays, with a message
 bool is_realised_prepayment(const table::Platnosc& payment);               // told by the form of payment that real_ppl writes
 std::string loss_of_prepayment(Money amount, const std::string& currency); // the warning before such a payment is deleted
 
-// A realised prepayment takes the day of its document, if that is the later one; its cash document and its posting keep the day of
-// the money.
+// A realised prepayment takes the day of its document, if that is the later one; its cash document and its posting keep the day
+// of the money.
 Date day_of_money(const table::Platnosc& payment);
 
 }
