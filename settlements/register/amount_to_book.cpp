@@ -83,6 +83,7 @@ bool ask_day_and_amount(BookEntry& entry, const AmountToBook& amount)
     return form.run() != key::esc;
 }
 
+// Checks the description of research costs, which comes from a dictionary.
 bool ok_bad_opis(std::string& text)
 {
     const bool known = has_entry(research_costs, text) || pick_into(text, research_costs);
@@ -91,6 +92,7 @@ bool ok_bad_opis(std::string& text)
     return known;
 }
 
+// Checks their deductible part; false after a message.
 bool ok_bad_odl(const BookEntry& entry)
 {
     const bool fits = entry.wart_dod <= entry.wartosc;
@@ -100,6 +102,7 @@ bool ok_bad_odl(const BookEntry& entry)
     return fits;
 }
 
+// Asks for that description and that part.
 void daj_badania(BookEntry& entry)
 {
     entry.wart_dod = entry.wartosc;

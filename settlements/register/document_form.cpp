@@ -86,6 +86,7 @@ std::optional<std::string> pick_symbol(std::string_view side, std::string_view c
     return line == 0 ? std::nullopt : std::optional{types.symbols[static_cast<std::size_t>(line) - 1]};
 }
 
+// Checks the date of receipt; false after a message.
 bool ok_data_wpl(Date data_dok, Date data_wpl)
 {
     if (data_wpl.empty())
@@ -121,19 +122,19 @@ private:
     bool in_instalments() const { return type_.rozrach() == settlement_meaning::instalments; }
     bool corrects() const { return type_.rozrach() == settlement_meaning::correction; }
 
-    // Checks of items
-    bool dobry_d(bool always_list);
+    // Checks of fields
+    bool dobry_d(bool always_list); // the symbol; the list of types opens when it names none, or always
     bool number_fits() const;
     bool ok_number() const;
-    bool spr_wal();
+    bool spr_wal(); // the currency
     bool has_rate() const;
     bool has_right_dates() const { return ok_daty(edited_.data_dok(), edited_.data_plat(), edited_.data_wpl()); }
 
     // Checks of the whole
-    const void* missing_item() const; // of the form
+    const void* missing_item() const; // the first empty field, for the form to go to; null when there is none
     bool is_complete();
     bool ok_kop_dok() const;
-    bool find_base();
+    bool name_base();
     Lines changes_of_name() const;
     bool ask_about_earlier();
 
@@ -149,7 +150,7 @@ private:
     Date proposed_due_;           // as long as the user has not typed another one
     RecordNumber base_ = 0;       // of a correction
     RecordNumber replaced_ = 0;   // the edited entry, unless it stays beside a new one
-    std::optional<Money> unpaid_; // its value less its payments, when the user was told that these go
+    std::optional<Money> unpaid_; // its value less its payments, once the user has been told that he loses them
     Registered saved_;
     const Window background_{full_screen, "Rozrachunek"};
     Form form_;
@@ -231,7 +232,10 @@ void DocumentForm::describe(bool any_contractor)
         });
     }
     form_.abandon(leave_form);
-    form_.accept([this] { return is_complete() && find_base() && save(); });
+    form_.accept([this] {
+        edited_.kontrahent = kontrahent_;
+        return is_complete() && name_base() && save();
+    });
 }
 
 // A type has its own currency, or leaves it open to the document.
@@ -247,8 +251,8 @@ void DocumentForm::take_type()
 // The due date follows that of the document until the user types another one. A document is never received before its date.
 void DocumentForm::propose_dates()
 {
-    const bool is_settled = use_ == FormUse::edit || edited_.data_plat() != proposed_due_;
-    if (!is_settled || edited_.data_plat.empty())
+    const bool keeps_due_date = use_ == FormUse::edit || edited_.data_plat() != proposed_due_;
+    if (!keeps_due_date || edited_.data_plat.empty())
         edited_.data_plat = proposed_due_ = edited_.data_dok() + rr_dni();
     edited_.data_wpl = std::max(edited_.data_wpl(), edited_.data_dok());
 }
@@ -351,9 +355,9 @@ bool DocumentForm::ok_kop_dok() const
     return !confirm(true, "Chcesz powro`cic` do edycji dokumentu?"_t, about);
 }
 
-bool DocumentForm::find_base()
+// Asks for the base of a correction. Any other document keeps the one that it names, unless its type has changed.
+bool DocumentForm::name_base()
 {
-    edited_.kontrahent = kontrahent_;
     if (corrects())
         return Jaka_korekta(edited_, base_).has_value();
     const bool has_other_type = edited_.dokument() != before_.dokument();

@@ -22,7 +22,8 @@ void post_document(const Registered& saved, std::optional<double> rate)
     const auto is_unchanged = [&] {
         const table::Rozrach& document = saved.documents.front();
         table::Rozrach stored;
-        return !document.at_record() || (stored.go(document.number()) && posted_terms(stored) == posted_terms(document));
+        const bool is_cancelled = !document.at_record(); // by a merged amount
+        return is_cancelled || (stored.go(document.number()) && posted_terms(stored) == posted_terms(document));
     };
     const auto in_zloty = [&](Money value) -> std::optional<Money> {
         const table::Rozrach& document = saved.documents.front();

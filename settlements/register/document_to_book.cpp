@@ -40,7 +40,7 @@ BookName name_in_book(const table::Rozrach& document)
 
 using Entries = std::vector<BookedAmount>;
 
-// Those that add up to 0 do not count.
+// Entries that add up to 0 do not count.
 Entries entries_of(const table::Rozrach& document)
 {
     Entries entries = booked_under(name_in_book(document));
@@ -62,7 +62,7 @@ void add(Additions& additions, Date day, Money amount)
 
 struct Booked {
     Entries entries{};      // under the present name and the former ones
-    Additions taken_back{}; // the values that the former documents had there
+    Additions taken_back{}; // the values that the former documents had there, with the opposite sign
 };
 
 Booked find_booked(const Registered& saved)
@@ -115,8 +115,9 @@ std::string as_shown(const BookedAmount& entry, const table::Rozrach& document)
            amount_text(entry.amount);
 }
 
-// With it "Nie" is proposed. A new document may share its name: a correction of two invoices is registered for each of them, and last
-// year's document of this name may have exchange differences in this year.
+// Warns that the document would be booked twice. A new document that shares its name with others gets no warning, since the
+// entries may be theirs: a correction of two invoices is registered for each of them, and last year's document may have exchange
+// differences in this year.
 Lines warning_of_entries(const Registered& saved, const Entries& entries)
 {
     constexpr std::size_t most_shown = 4;
@@ -136,7 +137,7 @@ Lines warning_of_entries(const Registered& saved, const Entries& entries)
 void book(const Additions& additions, const table::Rozrach& document, int column, const Condition& is_unchanged)
 {
     bool has_begun = false;
-    const auto is_still_due = [&] {
+    const auto is_still_due = [&] { // after the first entry the others must follow
         return has_begun || is_unchanged() ||
                refuse({"Dokument zmieniono lub skasowano na innym stanowisku."_t,
                        "Nie zostal` zaksie`gowany. Mox`na to zrobic` podczas jego edycji."_t});

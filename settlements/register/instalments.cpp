@@ -14,11 +14,13 @@ namespace dorva {
 
 namespace {
 
-std::int64_t unit() // grosze that a share is a multiple of
+// The value of an instalment is rounded down to whole zloty or to whole grosze. This is the step, in grosze.
+std::int64_t rounding_step()
 {
     return rr_rzaok() == 1 ? 100 : 1;
 }
 
+// Checks the number of instalments; false after a message.
 bool r_dozw(int least, int most, int count)
 {
     if (count >= least && count <= most)
@@ -28,12 +30,13 @@ bool r_dozw(int least, int most, int count)
     return false;
 }
 
-Money share(Money whole, int count, int k, std::int64_t unit)
+Money share(Money whole, int count, int k, std::int64_t step)
 {
-    const std::int64_t each = whole.grosze() / count / unit * unit;
+    const std::int64_t each = whole.grosze() / count / step * step;
     return Money::from_grosze(k == 0 ? whole.grosze() - each * (count - 1) : each);
 }
 
+// The due date k months after the first one.
 Date rata_mc(Date first, int k)
 {
     const int month = first.month() - 1 + k;
@@ -56,7 +59,7 @@ std::string series_number(std::string_view number)
 
 int pytaj_o_raty(Money value)
 {
-    const int most = static_cast<int>(std::clamp<std::int64_t>(value.grosze() / unit(), 1, 99));
+    const int most = static_cast<int>(std::clamp<std::int64_t>(value.grosze() / rounding_step(), 1, 99));
     int count = 12;
     Form form{{10, 20, 13, 59}, "Wprowadz`"_t, "Enter/Ctrl_W-Zatwierdzenie,Esc-Rezygnacja"_t};
     form.field(12, 22, "Wprowadz` ilos`c` rat: "_t, count).picture("99").leave([&] { return r_dozw(1, most, count); });
@@ -70,8 +73,8 @@ std::vector<SettlementEntry> instalments_of(const SettlementEntry& document, int
         SettlementEntry& instalment = instalments[static_cast<std::size_t>(k)];
         instalment.nr_dowodu = trim(document.nr_dowodu) + ":" + str_zero(k + 1, 2);
         instalment.data_plat = rata_mc(document.data_plat, k);
-        instalment.wartosc = share(document.wartosc, count, k, unit());
-        instalment.wartosc_n = share(document.wartosc_n, count, k, unit());
+        instalment.wartosc = share(document.wartosc, count, k, rounding_step());
+        instalment.wartosc_n = share(document.wartosc_n, count, k, rounding_step());
         instalment.kw_podatku = share(document.kw_podatku, count, k, 1);
     }
     return instalments;

@@ -48,6 +48,7 @@ public:
     void report(Registered& result) const;
 
 private:
+    // `replace` gives the registered entry new terms, and it keeps its payments; `renew` removes it with them, and adds another.
     enum class Update { none, add, merge, replace, renew };
 
     bool names_document();
@@ -77,7 +78,7 @@ private:
 
     SettlementEntry entry_;
     table::Rozrach record_ = detached(rozrach); // what the entry says
-    table::Rozrach registered_;                 // the document of the same name in the register, if any
+    table::Rozrach registered_;                 // the one of the same name in the register, if any; after write() this document
     RecordNumber seen_ = 0;                     // its number, when the user was asked
     Money unpaid_;                              // and its value less its payments
     bool is_correction_ = false;
@@ -284,8 +285,8 @@ bool Registration::write(Transaction& change, Removal& removal)
     return gives_zero() ? removal.remove(change, registered_) : put(change, removal);
 }
 
-// An edited entry of another name is removed. Before that it hands on what belongs to it: payments, corrections and interest only to
-// the same contractor and in the same currency.
+// An edited entry of another name is removed. Before that it hands on what belongs to it; payments, corrections and interest only
+// to the same contractor and in the same currency.
 bool Registration::take_over(Transaction& change, Removal& removal, table::Rozrach& edited)
 {
     const bool is_followed = edited.kontrahent() == record_.kontrahent() && same_currency(edited.waluta(), record_.waluta());
@@ -442,7 +443,7 @@ Registered register_documents(const std::vector<SettlementEntry>& entries)
         return std::ranges::all_of(documents, [&](Registration& document) { return document.write(change, removal); }) &&
                change.commit();
     }();
-    if (!done && std::ranges::any_of(documents, &Registration::has_changed))
+    if (!done && std::ranges::any_of(documents, &Registration::has_changed)) // the questions have to come again
         return register_documents(entries);
     removal.tell(done);
     if (!done)
@@ -452,7 +453,7 @@ Registered register_documents(const std::vector<SettlementEntry>& entries)
     for (const Registration& document : documents)
         document.report(result);
     documents.front().show();
-    (void)std::ranges::all_of(documents, &Registration::offer_prepayments);
+    (void)std::ranges::all_of(documents, &Registration::offer_prepayments); // until the user declines
     return result;
 }
 

@@ -30,10 +30,12 @@ struct SettlementEntry {
     // The entry that the user has edited. It is updated; if the document has another name now, it is removed, and its payments,
     // corrections and interest follow the document, but not to another contractor or currency.
     RecordNumber replaced = 0;
-    bool ask = true;               // asks how to update another entry of the same name; false: merges, or cancels one of any year
+    // The user says how to update another entry of the same name. False, for what programs send: the values are merged, but
+    // a correction is registered anew; a value that cancels an entry removes it, whatever its year.
+    bool ask = true;
     bool quiet = false;            // only updates what is registered, without messages
     bool offer_prepayments = true; // what the question about prepayments proposes
-    // Asked about the edited entry behind its lock. False, when another station has changed it: nothing is saved, after a message.
+    // Asked about the edited entry behind its lock. False: another station has changed it, so nothing is saved.
     std::function<bool(const table::Rozrach& edited)> is_as_seen{};
 };
 
@@ -45,8 +47,8 @@ bool zapis_rozr(const std::vector<SettlementEntry>& entries); // all or none; th
 
 // What a save has changed.
 struct Registered {
-    std::vector<table::Rozrach>
-        documents{}; // as they are now, with the value 0 when a merged amount has cancelled one; none: not saved
+    // As they are now; one that a merged amount has cancelled has no record and the value 0. None: nothing was saved.
+    std::vector<table::Rozrach> documents{};
     std::vector<table::Rozrach> former{}; // as they were: the edited entry, and others that were replaced or added to
     Money value{};                        // of what was saved, in its currency
 };

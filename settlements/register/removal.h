@@ -16,11 +16,12 @@ Lines loss_of_payments(const table::Rozrach& document);   // only the first of t
 
 inline constexpr Text changed_meanwhile = "Inny ux`ytkownik zmienil` wl`as`nie ten dokument lub jego zapl`aty !"_t;
 
-// Deletes a document with its payments, or an offset with its parts, in a change of its own. `seen` is value_less_payments() at the
-// question: when another station has changed the document or its payments since, it stays, after a message.
+// Deletes a document with its payments, or an offset with its parts, in a change of its own. `seen` is value_less_payments() at
+// the question: when another station has changed the document or its payments since, it stays, after a message.
 bool kasuj_rekord(table::Rozrach& document, std::optional<Money> seen = {});
 
-// A step of a change that renames or redates a document: interest notes and interest documents go on naming what they have charged.
+// A step of a change that renames or redates a document: interest notes and interest documents go on naming what they have
+// charged.
 [[nodiscard]] bool redirect_interest(Transaction& change, const table::Rozrach& document, const table::Rozrach& renamed);
 
 bool czy_kompensata(const table::Rozrach& document); // it is an offset document
