@@ -17,7 +17,7 @@ class Transaction;
 // The side on which a document of this type stands on its contractor's account. Nothing for a type without a direction.
 std::optional<Side> settlement_side(const table::Dokument& type);
 bool takes_part_in_settlements(const table::Dokument& type);
-PostedDocument as_posted(const PostingRequest& request);
+PostedDocument as_posted(const PostingRequest& request); // as an earlier posting would know it: with its former day
 
 // Why a posting cannot go on.
 struct Refusal {
@@ -72,9 +72,10 @@ private:
     int ask_about(const PostedDocument& posted, bool is_own) const;
 
     Outcome Za_ewkuj_to(JournalLine line); // one attempt at a line, with what has to be asked and told round it
-    bool may_try_again(Outcome obstacle);
+    bool may_try_again(Outcome obstacle);  // tells or asks the user what has stopped it; true: another attempt makes sense
     void keep_settlement_side(JournalLine& line) const;
 
+    // `settles`: the line takes part in the contractor's settlements, so it names him and the source document.
     Outcome store(const JournalLine& line, bool settles);
     Outcome remove_former(Transaction& change);
     Outcome begin_document(Transaction& change, const JournalLine& line);

@@ -130,6 +130,7 @@ public:
     }
 
 private:
+    // Each operation is a letter, see quantities.h.
     bool is_one_of(std::string_view operations) const { return operations.find(request_.operacja) != operations.npos; }
 
     void tell(const Refusal& refusal)

@@ -49,10 +49,10 @@ struct PostingRequest {
     Money wart_w_dew{};       // value in that currency
     std::string uwagi{};      // remarks; the document's own number, when it is posted under another
     PostingAmounts amounts{}; // in PLN
-    // The document as it was before a change of its name: what was posted for it goes. An empty date and a blank contractor are
-    // those of this request, and so is the base when the contractor is blank.
+    // The document before a change of its name; its posting is removed. Without a date it has that of this request, and without a
+    // contractor the contractor and the base document of this request.
     PostedDocument renamed_from{};
-    Date former_day{};         // the day that it had under its present name; empty: the posting date
+    Date former_day{};         // its day before, when only that has changed; empty: the posting date
     bool never_posted = false; // no posting is its own, whatever its name
     PostingRoads roads{};
     std::string czy_zapl{};         // a payment: "s" received, "z" made, "sz" either; only symbols of such payments are offered
@@ -71,8 +71,8 @@ struct PostingRequest {
     bool offer_source_number = false;   // the source document's number is proposed as the journal number
     bool quiet = false;                 // a refusal is told in the result, not on the screen
 
-    // Joins the change that writes the first line. False, and nothing is posted: another station has posted or changed the document
-    // since the user was asked.
+    // Joins the change that writes the first line. False, and nothing is posted: another station has posted or changed the
+    // document since the user was asked.
     std::function<bool(Transaction&)> with_first_line{};
 };
 

@@ -10,8 +10,8 @@
 
 namespace dorva {
 
-// Prints the demand to pay what is left of an interest document. `zaplaty`: the documents to be listed in the letter; they are read
-// through a cursor of their own (get_rozrach).
+// Prints the demand to pay what is left of an interest document. `zaplaty`: the documents to be listed in the letter; they are
+// read through a cursor of their own (get_rozrach).
 void wezwanie(const table::Rozrach& interest, const std::vector<RecordNumber>& zaplaty = {});
 void podl_odsetki(const table::Rozrach& interest); // shows for which documents this interest was charged
 

@@ -23,8 +23,8 @@ bool sprawdz_date(Date pay_by, Date last_day); // the charge is not due before i
 // A record in memory: the charge for this document's contractor, side and currency, with its symbol, date and due date.
 table::Rozrach new_charge(bool is_note, const table::Rozrach& document, Date last_day);
 
-// Puts `other` on the registered document with the name, contractor and currency of the charge, or on one in another currency that
-// the journal could not tell from it.
+// Puts `other` on the registered document with the name, contractor and currency of the charge, or on one in another currency
+// that the journal could not tell from it.
 bool find_namesake(const table::Rozrach& charge, table::Rozrach& other);
 
 // Registers the charge, all of it to pay and with a free link number; `stored` then stands on it. False when a lock is refused
