@@ -1,4 +1,4 @@
-// Revenue-and-expense ledger entries.
+// Entries of the revenue-and-expense book.
 #pragma once
 
 #include "platform/table/table.h"

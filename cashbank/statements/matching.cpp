@@ -73,8 +73,8 @@ Count write_contractors(Transaction& change, const std::vector<RecordNumber>& re
     return change.commit() ? count : Count{records.size(), 0};
 }
 
-// Who has which account. A contractor's field may go on behind the number, as with a currency. Of several contractors the one with
-// the account in an earlier field wins, then the one who has it with "PL", then the one entered first.
+// Who has which account. A contractor's field may go on behind the number, as with a currency. Of several contractors the one
+// with the account in an earlier field wins, then the one who has it with "PL", then the one entered first.
 class AccountOwners {
 public:
     explicit AccountOwners(std::string_view przeds)

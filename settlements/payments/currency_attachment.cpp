@@ -22,8 +22,8 @@ namespace {
 constexpr std::string_view zloty_picture = "9 999 999 999 999.99";
 constexpr int middle_rate = 3, rate_width = 12;
 
-// One value of the rate that a document or payment names: 1 buying, 2 selling, else the middle one. 0 when it names none, when that
-// rate has been deleted, and when its number is now another currency's.
+// One value of the rate that a document or payment names: 1 buying, 2 selling, else the middle one. 0 when it names none, when
+// that rate has been deleted, and when its number is now another currency's.
 double jaki_kurs(const std::string& id, int kind, const std::string& currency)
 {
     const auto rate = wyb_walut(id);

@@ -33,7 +33,7 @@ GLOBAL(Setting<int> rr_kr_nip, rr, "rr_kr_nip", 1);       // tax numbers: 2 digi
 // Payments
 GLOBAL(Setting<int> rr_kasa, rr, "rr_kasa", 1);                   // 1: asks whether they go on to a cash desk or bank account
 GLOBAL(Setting<int> rr_kurs, rr, "rr_kurs", 1);                   // which rate of a payment gives the exchange differences
-GLOBAL(Setting<bool> rr_waldzis, rr, "rr_waldzis");               // currencies are converted at the rate of the current day
+GLOBAL(Setting<bool> rr_waldzis, rr, "rr_waldzis");               // asks whether to convert at the rate of the day itself
 GLOBAL(Setting<int> rr_rzaok, rr, "rr_rzaok", 1);                 // instalments: 1 whole zloty, else whole grosze
 GLOBAL(Setting<std::string> rr_kat_wyc, rr, "rr_kat_wyc", ".\\"); // folder of bank statements to import
 
@@ -79,6 +79,6 @@ GLOBAL(Setting<int> rr_porzksg, rr, "rr_porzksg", 1);
 // What was chosen last.
 GLOBAL(SettingSet orr, "rr", SettingSet::Scope::establishment, ".mmm");
 
-GLOBAL(Setting<std::string> orr_opis, orr, "orr_opis", "   0"); // event description of automatic ledger postings
+GLOBAL(Setting<std::string> orr_opis, orr, "orr_opis", "   0"); // event description of automatic entries of the book
 
 }
