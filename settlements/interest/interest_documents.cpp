@@ -209,13 +209,15 @@ bool odsetki_(const Rozrach& document, const Debt& debt, Date last_day)
     return charge_interest({{document.number(), debt}}, last_day, false);
 }
 
-bool odsetki_(const Payment& late)
+bool odsetki_(const Payment& late, bool counts_payments)
 {
     std::vector<LateDocument> documents;
     Rozrach document;
     for (const Payment::Part& part : late.zaplaty)
-        if (document.go(part.document)) // what was paid too much was never owed
-            documents.push_back({part.document, {document.data_plat(), part.kwota + std::min(document.do_zaplaty(), zero_zl)}});
+        if (document.go(part.document)) {
+            const Money overpaid = counts_payments ? std::max(-document.do_zaplaty(), zero_zl) : zero_zl;
+            documents.push_back({part.document, {document.data_plat(), part.kwota - overpaid}});
+        }
     return !documents.empty() && charge_interest(documents, late.data_zapl, late.marked);
 }
 

@@ -14,7 +14,9 @@ bool tworz_odsetki(const table::Rozrach& document); // asks on which amount and 
 
 // Ask for the rate and the terms of payment.
 bool odsetki_(const table::Rozrach& document, const Debt& debt, Date last_day);
-bool odsetki_(const Payment& late); // a saved one: each of its documents is charged on what it was paid, up to that day
+// Each document of a saved payment is charged on what it was paid, up to that day. With `counts_payments` what was paid too much
+// bears no interest, since it was never owed.
+bool odsetki_(const Payment& late, bool counts_payments = true);
 
 int ustaldni(std::string_view remarks); // days of late payment, as an interest document tells them in its remarks
 

@@ -154,7 +154,7 @@ void offer_to_charge_interest(const Payment& payment)
         return;
     if (!Sa_odsetki() || !Ost_dok_noty(false, payment.oper_kier))
         return;
-    odsetki_(late);
+    odsetki_(late, ask_by_setting(rr_ods_dat(), "Podczas naliczania odsetek uwzgle`dniac` zapl`aty ?"_t));
 }
 
 void offer_differences(const Payment& payment)

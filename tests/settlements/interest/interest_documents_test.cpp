@@ -25,6 +25,8 @@ struct InterestDocuments : Debts {
         pay_on({2023, 9, 20}, 4000);
     }
 
+    const std::string counts_payments = "Podczas naliczania odsetek uwzgle`dniac` zapl`aty ?"_t;
+
     // The demand that follows is not printed.
     ScriptedConsole& charge_by_table() { return console.answer("Tabela 1").press({key::ctrl_w}).answer("Tak"); }
     void no_demand()
@@ -128,17 +130,24 @@ TEST_F(InterestDocuments, ChargeOnePaymentOnItsAmount)
     EXPECT_FALSE(find("1", "Oo "));
 }
 
-TEST_F(InterestDocuments, ChargeNothingOnWhatWasPaidTooMuch)
+TEST_F(InterestDocuments, ChargeWhatWasPaidTooMuchOnlyWhenPaymentsDoNotCount)
 {
     invoice("2", 1000);
     would_charge(paid({{"2", 1200}}), "19.15");
-    would_charge(paid({{"1", 6500}}), "114.94");
+    const Payment late = paid({{"1", 6500}});
+    would_charge(late, "114.94");
+
+    sees("Czy naliczac` odsetki"_t).answer("Tak");
+    sees(counts_payments).answer("Nie").answer("Tabela 1").press({key::ctrl_w});
+    sees(": 124.52 PLN").answer("Nie"); // on all that was paid
+    follow_payment(late);
 }
 
 TEST_F(InterestDocuments, FollowALatePaymentAndGoToTheBookWhenTheyArePaid)
 {
     const Payment late = paid({{"1", 6000}});
     sees("Czy naliczac` odsetki"_t).answer("Tak");
+    sees(counts_payments).press({key::enter}); // "Tak" is proposed
     charge_by_table().press({key::esc});
     follow_payment(late);
     ASSERT_EQ(to_pay("1", "Oo "), zl(114.94));
