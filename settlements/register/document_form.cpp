@@ -148,6 +148,7 @@ private:
     std::string skrot_, kontrahent_;
     Money wartosc_, wartosc_n_;   // in zloty, in the currency
     Date proposed_due_;           // as long as the user has not typed another one
+    Date received_, raised_;      // the day of receipt, and what is shown in its place when the document is later
     RecordNumber base_ = 0;       // of a correction
     RecordNumber replaced_ = 0;   // the edited entry, unless it stays beside a new one
     std::optional<Money> unpaid_; // its value less its payments, once the user has been told that he loses them
@@ -248,13 +249,16 @@ void DocumentForm::take_type()
         edited_.waluta = type_.waluta;
 }
 
-// The due date follows that of the document until the user types another one. A document is never received before its date.
+// The due date follows that of the document until the user types another one. A document is never received before its date: the
+// day of receipt is raised to a later one, and comes back when that is put right.
 void DocumentForm::propose_dates()
 {
     const bool keeps_due_date = use_ == FormUse::edit || edited_.data_plat() != proposed_due_;
     if (!keeps_due_date || edited_.data_plat.empty())
         edited_.data_plat = proposed_due_ = edited_.data_dok() + rr_dni();
-    edited_.data_wpl = std::max(edited_.data_wpl(), edited_.data_dok());
+    if (edited_.data_wpl() != raised_)
+        received_ = edited_.data_wpl();
+    edited_.data_wpl = raised_ = std::max(received_, edited_.data_dok());
 }
 
 bool DocumentForm::dobry_d(bool always_list)

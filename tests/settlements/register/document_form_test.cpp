@@ -71,11 +71,21 @@ TEST_F(DocumentForm, ProposesTheDueDateUntilTheUserTypesOne)
     dodaj_nowy("s");
     ASSERT_TRUE(find("1"));
     EXPECT_EQ(rozrach.data_plat(), Date(2024, 5, 31));
+}
 
-    fill({"Fa", "2", "20052024", "Kowalski", "100"}).console.press({key::ctrl_w}); // later than the working date
+TEST_F(DocumentForm, RaisesTheDayOfReceiptOnlyWhileTheDocumentIsLater)
+{
+    fill({"Fa", "1", "28122025", "Kowalski", "100", "", "", "", "", ""}).console.go_to("Data:"); // a slip, seen at the end
+    fill({"28122024"}).console.press({key::ctrl_w});
     dodaj_nowy("s");
-    ASSERT_TRUE(find("2"));
-    EXPECT_EQ(rozrach.data_wpl(), Date(2024, 5, 20)) << "it cannot have come earlier";
+    ASSERT_TRUE(find("1"));
+    EXPECT_EQ(rozrach.data_wpl(), Date(2024, 12, 28)) << "it cannot have come earlier";
+
+    console.go_to("Data wpl`ywu:"_t).type("05012025").press({key::enter}).go_to("Data:");
+    fill({"10012025"}).console.go_to("Data:");
+    fill({"30122024"}).console.press({key::ctrl_w});
+    edit_document(rozrach);
+    EXPECT_EQ(rozrach.data_wpl(), Date(2025, 1, 5)) << "as typed";
 }
 
 TEST_F(DocumentForm, TakesTheValueOfAForeignDocumentInItsCurrency)
