@@ -79,34 +79,29 @@ Booked find_booked(const Registered& saved)
     return booked;
 }
 
-// The user may have corrected the entries himself.
-bool is_right_already(const Entries& entries, const table::Rozrach& document)
+// The user may have corrected the entries himself: then each month that would change has what the register has there.
+bool is_right_already(const Additions& additions, const Entries& entries, const table::Rozrach& document)
 {
-    const std::string month = document.data_dok().month_key();
-    Money lacking;
+    std::map<std::string, Money> lacking;
     table::Rozrach namesake;
     for (Range all = namesakes_in_books(document, namesake); all.next();)
-        if (namesake.data_dok().month_key() == month)
-            lacking += value_in_book(namesake);
+        lacking[namesake.data_dok().month_key()] += value_in_book(namesake);
     for (const BookedAmount& entry : entries)
-        if (entry.day.month_key() == month)
-            lacking -= entry.amount;
-    return lacking == zero_zl;
+        lacking[entry.day.month_key()] -= entry.amount;
+    return std::ranges::all_of(
+        additions, [&](const auto& addition) { return addition.second.amount == zero_zl || lacking[addition.first] == zero_zl; });
 }
 
 // For a document that is booked with another value, or in another month; empty when nothing has changed.
 std::string question_of_change(const Registered& saved, const Booked& booked)
 {
-    if (booked.taken_back.empty() || is_right_already(booked.entries, saved.documents.front()))
-        return {};
     Additions additions = booked.taken_back;
     for (const table::Rozrach& document : saved.documents)
         add(additions, document.data_dok(), value_in_book(document));
-    if (additions.size() > 1)
-        return "Czy przenies`c` zapis (ksie`ga prz.-roz.) do innego miesia`ca ?"_t;
-    if (additions.begin()->second.amount != zero_zl)
-        return "Czy zaksie`gowac` (ksie`ga prz.-roz.) zmiane` wartos`ci ?"_t;
-    return {};
+    if (booked.taken_back.empty() || is_right_already(additions, booked.entries, saved.documents.front()))
+        return {};
+    return additions.size() > 1 ? "Czy przenies`c` zapis (ksie`ga prz.-roz.) do innego miesia`ca ?"_t
+                                : "Czy zaksie`gowac` (ksie`ga prz.-roz.) zmiane` wartos`ci ?"_t;
 }
 
 std::string as_shown(const BookedAmount& entry, const table::Rozrach& document)

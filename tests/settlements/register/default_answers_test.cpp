@@ -4,7 +4,9 @@
 #include "settlements/register/instalments.h"
 #include "tests/settlements/register/posted_documents.h"
 
+#include <algorithm>
 #include <map>
+#include <random>
 
 namespace {
 
@@ -12,6 +14,20 @@ using Amounts = std::map<std::string, Money>;
 
 struct Keeps {
     bool book, journal;
+};
+
+// A cost as the user types it.
+struct Cost {
+    std::string supplier{}, number{}, day{};
+    int value = 0;
+    std::string year() const { return day.substr(4); }
+    std::string month() const { return year() + day.substr(2, 2); }
+    std::string contractor() const { return supplier == "Kowalski" ? "     1" : "     2"; }
+    bool operator==(const Cost&) const = default;
+    bool has_name_of(const Cost& other) const
+    {
+        return supplier == other.supplier && number == other.number && year() == other.year();
+    }
 };
 
 struct DefaultAnswers : DocumentPosting, testing::WithParamInterface<Keeps> {
@@ -59,6 +75,32 @@ struct DefaultAnswers : DocumentPosting, testing::WithParamInterface<Keeps> {
     {
         saves(items);
         accepts([=] { edit(number, symbol); });
+    }
+    // A new cost, or another in place of the `edited` one. It replaces a namesake, unless it is added to that.
+    void types(const Cost& cost, const std::optional<Cost>& edited, bool is_added)
+    {
+        saves({"Fo", cost.number, cost.day, cost.supplier, std::to_string(cost.value), "", "", "", "", "31122024"});
+        if (edited && (cost.supplier != edited->supplier || cost.number != edited->number))
+            sees("Czy usuna`c` stary zapis ?"_t).press({key::enter});
+        if (is_added)
+            console.answer("Pol`a`czyc`"_t);
+        if (!edited)
+            return accepts([] { dodaj_nowy("z"); });
+        ASSERT_TRUE(rozrach.by_number.range(p_przds, p_zkld, "z", "Fo ", edited->number, edited->contractor())
+                        .where([&] { return rozrach.data_dok().year_key() == edited->year(); })
+                        .first());
+        accepts([] { edit_document(rozrach); });
+    }
+    static void empty_register_and_books()
+    {
+        table::Rozrach document;
+        table::Vivuvu entry;
+        table::FkNagl header;
+        table::FkPoz line;
+        Transaction change;
+        for (Table* const table : std::initializer_list<Table*>{&document, &entry, &header, &line})
+            ASSERT_TRUE(erase_all(change, table->all()));
+        ASSERT_TRUE(change.commit());
     }
 
     // What the register has, and each of the books: by document, contractor and month or year.
@@ -207,6 +249,51 @@ TEST_P(DefaultAnswers, TakeADeletedInvoiceThatIsEnteredAgainForTheSame)
     ASSERT_TRUE(kasuj_rekord(rozrach));
     types({"Fa", "1", "", "Kowalski", "100"});
     compare();
+}
+
+// The user's own list of his costs is what register and books must have.
+TEST_P(DefaultAnswers, FollowCostsThatAreTypedAndEditedAtRandom)
+{
+    std::vector days{"15052024", "10062024"};
+    if (!GetParam().journal) // its accounts are those of 2024
+        days.push_back("20122023");
+    for (unsigned round = 1; round <= 20 && !HasFailure(); ++round) {
+        std::mt19937 dice{round};
+        const auto any_of = [&]<class T>(const std::vector<T>& choices) { return choices[dice() % choices.size()]; };
+        empty_register_and_books();
+        std::vector<Cost> list;
+        for (int step = 1; step <= 15 && !HasFailure(); ++step) {
+            SCOPED_TRACE("Round " + std::to_string(round) + ", step " + std::to_string(step));
+            const Cost drawn{any_of(std::vector{"Kowalski", "Nowak   "}), any_of(std::vector{"1", "2"}), any_of(days),
+                             any_of(std::vector{100, 200, 400, 800})};
+            const auto edited = list.size() < 3 || dice() % 4 == 0 ? std::nullopt : std::optional{any_of(list)};
+            const Cost before = edited.value_or(drawn);
+            const Cost cost = any_of(std::vector<Cost>{{drawn.supplier, before.number, before.day, before.value},
+                                                       {before.supplier, drawn.number, before.day, before.value},
+                                                       {before.supplier, before.number, drawn.day, before.value},
+                                                       {before.supplier, before.number, before.day, drawn.value}});
+            if (cost == edited)
+                continue;
+
+            if (edited)
+                std::erase(list, *edited);
+            const auto namesake = std::ranges::find_if(list, [&](const Cost& other) { return other.has_name_of(cost); });
+            const bool is_added = namesake != list.end() && dice() % 2 == 0;
+            types(cost, edited, is_added);
+            if (is_added)
+                namesake->value += cost.value;
+            else if (namesake != list.end())
+                *namesake = cost;
+            else
+                list.push_back(cost);
+
+            Amounts listed;
+            for (const Cost& each : list)
+                listed[name_of("Fo ", each.number, each.contractor(), each.month())] += zl(each.value);
+            EXPECT_EQ(registered(true), listed);
+            compare();
+        }
+    }
 }
 
 }
