@@ -249,17 +249,25 @@ Range earlier_documents(const CashPosting& posting, const table::Kasa& kasa, tab
     });
 }
 
+// Names the document that would be replaced: an invoice that is paid in parts has several.
+Lines notice_of_earlier(const CashPosting& posting, const table::Kasa& kasa, const table::KasaObr& earlier)
+{
+    return {"Dok. " + trim(posting.dok_zewn) + " " + trim(posting.nr_zewn) + " przesl`ano do "_t +
+                words_for(kasa.typ()).genitive + " !",
+            "Stary zapis: " + trim(earlier.dokument()) + " " + trim(earlier.nr_dowodu()) + " z dnia " +
+                earlier.data_ksg().text() + " na kwote` "_t + amount_text(earlier.kwota())};
+}
+
 std::optional<PostedCashDocument> write_document(const CashPosting& posting, table::Kasa& kasa, table::KasaObr& document,
                                                  PaymentTypes types)
 {
     enum { add = 1, replace_earlier };
     const bool has_earlier =
         !blank(posting.dok_zewn) && !blank(posting.nr_zewn) && earlier_documents(posting, kasa, document).first();
-    const int answer = has_earlier ? choose("Wybierz dalsze dzial`anie:"_t,
-                                            {"Nowy zapis", "Zasta`pienie starego zapisu nowym"_t, "Rezygnacja"}, add,
-                                            {"Dok. " + trim(posting.dok_zewn) + " " + trim(posting.nr_zewn) +
-                                             " przesl`ano do "_t + words_for(kasa.typ()).genitive + " !"})
-                                   : add;
+    const int answer =
+        has_earlier ? choose("Wybierz dalsze dzial`anie:"_t, {"Nowy zapis", "Zasta`pienie starego zapisu nowym"_t, "Rezygnacja"},
+                             add, notice_of_earlier(posting, kasa, document))
+                    : add;
     if (answer == add && PostingForm{posting, kasa, document, std::move(types)}.run())
         return PostedCashDocument{document.number(), document.dokument(), static_cast<int>(number_from(document.numer()))};
     if (answer == replace_earlier && replace(posting, kasa, document))

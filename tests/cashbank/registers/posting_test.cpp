@@ -144,7 +144,8 @@ TEST_F(Posting, ReplacesAnEarlierDocumentButNotByARefund)
     accepts_form();
     EXPECT_TRUE(inkasuj(payment));
     payment.kwota = zl(80);
-    sees("Dok. Fa 7 przesl`ano do kasy !"_t).answer("Zasta`pienie"_t);
+    sees("Dok. Fa 7 przesl`ano do kasy !"_t);
+    sees("Stary zapis: Kp 1/05/24 z dnia 20.05.2024 na kwote` 100.00"_t).answer("Zasta`pienie"_t);
     prints_nothing();
     EXPECT_TRUE(inkasuj(payment));
     payment.kwota = zl(-30);
