@@ -105,6 +105,14 @@ bool lies_within(const Stored& stored, std::span<const Statement> rest)
             std::ranges::any_of(rest, [&](const Statement& statement) { return ends_alike(stored, statement); }));
 }
 
+// A statement that begins on the stored one's last day repeats nothing of it, unless it has operations of that day.
+bool only_touches(const Stored& stored, const Statement& statement)
+{
+    const auto is_later = [&](const mt940::Operation& operation) { return operation.data_ksg > stored.data_k; };
+    return statement.data_p == stored.data_k && statement.data_k > stored.data_k &&
+           std::ranges::all_of(statement.operations, is_later);
+}
+
 Finding judge(std::span<const Statement> file, std::size_t place, const std::vector<Stored>& history, const Closings& closings)
 {
     const Statement& statement = file[place];
@@ -115,7 +123,8 @@ Finding judge(std::span<const Statement> file, std::size_t place, const std::vec
     for (const Stored& stored : history) {
         if (has_number_of(stored, statement))
             return known_statement(statement, stored.is_booked);
-        if (!stored.is_imported || !shares_a_day(stored, statement) || leads_up_to(stored, rest))
+        if (!stored.is_imported || !shares_a_day(stored, statement) || only_touches(stored, statement) ||
+            leads_up_to(stored, rest))
             continue;
         const bool goes_on = goes_on_from(stored, statement, closings);
         if (lies_within(stored, rest) && (!goes_on || statement.operations.empty()))

@@ -315,6 +315,8 @@ TEST_P(Downloads, BringEveryOperationOnce)
         {{{"1 3 3 10 +1 -1"}, {"2 3 3 10 +1 -1"}}, "2:2"},
         {{{first_half}, {second_half}}, "5:1"},
         {{{second_half}, {first_half}}, "4:1"},
+        {{{first_half}, {"5 16 30 20 +1"}}, "5:1"},
+        {{{first_half}, {"5 15 30 10 +1@15 +1"}}, "", 0, true},
         {{{month}, {tenth, thirtieth}}, "", 2},
         {{{tenth}, {thirtieth}, {month}}, "", 0, true},
         {{{"1 1 10 10 +1@8 +1"}, {"2 8 15 10 +1@8 +1@10 +1"}}, "", 0, true},
