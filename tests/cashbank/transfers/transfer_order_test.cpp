@@ -8,6 +8,7 @@
 #include "tables/kasa.h"
 #include "tables/kasa_obr.h"
 #include "tables/podatnik.h"
+#include "tables/rozrach.h"
 #include "tables/skarbowy.h"
 #include "tables/vivuvu.h"
 #include "tests/cashbank/suppliers.h"
@@ -119,6 +120,22 @@ TEST_F(Orders, AcknowledgeMoneyReceivedWithoutRegisteringIt)
         printed(received, {.plik = "potwier.txt", .czy_pyt = false, .is_acknowledgement = true}, "POTWIERDZENIE"),
         {"Nowak", "Adres: Kwiatowa 5/3 L`o`dz` 90-001 L`o`dz`"_t, "Kwota: 1 230.00 EUR", in_words(round2(1230)), "Fz 12/2024"});
     EXPECT_EQ(registered_transfers(), Lines{});
+}
+
+TEST_F(Orders, AcknowledgeAllInvoicesThatWerePaidTogetherAlsoInALetterWithoutTheirCodes)
+{
+    Transfer received{.kontrahent = "     2", .kwota = round2(400)};
+    for (const char* number : {"1/05/2024", "2/05/2024", "3/05/2024", "4/05/2024"})
+        received.zaplaty.push_back(put<table::Rozrach>({{"dokument", "Fa "}, {"nr_dowodu", number}}).number());
+    const TransferOrder acknowledgement{.plik = "potwier.txt", .czy_pyt = false, .is_acknowledgement = true};
+    const Lines all{"Fa -1/05/2024,Fa -2/05/2024,Fa -3/05/2024\n Fa -4/05/2024"};
+    expect_in(printed(received, acknowledgement, "POTWIERDZENIE"), all);
+
+    std::string letter = read_file("potwier.txt").value_or("");
+    for (const char* code : {"#14", "#15", "#16"})
+        letter = replaced(letter, code, "#00");
+    ASSERT_TRUE(write_file("potwier.txt", letter));
+    expect_in(printed(received, acknowledgement, "POTWIERDZENIE"), all);
 }
 
 TEST_F(Orders, FollowAPayoutThatIsBooked)
