@@ -99,9 +99,12 @@ void wydrukuj_kompensate(const Offset& offset, PrintJob* job)
     const std::string name = offset.sides[0].kontrahent == offset.sides[1].kontrahent ? "kompens1.txt" : "kompens2.txt";
     const std::string file = file_exists(enterprise_folder() + name) ? enterprise_folder() + name : name;
     const auto write = [&](PrintJob& open) {
-        for (int copy = 0; copy < copies; ++copy)
+        for (int copy = 0; copy < copies; ++copy) {
+            if (copy > 0)
+                open.end_page();
             if (!drukuj_hashe(open, file, *values))
                 return;
+        }
     };
     if (job)
         write(*job);

@@ -95,10 +95,11 @@ TEST_F(Offsets, AreEnteredPrintedShownAndDeleted)
     console.press({key::ctrl_page_down, key::f8});
     for (const std::string_view part : {"z kompensaty 'Km  1'", "1 000.00", " 200.00", "Fo  3"})
         sees(part);
-    print_to_file(console.press({key::esc, key::ctrl_f8, key::enter}));
+    console.press({key::esc, key::ctrl_f8});
+    print_to_file(sees("Liczba kopii").type("2").press({key::enter}));
     console.press({key::del}).answer("Tak").press({key::esc});
     rozr_ind("z");
-    EXPECT_EQ(printed(), paper);
+    EXPECT_EQ(printed(), paper + '\f' + paper); // each copy on pages of its own
     EXPECT_EQ(owed(), "1000 500 1200");
     find("3", "Fo ");
     EXPECT_EQ(rozrach.kw_pod_doz(), zl(120));
