@@ -75,9 +75,12 @@ std::optional<std::string> printer_code(std::string_view name)
     return found == codes.end() ? std::nullopt : std::optional<std::string>{found->second};
 }
 
+// Editors write UTF-8 today. An older file is in code page 852: read as UTF-8, its letters would become question marks.
 std::string text_of(const std::string& file)
 {
-    const std::string text = display(replaced(file, "\r\n", "\n"));
+    const std::string typed = from_utf8(file);
+    const bool is_utf8 = std::ranges::count(typed, '?') == std::ranges::count(file, '?');
+    const std::string text = display(replaced(is_utf8 ? typed : file, "\r\n", "\n"));
     return replaced(replaced(text, "{{;}}\n", ""), "\t", std::string(8, ' '));
 }
 

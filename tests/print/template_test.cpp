@@ -67,6 +67,17 @@ TEST_F(TemplateTest, PrintsItsParts)
               Lines{"Nag        l`o`wek\n\ncia`g AB\nKoniec\n"_t});
 }
 
+TEST_F(TemplateTest, ReadsWhatAnyEditorWrites)
+{
+    const std::string text = "Wpl`acaja`cy \"Z`ro`dl`o\" - gdzie?"_t;
+    const Lines files{"Wpl`acaja`cy \"Z`ro`dl`o\" - gdzie?", text, to_utf8(text), "Wpłacający \"Z`ro`dl`o\" - gdzie?",
+                      "\uFEFFWpłacający „Źródło” – gdzie?"};
+    for (const std::string& file : files) {
+        ASSERT_TRUE(write_file("wzor.txt", file + "\r\n~~"));
+        EXPECT_EQ(Template("wzor.txt", {}).lines(), Lines{text}) << file;
+    }
+}
+
 TEST_F(TemplateTest, TellsWhatIsWrongWithAFile)
 {
     ASSERT_TRUE(write_file("bez.txt", "tekst\r\n"));
