@@ -9,6 +9,8 @@
 
 #include "exchange/track_trace/contents.h"
 
+#include <optional>
+
 namespace dorva {
 
 class TTrace {
