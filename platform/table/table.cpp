@@ -7,7 +7,6 @@
 
 #include <algorithm>
 #include <cstring>
-#include <filesystem>
 
 namespace dorva {
 
@@ -61,8 +60,7 @@ OpenTable& Cursor::opened()
         return *file;
     }
     if (std::string path = meant_path(); !file || !file->files() || path != attached_path) {
-        const std::filesystem::path on_disk = real_path(path);
-        attach(Station::own().table(on_disk.lexically_normal(), *shape));
+        attach(Station::own().table(path, *shape));
         attached_path = std::move(path);
     }
     file->open(*table);

@@ -121,6 +121,34 @@ TEST_F(TableTest, WalksARangeThatItChanges)
     EXPECT_EQ(due.count(), 20u);
 }
 
+// Cursors ask for their table by the same path, while another file has come to lie there.
+TEST_F(TableTest, APathLeadsToTheFileThatIsThereNow)
+{
+    namespace fs = std::filesystem;
+    const auto enter = [&](const std::string& office) { set_main_folder((folder / office).string()); };
+    const auto first_title = [] {
+        Document document{"data"};
+        return document.go(1) ? trim(document.title()) : "none";
+    };
+    for (const std::string office : {"one", "two"}) {
+        fs::create_directories(folder / office / "data");
+        enter(office);
+        Document document{"data"};
+        ASSERT_TRUE(create_table(document));
+        add(document, "   1", "FV", office);
+    }
+    EXPECT_EQ(first_title(), "two");
+    enter("one");
+    EXPECT_EQ(first_title(), "one");
+
+    Document stays{"data"};
+    ASSERT_TRUE(stays.go(1));
+    close_tables();
+    fs::rename(folder / "one/data/DOCUMENT.dbf", folder / "one/data/document.DBF");
+    EXPECT_EQ(first_title(), "one");
+    EXPECT_TRUE(stays.go(1));
+}
+
 // Else a change would go on with a record that another station has removed.
 TEST_F(TableTest, DeletedRecordsCannotBeLocked)
 {

@@ -6,6 +6,7 @@
 #include "platform/table/internal/open_table.h"
 
 #include <algorithm>
+#include <filesystem>
 #include <optional>
 #include <set>
 #include <utility>
@@ -39,11 +40,17 @@ Station::~Station()
     close_tables();
 }
 
+// Lists make thousands of cursors, so the disk is asked for a path only while its table is closed.
 std::shared_ptr<OpenTable> Station::table(const std::string& path, TableShape& shape)
 {
-    auto& table = tables_[path];
+    std::weak_ptr<OpenTable>& known = asked_for_[main_folder() + path];
+    if (auto table = known.lock(); table && table->files())
+        return table;
+    const std::string on_disk = std::filesystem::path{real_path(path)}.lexically_normal();
+    auto& table = tables_[on_disk];
     if (!table)
-        table = std::make_shared<OpenTable>(path, shape);
+        table = std::make_shared<OpenTable>(on_disk, shape);
+    known = table;
     return table;
 }
 
@@ -64,6 +71,7 @@ void Station::close_tables()
     for (const auto& [path, table] : tables_)
         table->close();
     std::erase_if(tables_, [](const auto& table) { return table.second.use_count() == 1; }); // an office has many
+    asked_for_.clear();
     if (journal_)
         leave();
 }

@@ -24,6 +24,7 @@ public:
     static Station& own();
     ~Station();
 
+    // The one that all spellings of a path share.
     std::shared_ptr<OpenTable> table(const std::string& path, TableShape& shape);
     void close_tables(); // what fails here is left to the next station
     void close_unused(); // when they have become many
@@ -76,7 +77,8 @@ private:
     void lose_track();
     std::string path_on_disk(std::string_view told) const;
 
-    std::map<std::string, std::shared_ptr<OpenTable>, std::less<>> tables_;
+    std::map<std::string, std::shared_ptr<OpenTable>, std::less<>> tables_; // by their paths on the disk
+    std::map<std::string, std::weak_ptr<OpenTable>> asked_for_;             // by the main folder and the path from there
     std::string folder_;
     std::unique_ptr<Journal> journal_;
     Journal::Position followed_ = 0;
