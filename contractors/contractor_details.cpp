@@ -1,6 +1,5 @@
 #include "contractors/contractor_details.h"
 
-#include "contractors/contractor_lists.h"
 #include "platform/console/dialog.h"
 #include "platform/console/form.h"
 #include "platform/console/keyboard.h"

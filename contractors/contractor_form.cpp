@@ -4,7 +4,6 @@
 #include "contractors/contractor_checks.h"
 #include "contractors/contractor_details.h"
 #include "contractors/contractor_editor.h"
-#include "contractors/contractor_lists.h"
 #include "contractors/verification/gus.h"
 #include "platform/console/dialog.h"
 #include "platform/table/transaction.h"

@@ -5,7 +5,6 @@
 #include "currency/rate_register.h"
 #include "platform/console/dialog.h"
 #include "platform/console/form.h"
-#include "platform/text/number.h"
 #include "suite/ask.h"
 #include "tables/waluty.h"
 #include "xml/document.h"

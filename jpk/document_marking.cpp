@@ -1,7 +1,6 @@
 #include "jpk/document_marking.h"
 
 #include "jpk/marking_codes.h"
-#include "platform/console/dialog.h"
 #include "platform/console/keys.h"
 #include "platform/console/menu.h"
 

@@ -1,6 +1,5 @@
 #include "jpk/report.h"
 
-#include "platform/console/dialog.h"
 #include "platform/console/form.h"
 #include "platform/console/menu.h"
 #include "platform/files/files.h"

@@ -1,6 +1,5 @@
 #include "start/module_menu.h"
 
-#include "platform/console/dialog.h"
 #include "platform/console/menu.h"
 #include "platform/files/process.h"
 #include "start/e_invoice_client.h"

@@ -1,8 +1,6 @@
 #include "stock/warehouse_choices.h"
 
-#include "platform/console/dialog.h"
 #include "platform/console/menu.h"
-#include "platform/text/number.h"
 #include "stock/warehouse_filters.h"
 #include "stock/warehouse_register.h"
 #include "suite/parameters.h"

@@ -1,6 +1,5 @@
 #include "suite/memo.h"
 
-#include "platform/console/dialog.h"
 #include "platform/console/text_editor.h"
 #include "platform/table/transaction.h"
 

@@ -1,6 +1,5 @@
 #include "suite/period.h"
 
-#include "platform/console/dialog.h"
 #include "platform/console/keys.h"
 #include "platform/console/menu.h"
 #include "platform/text/number.h"

@@ -1,6 +1,5 @@
 #include "suite/vat_rates.h"
 
-#include "platform/console/dialog.h"
 #include "platform/console/menu.h"
 
 #include <algorithm>

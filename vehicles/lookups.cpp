@@ -2,7 +2,6 @@
 
 #include "contractors/contractors.h"
 #include "documents/types.h"
-#include "platform/console/dialog.h"
 #include "platform/console/form.h"
 #include "platform/console/menu.h"
 #include "records/description_years.h"

@@ -8,7 +8,6 @@
 #include "platform/table/transaction.h"
 #include "suite/ask.h"
 #include "tables/stawka.h"
-#include "vehicles/vehicles.h"
 
 namespace dorva {
 

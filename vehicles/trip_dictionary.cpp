@@ -8,7 +8,6 @@
 #include "suite/ask.h"
 #include "tables/jazdy.h"
 #include "tables/sl_jazdy.h"
-#include "vehicles/vehicles.h"
 
 namespace dorva {
 

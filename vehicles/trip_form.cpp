@@ -5,7 +5,6 @@
 #include "suite/ask.h"
 #include "vehicles/rates.h"
 #include "vehicles/trip_dictionary.h"
-#include "vehicles/vehicles.h"
 
 namespace dorva {
 

@@ -6,7 +6,6 @@
 #include "accounting/accounts/markers.h"
 #include "accounting/accounts/patterns.h"
 #include "accounting/accounts/year_status.h"
-#include "platform/console/dialog.h"
 #include "platform/console/form.h"
 #include "platform/table/transaction.h"
 #include "platform/text/number.h"

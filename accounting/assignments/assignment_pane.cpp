@@ -3,7 +3,6 @@
 #include "accounting/accounts/account_number.h"
 #include "accounting/assignments/amount_codes.h"
 #include "accounting/assignments/assignments.h"
-#include "platform/console/dialog.h"
 #include "platform/table/transaction.h"
 #include "suite/ask.h"
 #include "suite/parameters.h"

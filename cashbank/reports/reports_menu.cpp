@@ -5,7 +5,6 @@
 #include "cashbank/reports/cash_report.h"
 #include "cashbank/reports/document_runs.h"
 #include "contractors/contractors.h"
-#include "platform/console/dialog.h"
 #include "platform/console/form.h"
 #include "platform/console/menu.h"
 #include "suite/ask.h"

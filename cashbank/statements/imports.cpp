@@ -1,6 +1,5 @@
 #include "cashbank/statements/imports.h"
 
-#include "cashbank/registers/registers.h"
 #include "cashbank/registers/statement_kinds.h"
 #include "cashbank/statements/file_choice.h"
 #include "cashbank/statements/imported.h"

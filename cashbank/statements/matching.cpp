@@ -7,7 +7,6 @@
 #include "platform/text/number.h"
 #include "records/identifiers.h"
 #include "suite/ask.h"
-#include "suite/parameters.h"
 
 #include <map>
 

@@ -4,7 +4,6 @@
 #include "contractors/contractor_card.h"
 #include "contractors/contractor_checks.h"
 #include "contractors/contractor_editor.h"
-#include "platform/console/form.h"
 #include "platform/table/transaction.h"
 #include "records/dictionaries.h"
 #include "suite/ask.h"

@@ -1,6 +1,5 @@
 #include "contractors/verification/gus.h"
 
-#include "contractors/contractor_lists.h"
 #include "contractors/verification/registers.h"
 #include "platform/console/dialog.h"
 #include "platform/console/form.h"

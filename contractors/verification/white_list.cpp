@@ -1,6 +1,5 @@
 #include "contractors/verification/white_list.h"
 
-#include "contractors/contractor_lists.h"
 #include "contractors/verification/registers.h"
 #include "platform/console/dialog.h"
 #include "platform/files/files.h"

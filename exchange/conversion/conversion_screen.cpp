@@ -2,7 +2,6 @@
 
 #include "exchange/conversion/conversion_form.h"
 #include "exchange/e_commerce.h"
-#include "platform/console/dialog.h"
 #include "platform/console/keys.h"
 #include "platform/console/menu.h"
 #include "suite/ask.h"

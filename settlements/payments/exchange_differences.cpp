@@ -12,7 +12,6 @@
 #include "settlements/payments/currency_attachment.h"
 #include "settlements/payments/payments.h"
 #include "settlements/register/amount_to_book.h"
-#include "settlements/register/amounts.h"
 #include "suite/ask.h"
 #include "suite/settings/settlement_settings.h"
 #include "suite/side.h"

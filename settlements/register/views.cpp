@@ -1,7 +1,6 @@
 #include "settlements/register/views.h"
 
 #include "cashbank/transfers/register_entry.h"
-#include "platform/console/dialog.h"
 #include "platform/console/menu.h"
 #include "settlements/demands/register_view.h"
 #include "settlements/payments/payment_register.h"

@@ -2,7 +2,6 @@
 
 #include "platform/console/dialog.h"
 #include "platform/table/transaction.h"
-#include "platform/text/number.h"
 #include "records/monthly_records.h"
 #include "suite/ask.h"
 #include "suite/program.h"
