@@ -47,16 +47,16 @@ std::vector<Enterprise> users()
 void wew_test(const Enterprise& enterprise, const Lines& codes, Uses& uses)
 {
     const std::string folder = folder_of_enterprise(enterprise.przeds);
-    table::Vivuvu ledger{folder};
+    table::Vivuvu book{folder};
     table::ZestSam costs{folder};
     table::FkNagl journal{folder};
-    if (!open_tables({&ledger, &costs, &journal})) {
+    if (!open_tables({&book, &costs, &journal})) {
         for (const std::string& code : codes)
             uses.try_emplace(code, Use{enterprise.skrot, ""});
         return;
     }
     TemporaryOrder costs_by_description{costs, [&] { return costs.opis(); }};
-    Order* const orders[]{&ledger.by_description, &costs_by_description, &journal.by_description};
+    Order* const orders[]{&book.by_description, &costs_by_description, &journal.by_description};
     for (Order* order : orders)
         for (const std::string& code : codes)
             if (!uses.contains(code) && order->seek(code))

@@ -13,7 +13,7 @@ struct Odnosnik : Table {
     TextField  zaklad{this, "zaklad", 1};
     TextField  vat{this, "vat", 6};         // VAT program
     TextField  fk{this, "fk", 6};           // full accounting
-    TextField  vivuvu{this, "vivuvu", 6};   // ledger
+    TextField  vivuvu{this, "vivuvu", 6};   // ledger program
     TextField  rozrach{this, "rozrach", 6}; // settlements
     TextField  vizivor{this, "vizivor", 6}; // flat-rate register
     TextField  sp_mg{this, "sp_mg", 6};     // sales and stock

@@ -22,7 +22,7 @@ struct EnterpriseRecord : Firm {
     TextField  dekl{this, "dekl", 3};             // three marks T, N or blank for declaration printouts
     WholeField d_obowiaz{this, "d_obowiaz", 1};   // rule of the suggested tax-obligation date, 1 to 3; 0 counts as 1
     WholeField dniobow{this, "dniobow", 3};       // days until the tax obligation arises
-    TextField  forma_ksg{this, "forma_ksg", 1};   // books: 0 ledger, 1 flat-rate register, 2 none, 3 both
+    TextField  forma_ksg{this, "forma_ksg", 1};   // books: 0 revenue-and-expense book, 1 flat-rate register, 2 none, 3 both
     TextField  fk{this, "fk", 1};                 // "1" full accounting
     TextField  fk_wsp_zak{this, "fk_wsp_zak", 1}; // establishment that keeps the common full-accounting books, blank none
     TextField  fk_porz{this, "fk_porz", 1};       // alignment of journal numbers, blank counts as 2

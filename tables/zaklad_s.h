@@ -33,7 +33,7 @@ struct ZakladS : Table {
     MoneyField fk_przychp{this, "fk_przychp"}; // full-accounting revenue from the share-change day on
     MoneyField fk_koszt{this, "fk_koszt"};     // full-accounting costs before the share-change day
     MoneyField fk_kosztp{this, "fk_kosztp"};   // full-accounting costs from the share-change day on
-    WholeField auto_lp{this, "auto_lp", 5};    // ledger entry of the vehicle costs, 0 none
+    WholeField auto_lp{this, "auto_lp", 5};    // the book's entry of the vehicle costs, 0 none
     MoneyField auto_ksieg{this, "auto_ksieg"}; // amount of that entry
     WholeField auto_fk{this, "auto_fk", 1};    // 1 when vehicle costs went to full accounting
 
