@@ -171,12 +171,6 @@ int read_key(std::optional<std::chrono::milliseconds> limit)
     return console::read_key({}, limit);
 }
 
-bool key_waiting()
-{
-    console::read_ahead();
-    return !console::pushed.empty() || !console::typed.empty();
-}
-
 void push_key(int key)
 {
     console::pushed.push_back(key);

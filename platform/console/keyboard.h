@@ -76,7 +76,6 @@ namespace dorva {
 // Waits for a key, or gives key::none when the limit has passed. Browses, forms and dialogs read their keys by themselves;
 // this is for other loops.
 int read_key(std::optional<std::chrono::milliseconds> limit = {});
-bool key_waiting();
 void push_key(int key); // read before whatever the user types
 
 }

@@ -85,9 +85,7 @@ TEST(ScriptedConsole, FeedsKeysAndLooks)
     EXPECT_EQ(read_key(std::chrono::milliseconds{5}), key::none);
     EXPECT_EQ(looks, 1);
     push_key(key::home);
-    EXPECT_TRUE(key_waiting());
     EXPECT_EQ(read_key(), key::home);
-    EXPECT_FALSE(key_waiting());
     EXPECT_EQ(read_key(), key::f5);
     EXPECT_EQ(read_key(), key::esc);
     EXPECT_THROW(read_key(), ProgramEnd);
