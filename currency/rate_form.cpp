@@ -3,7 +3,6 @@
 #include "currency/currencies.h"
 #include "currency/nbp.h"
 #include "currency/rate_register.h"
-#include "platform/console/dialog.h"
 #include "platform/console/form.h"
 #include "suite/ask.h"
 #include "tables/waluty.h"
@@ -76,90 +75,140 @@ bool sciag_kursy(RateEntry& rate)
     return true;
 }
 
-// True when `save` has stored the rate.
-bool edit(const Look& look, std::string_view title, RateEntry& rate, const RatePick& fixed, const std::function<bool()>& save)
+class RateForm {
+public:
+    RateForm(const Look& look, std::string_view title, RateEntry& rate, const RatePick& fixed);
+    bool run(const std::function<bool()>& save); // true when `save` has stored the rate
+
+private:
+    template <class T> Item<T>& add(const Place& place, T& value);
+    void add_day();
+    Item<std::string>& add_currency();
+    void add_rate(const Place& place, double& value);
+    void add_bank();
+
+    void enter(const void* value);
+    void show_decimals();
+    void update_middle_rate();
+    void fetch();
+    bool is_complete() const;
+
+    const Look& look_;
+    RateEntry& rate_;
+    const RatePick fixed_;
+    std::pair<double, double> averaged_{rate_.buy, rate_.sell}; // the rates to which the middle one belongs
+    const void* entered_ = nullptr;                             // the value under the cursor
+    std::vector<std::pair<const double*, Item<double>*>> rate_items_;
+    Form form_;
+};
+
+RateForm::RateForm(const Look& look, std::string_view title, RateEntry& rate, const RatePick& fixed)
+    : look_{look}, rate_{rate}, fixed_{fixed}, form_{look.area, title, look.hints}
 {
-    rate.currency = fit(fixed.currency.empty() ? rate.currency : fixed.currency, 3);
-    rate.bank = fit(rate.bank, 25);
-    rate.nbp = rate.nbp || fixed.nbp_only;
+    rate_.currency = fit(fixed_.currency.empty() ? rate_.currency : fixed_.currency, 3);
+    rate_.bank = fit(rate_.bank, 25);
+    rate_.nbp = rate_.nbp || fixed_.nbp_only;
 
-    // The middle rate follows changes of the others, unless the bank or the user says otherwise.
-    std::pair followed{rate.buy, rate.sell};
-    const auto follow = [&] {
-        if (const std::pair now{rate.buy, rate.sell}; std::exchange(followed, now) != now)
-            rate.middle = obl_sred(rate.buy, rate.sell);
-    };
+    if (look_.for_missing_rate) {
+        add_currency();
+        add_day();
+        form_.on(key::f2, [this] { fetch(); });
+    } else {
+        add_day();
+        add_currency().on(key::f2, [this] { rate_.currency = pick_currency(rate_.currency).value_or(rate_.currency); });
+    }
+    add_rate(look_.buy, rate_.buy);
+    add_rate(look_.sell, rate_.sell);
+    add_rate(look_.middle, rate_.middle);
+    add_bank();
+    form_.abandon(leave_form);
+}
 
-    // A rate shows all its decimals while the cursor is on it, and always when the short picture would cut some off.
-    const void* entered = nullptr;
-    std::vector<std::pair<const double*, Item<double>*>> rates;
-    const auto show_decimals = [&] {
-        for (const auto& [value, item] : rates)
-            item->picture(value == entered || needs_all_decimals(*value) ? rate_picture : short_rate_picture);
-    };
+bool RateForm::run(const std::function<bool()>& save)
+{
+    form_.accept([&] {
+        if (look_.for_missing_rate && !ask("Czy zapisac` dane ?"_t))
+            return false;
+        if (rate_.middle == 0)
+            update_middle_rate();
+        return is_complete() && dat_ok(rate_.day) && save();
+    });
+    return form_.run() != key::esc;
+}
 
-    const auto fetch = [&] {
-        if (sciag_kursy(rate))
-            followed = {rate.buy, rate.sell};
-        show_decimals();
-    };
-    const auto pick = [&] { rate.currency = pick_currency(rate.currency).value_or(rate.currency); };
+template <class T> Item<T>& RateForm::add(const Place& place, T& value)
+{
+    Item<T>& item = form_.field(place.label_row, place.label_column, place.label, value);
+    return item.at(place.row, place.column).enter([this, &value] { enter(&value); });
+}
 
-    Form form{look.area, title, look.hints};
-    const auto field = [&](const Place& place, auto& value) -> auto&
-    {
-        return form.field(place.label_row, place.label_column, place.label, value).at(place.row, place.column).enter([&] {
-            entered = &value;
-            if (entered == &rate.middle)
-                follow();
-            show_decimals();
-        });
-    };
-    const auto rate_field = [&](const Place& place, double& value) {
-        rates.emplace_back(&value, &field(place, value).leave([&] {
-            value = as_stored(value);
-            return value > 0 || form.leaving_key() == key::up;
-        }));
-    };
-    const auto day_field = [&] { field(look.day, rate.day).leave([&] { return dat_ok(rate.day); }); };
-    const auto currency_field = [&] {
-        field(look.currency, rate.currency)
-            .picture("!!!")
-            .editable([&] { return fixed.currency.empty(); })
-            .leave([&] {
-                const bool goes_back = form.leaving_key() == key::up && blank(rate.currency);
-                return goes_back || ok_slo_wal(rate.currency, CurrencyField::foreign);
-            })
-            .on(key::f2, [&] { look.for_missing_rate ? fetch() : pick(); });
-    };
-    if (look.for_missing_rate)
-        currency_field(), day_field();
-    else
-        day_field(), currency_field();
-    rate_field(look.buy, rate.buy);
-    rate_field(look.sell, rate.sell);
-    rate_field(look.middle, rate.middle);
-    field(look.nbp, rate.nbp).editable([&] { return !fixed.nbp_only; }).leave([&](bool was_nbp) {
-        if (rate.nbp != was_nbp && (rate.nbp ? blank(rate.bank) : same(rate.bank, "NBP")))
-            rate.bank = fit(rate.nbp ? "NBP" : "", rate.bank.size());
+void RateForm::add_day()
+{
+    add(look_.day, rate_.day).leave([this] { return dat_ok(rate_.day); });
+}
+
+Item<std::string>& RateForm::add_currency()
+{
+    return add(look_.currency, rate_.currency).picture("!!!").editable([this] { return fixed_.currency.empty(); }).leave([this] {
+        const bool goes_back = form_.leaving_key() == key::up && blank(rate_.currency);
+        return goes_back || ok_slo_wal(rate_.currency, CurrencyField::foreign);
+    });
+}
+
+void RateForm::add_rate(const Place& place, double& value)
+{
+    Item<double>& item = add(place, value).leave([this, &value] {
+        value = as_stored(value);
+        return value > 0 || form_.leaving_key() == key::up;
+    });
+    rate_items_.emplace_back(&value, &item);
+}
+
+// The name of the national bank comes and goes with the mark of its rates.
+void RateForm::add_bank()
+{
+    add(look_.nbp, rate_.nbp).editable([this] { return !fixed_.nbp_only; }).leave([this](bool was_nbp) {
+        if (rate_.nbp != was_nbp && (rate_.nbp ? blank(rate_.bank) : same(rate_.bank, "NBP")))
+            rate_.bank = fit(rate_.nbp ? "NBP" : "", rate_.bank.size());
         return true;
     });
-    field(look.bank, rate.bank);
+    add(look_.bank, rate_.bank);
+}
 
-    if (look.for_missing_rate)
-        form.on(key::f2, fetch);
-    form.abandon(leave_form);
-    form.accept([&] {
-        if (look.for_missing_rate && !ask("Czy zapisac` dane ?"_t))
-            return false;
-        if (rate.middle == 0)
-            follow();
-        const bool complete = !is_pln(rate.currency) && rate.buy > 0 && rate.sell > 0 && rate.middle > 0;
-        if (!complete)
-            message(look.incomplete);
-        return complete && dat_ok(rate.day) && save();
-    });
-    return form.run() != key::esc;
+void RateForm::enter(const void* value)
+{
+    entered_ = value;
+    if (value == &rate_.middle)
+        update_middle_rate();
+    show_decimals();
+}
+
+// A rate shows all its decimals while the cursor is on it, and always when the short picture would cut some off.
+void RateForm::show_decimals()
+{
+    for (const auto& [value, item] : rate_items_)
+        item->picture(value == entered_ || needs_all_decimals(*value) ? rate_picture : short_rate_picture);
+}
+
+// The middle rate follows changes of the others, unless the bank or the user says otherwise.
+void RateForm::update_middle_rate()
+{
+    if (averaged_ == std::pair{rate_.buy, rate_.sell})
+        return;
+    averaged_ = {rate_.buy, rate_.sell};
+    rate_.middle = obl_sred(rate_.buy, rate_.sell);
+}
+
+void RateForm::fetch()
+{
+    if (sciag_kursy(rate_))
+        averaged_ = {rate_.buy, rate_.sell}; // the bank's own middle rate stays
+    show_decimals();
+}
+
+bool RateForm::is_complete() const
+{
+    return (!is_pln(rate_.currency) && rate_.buy > 0 && rate_.sell > 0 && rate_.middle > 0) || refuse({look_.incomplete});
 }
 
 // Which rates documents may have used before they were changed. The marks of earlier edits stay.
@@ -182,7 +231,7 @@ void kur_dodac(table::Waluty& record, bool is_new, const RatePick& fixed)
 {
     RateEntry rate = is_new ? RateEntry{{.day = Date::today()}} : entry_of(record);
     const RateEntry before = rate;
-    edit(in_register, is_new ? "Nowy" : "Edycja", rate, fixed, [&] {
+    RateForm{in_register, is_new ? "Nowy" : "Edycja", rate, fixed}.run([&] {
         if (!is_new)
             rate.changed = changes(before, rate);
         return store(record, rate, is_new);
@@ -194,8 +243,8 @@ std::optional<Rate> zapis_wal(std::string_view currency, Date day, bool nbp_only
     table::Waluty record;
     RateEntry rate{{.currency = upper(currency), .day = day}};
     rate.bank.clear();
-    const bool saved = edit(by_itself, "Wprowadzanie nowych kurso`w walut"_t, rate, {.nbp_only = nbp_only},
-                            [&] { return store(record, rate, true); });
+    RateForm form{by_itself, "Wprowadzanie nowych kurso`w walut"_t, rate, {.nbp_only = nbp_only}};
+    const bool saved = form.run([&] { return store(record, rate, true); });
     return saved ? std::optional{rate_of(record)} : std::nullopt;
 }
 
