@@ -258,7 +258,7 @@ JournalDocument::Outcome JournalDocument::store(const JournalLine& line, bool se
     Transaction change;
     if (settles && !lock_contractor(change, request_.kontrahent))
         return Outcome::refused;
-    if (const Outcome header = has_lines() ? continue_document(change) : begin_document(change, line); header != Outcome::written)
+    if (const Outcome header = has_lines() ? continue_document(change) : begin_document(change, line); header != Outcome::go_on)
         return header;
     if (!change.append(line_))
         return Outcome::refused;
@@ -304,13 +304,13 @@ JournalDocument::Outcome JournalDocument::remove_former(Transaction& change)
     if (!former.go(former_.header) || !change.lock(former))
         return Outcome::former_busy;
     if (as_posted(former) != former_.posted) // another station has replaced it with the posting of another document
-        return Outcome::written;
+        return Outcome::go_on;
     if (is_booked(former))
         return Outcome::former_booked;
     if (!erase_lines(change, former))
         return Outcome::former_busy;
     change.erase(former);
-    return Outcome::written;
+    return Outcome::go_on;
 }
 
 JournalDocument::Outcome JournalDocument::begin_document(Transaction& change, const JournalLine& line)
@@ -318,7 +318,7 @@ JournalDocument::Outcome JournalDocument::begin_document(Transaction& change, co
     if (request_.with_first_line && !request_.with_first_line(change))
         return Outcome::changed_elsewhere;
     if (former_.header)
-        if (const Outcome removal = remove_former(change); removal != Outcome::written)
+        if (const Outcome removal = remove_former(change); removal != Outcome::go_on)
             return removal;
     if (replaced_.header) {
         if (!header_.go(replaced_.header) || !change.lock(header_))
@@ -359,7 +359,7 @@ JournalDocument::Outcome JournalDocument::begin_document(Transaction& change, co
         header_.netto = total->netto;
         header_.vat = total->vat;
     }
-    return Outcome::written;
+    return Outcome::go_on;
 }
 
 // Between two lines another station may have booked, replaced or removed the document.
@@ -371,7 +371,7 @@ JournalDocument::Outcome JournalDocument::continue_document(Transaction& change)
     const bool is_as_left = !is_booked(header_) &&
                             line_.by_reference.seek_last(header_.przeds, header_.zaklad, header_.odnosnik) &&
                             line_.number() == last_line_;
-    return is_as_left ? Outcome::written : Outcome::changed_elsewhere;
+    return is_as_left ? Outcome::go_on : Outcome::changed_elsewhere;
 }
 
 }

@@ -52,6 +52,7 @@ public:
 
 private:
     enum class Outcome {
+        go_on, // a step before the line has succeeded
         written,
         refused,
         blocked,
