@@ -100,14 +100,14 @@ private:
     bool has_vat() const;
     void share_vat(Parts& parts) const;
     Payment::Part shared_part() const;
-    bool save(Payment& payment, bool offers_acknowledgement = true);
+    bool save_and_post(Payment& payment, bool offers_acknowledgement = true);
 
     bool pay_documents();
     Parts choose_first();
     std::optional<Payment> ask_document();
     std::optional<Payment::Part> checked_part();
     bool ask_about_excess(Payment::Part& part);
-    bool complete(Payment& payment);
+    bool offer_transfer_and_post(Payment& payment);
 
     bool has_rest() const { return sum_ && sum_->left > zero_zl; }
     void propose_rest();
@@ -247,7 +247,7 @@ Payment::Part Allocation::shared_part() const
     return own.front();
 }
 
-bool Allocation::save(Payment& payment, bool offers_acknowledgement)
+bool Allocation::save_and_post(Payment& payment, bool offers_acknowledgement)
 {
     if (!zapis_zapl(payment)) {
         recall_transfer(payment);
@@ -275,7 +275,7 @@ bool Allocation::pay_documents()
     const Parts marked = choose_first();
     if (!marked.empty()) {
         Payment payment = payment_of(marked, true);
-        if (!complete(payment))
+        if (!offer_transfer_and_post(payment))
             return false;
         if (has_rest() && kind_.kind == Kind::documents) // only a cash document can have more than the marked ones take
             return pay_in_advance();
@@ -284,7 +284,7 @@ bool Allocation::pay_documents()
     }
     do {
         auto payment = ask_document();
-        if (!payment || !complete(*payment))
+        if (!payment || !offer_transfer_and_post(*payment))
             return false;
     } while (ask_about_rest(!booked_));
     return true;
@@ -412,8 +412,7 @@ bool Allocation::ask_about_excess(Payment::Part& part)
     return answer == carried_over || answer == allowed;
 }
 
-// Offers a transfer order for the payment, and saves it.
-bool Allocation::complete(Payment& payment)
+bool Allocation::offer_transfer_and_post(Payment& payment)
 {
     const Money amount = SumTab(payment.zaplaty);
     if (!sum_ && amount != entry_.kwota) // the excess is carried over
@@ -426,7 +425,7 @@ bool Allocation::complete(Payment& payment)
         make_transfer(payment);
     if (SumTab(payment.zaplaty) != amount && payment.order_file == "") // a printed order asks for no VAT with its new amount
         share_vat(payment.zaplaty);
-    return save(payment);
+    return save_and_post(payment);
 }
 
 // The rest
@@ -467,7 +466,7 @@ bool Allocation::ask_about_rest(bool offers_next)
     }
     if (answer == to_prepayment) {
         Payment prepayment = payment_of({{.kwota = sum_->left, .kw_podatku = sum_->vat_left}});
-        const bool is_saved = save(prepayment, !booked_);
+        const bool is_saved = save_and_post(prepayment, !booked_);
         return !is_saved && ask_about_rest(offers_next);
     }
     sum_.reset(); // the user has given the rest up
@@ -499,7 +498,7 @@ bool Allocation::pay_in_advance()
         return true;
     if (!payment)
         payment = ask_prepayment();
-    if (!payment || !save(*payment))
+    if (!payment || !save_and_post(*payment))
         return false;
     ask_about_rest(false);
     return true;
@@ -550,7 +549,7 @@ bool Allocation::make_transfers()
         if (entry_.kwota < zero_zl)
             message("Nie mozna zrealizowac` przelewu na kwote` ujemna` !"_t);
         else if (entry_.kwota > zero_zl && has_currency_of_sum() && is_covered(entry_.kwota) && make_transfer(payment))
-            save(payment);
+            save_and_post(payment);
         forget_document(entry_);
         entry_.kwota = zero_zl;
         propose_rest(); // for marked documents to divide; a single one is paid whole
