@@ -103,6 +103,26 @@ bool is_named(const table::Rozrach& document, const DocumentPick& pick)
            (pick.data_dok.empty() || document.data_dok() == pick.data_dok);
 }
 
+void tell_of_empty_list(const std::string& symbol, Date until)
+{
+    Lines nothing{symbol.empty() ? "Dla wybranego kontrahenta brak danych !"
+                                 : "Dla wybranego kontrahenta brak dok. o symbolu " + symbol + " !"};
+    if (!until.empty())
+        nothing.push_back("Uwzgle`dniono dokumenty do dnia "_t + until.text() + ".");
+    message(nothing);
+}
+
+void offer_marking(Screen& screen, Browse& list, Marked& marked, std::optional<TemporaryOrder>& documents)
+{
+    screen.on({key::plus}, [&] { marked.add_all(documents->range()); });
+    screen.on({key::minus}, [&] { marked.clear(); });
+    screen.on({key::ins}, [&] {
+        marked.turn_current();
+        list.move(1);
+    });
+    screen.details([&](Window&) { op_suma(marked.sum()); });
+}
+
 }
 
 std::optional<PickedDocuments> nie_zaplacone(const DocumentPick& pick)
@@ -139,11 +159,7 @@ std::optional<PickedDocuments> nie_zaplacone(const DocumentPick& pick)
         document.leave();
     sort();
     if (list.empty()) {
-        Lines nothing{symbol.empty() ? "Dla wybranego kontrahenta brak danych !"
-                                     : "Dla wybranego kontrahenta brak dok. o symbolu " + symbol + " !"};
-        if (!pick.until.empty())
-            nothing.push_back("Uwzgle`dniono dokumenty do dnia "_t + pick.until.text() + ".");
-        message(nothing);
+        tell_of_empty_list(symbol, pick.until);
         return {};
     }
 
@@ -163,15 +179,8 @@ std::optional<PickedDocuments> nie_zaplacone(const DocumentPick& pick)
             sort();
         }
     });
-    if (pick.several) {
-        screen.on({key::plus}, [&] { marked.add_all(sorted->range()); });
-        screen.on({key::minus}, [&] { marked.clear(); });
-        screen.on({key::ins}, [&] {
-            marked.turn_current();
-            list.move(1);
-        });
-        screen.details([&](Window&) { op_suma(marked.sum()); });
-    }
+    if (pick.several)
+        offer_marking(screen, list, marked, sorted);
     if (screen.run() != key::enter)
         return {};
 
