@@ -9,6 +9,7 @@
 #include "settlements/register/instalments.h"
 
 #include <tuple>
+#include <utility>
 
 namespace dorva {
 
@@ -19,6 +20,19 @@ auto identity_of(const PostedDocument& document)
 {
     return std::tuple{document.dokument,   document.nr_dowodu, document.day.year(),
                       document.kontrahent, document.dok_zewn,  document.nr_zewn};
+}
+
+// The document's name before a change, and its day when the name has stayed. The journal finds the earlier posting by them.
+auto former_name_and_day(const Registered& saved, const PostedDocument& posted)
+{
+    PostedDocument renamed_from;
+    Date former_day;
+    for (const table::Rozrach& each : saved.former)
+        if (const PostedDocument former = as_posted(as_in_books(each)); identity_of(former) != identity_of(posted))
+            renamed_from = former;
+        else
+            former_day = former.day;
+    return std::pair{renamed_from, former_day};
 }
 
 Lines notice_of_removal(const PostedDocument& former, const PostedDocument& document)
@@ -57,14 +71,7 @@ void offer_to_journal(const Registered& saved, const std::function<std::optional
             tell_of_posting_that_stays(as_posted(as_in_books(former)), posted.kontrahent);
         return;
     }
-    PostedDocument renamed_from;
-    Date former_day;
-    for (const table::Rozrach& each : saved.former)
-        if (const PostedDocument former = as_posted(as_in_books(each)); identity_of(former) != identity_of(posted))
-            renamed_from = former;
-        else
-            former_day = former.day;
-
+    const auto [renamed_from, former_day] = former_name_and_day(saved, posted);
     const auto is_in_journal = [&] {
         table::FkNagl posting;
         return find_own_posting(posted, posting);
