@@ -58,6 +58,7 @@ private:
     void owe(Money value);
     Range namesakes(table::Rozrach& document) const;
     Range of_year(table::Rozrach& document) const;
+    bool find_by_name(table::Rozrach& document) const;
     bool find(table::Rozrach& document) const;
     bool cancels(const table::Rozrach& document) const { return document.wartosc() + record_.wartosc() == zero_zl; }
     bool may_lack_base() const;
@@ -91,7 +92,7 @@ bool Registration::prepare()
 {
     if (!names_document() || !is_admitted() || !take_value())
         return false;
-    find(registered_); // now also an entry that the value takes back
+    find(registered_);
     seen_ = registered_.number();
     unpaid_ = value_less_payments(registered_);
     how_ = choose_update();
@@ -110,13 +111,19 @@ Range Registration::of_year(table::Rozrach& document) const
     return namesakes(document).where([&] { return document.data_dok().year() == record_.data_dok().year(); });
 }
 
-// When the year has no such document, the edited entry is found in another one. So is an entry that another program takes back.
-bool Registration::find(table::Rozrach& document) const
+// When the year has no such document, the edited entry is found in another one.
+bool Registration::find_by_name(table::Rozrach& document) const
 {
     const auto is_edited = [&] { return document.number() == entry_.replaced; };
-    const auto is_taken_back = [&] { return cancels(document) && same_currency(document.waluta(), record_.waluta()); };
     return of_year(document).where(is_edited).first() || of_year(document).first() ||
-           namesakes(document).where(is_edited).first() || (!entry_.ask && namesakes(document).where(is_taken_back).last());
+           namesakes(document).where(is_edited).first();
+}
+
+// An entry that another program takes back may be of any year: its value tells which one is meant.
+bool Registration::find(table::Rozrach& document) const
+{
+    const auto is_taken_back = [&] { return cancels(document) && same_currency(document.waluta(), record_.waluta()); };
+    return find_by_name(document) || (!entry_.ask && namesakes(document).where(is_taken_back).last());
 }
 
 void Registration::describe(table::Rozrach& document) const
@@ -176,7 +183,7 @@ bool Registration::is_admitted()
     table::Rozrach other;
     if (!is_edited_as_seen())
         return refuse({not_possible, changed_meanwhile});
-    if (find(registered_) && !same_currency(registered_.waluta(), record_.waluta()))
+    if (find_by_name(other) && !same_currency(other.waluta(), record_.waluta()))
         return refuse({"Podany dokument figuruje w rejestrze !", "Na poprzednim dokumencie jest inny symbol waluty !",
                        "Operacja zapisu dokumentu niemox`liwa !"_t});
     return !entry_.quiet || !namesakes(other).empty();
