@@ -119,28 +119,23 @@ void add_payment(Values& values, const Transfer& transfer, bool is_order, const 
     };
     values[11] = transfer.data.text();
     values[12] = title(0);
-    if (!is_order && !blank(transfer.dokument) && !blank(transfer.nr_dowodu)) {
+    if (is_order) {
+        for (const int line : {1, 2, 3, 4})
+            values[12 + line] = title(static_cast<std::size_t>(line));
+    } else if (!blank(transfer.dokument) && !blank(transfer.nr_dowodu)) {
         values[13] = fit_centre(transfer.dokument + " " + transfer.nr_dowodu, title_width);
-    } else {
-        int code = 13;
+    } else { // several invoices take several lines
+        Lines lines;
         for (std::size_t line = 1; line < transfer.za_co.size(); ++line)
-            if (is_order || !blank(transfer.za_co[line])) // the pre-printed form of an order has a place for each line
-                values[code++] = title(line);
+            if (!blank(transfer.za_co[line]))
+                lines.push_back(title(line));
+        values[13] = lines.empty() ? title(1) : join(lines, "\n"); // an empty line keeps its width
     }
     if (const std::string figures = figures_of(transfer, is_order, layout.rr_przelew); !figures.empty())
         values[26] = print::bold(figures);
     values[27] = str(layout.rr_pl_kas, 10);
     if (transfer.kwota != zero_zl)
         values[30] = amount_in_words(transfer.kwota, is_order || transfer.waluta == "PLN");
-}
-
-// A letter that was worded before it had the codes 14 to 16 prints their lines of the title below that of code 13.
-void join_lines_without_code(Values& values, const Template& letter)
-{
-    const std::string text = join(letter.lines(), "\n");
-    for (const int code : {16, 15, 14})
-        if (!values[code].empty() && text.find("#" + std::to_string(code)) == text.npos)
-            values[code - 1] += "\n" + values[code];
 }
 
 // Part E is a fifth copy of the order. `mode` is the setting rr_przel5e.
@@ -198,14 +193,11 @@ bool print_from_template(Transfer& transfer, const TransferOrder& order, const T
         return false;
 
     const auto layout = order.layout.value_or(TransferOrder::Layout{rr_przelew(), rr_pl_kas(), rr_przel5e()});
-    const bool is_order = is_order_template(order.plik);
-    add_payment(values, transfer, is_order, layout);
-    if (!is_order)
-        join_lines_without_code(values, letter);
+    add_payment(values, transfer, is_order_template(order.plik), layout);
     const auto value_of = [&](const TemplateCode& code) {
         return code.text == str_zero(code.number, 2) ? values[code.number] : "";
     };
-    return print_out({.file = is_order ? "PRZELEW" : "POTWIERDZENIE"}, [&](PrintJob& job) {
+    return print_out({.file = is_order_template(order.plik) ? "PRZELEW" : "POTWIERDZENIE"}, [&](PrintJob& job) {
         letter.print(job, value_of);
         if (order.plik == narrow_order || order.plik == wide_order)
             print_part_e(job, value_of, layout.rr_przel5e);

@@ -122,20 +122,13 @@ TEST_F(Orders, AcknowledgeMoneyReceivedWithoutRegisteringIt)
     EXPECT_EQ(registered_transfers(), Lines{});
 }
 
-TEST_F(Orders, AcknowledgeAllInvoicesThatWerePaidTogetherAlsoInALetterWithoutTheirCodes)
+TEST_F(Orders, AcknowledgeAllInvoicesThatWerePaidTogether)
 {
     Transfer received{.kontrahent = "     2", .kwota = round2(400)};
     for (const char* number : {"1/05/2024", "2/05/2024", "3/05/2024", "4/05/2024"})
         received.zaplaty.push_back(put<table::Rozrach>({{"dokument", "Fa "}, {"nr_dowodu", number}}).number());
-    const TransferOrder acknowledgement{.plik = "potwier.txt", .czy_pyt = false, .is_acknowledgement = true};
-    const Lines all{"Fa -1/05/2024,Fa -2/05/2024,Fa -3/05/2024\n Fa -4/05/2024"};
-    expect_in(printed(received, acknowledgement, "POTWIERDZENIE"), all);
-
-    std::string letter = read_file("potwier.txt").value_or("");
-    for (const char* code : {"#14", "#15", "#16"})
-        letter = replaced(letter, code, "#00");
-    ASSERT_TRUE(write_file("potwier.txt", letter));
-    expect_in(printed(received, acknowledgement, "POTWIERDZENIE"), all);
+    expect_in(printed(received, {.plik = "potwier.txt", .czy_pyt = false, .is_acknowledgement = true}, "POTWIERDZENIE"),
+              {"Fa -1/05/2024,Fa -2/05/2024,Fa -3/05/2024\n Fa -4/05/2024"});
 }
 
 TEST_F(Orders, FollowAPayoutThatIsBooked)
