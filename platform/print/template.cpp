@@ -75,12 +75,9 @@ std::optional<std::string> printer_code(std::string_view name)
     return found == codes.end() ? std::nullopt : std::optional<std::string>{found->second};
 }
 
-// Editors write UTF-8 today. An older file is in code page 852: read as UTF-8, its letters would become question marks.
 std::string text_of(const std::string& file)
 {
-    const std::string typed = from_utf8(file);
-    const bool is_utf8 = std::ranges::count(typed, '?') == std::ranges::count(file, '?');
-    const std::string text = display(replaced(is_utf8 ? typed : file, "\r\n", "\n"));
+    const std::string text = replaced(template_text(file), "\r\n", "\n");
     return replaced(replaced(text, "{{;}}\n", ""), "\t", std::string(8, ' '));
 }
 
@@ -96,6 +93,14 @@ void put_value(Lines& lines, const std::string& value)
     }
 }
 
+}
+
+// Read as UTF-8, the letters of code page 852 would become question marks.
+std::string template_text(const std::string& file)
+{
+    const std::string typed = from_utf8(file);
+    const bool is_utf8 = std::ranges::count(typed, '?') == std::ranges::count(file, '?');
+    return display(is_utf8 ? typed : file);
 }
 
 Template::Template(std::string_view path, const TemplateKind& kind) : kind_{kind}

@@ -27,6 +27,9 @@ namespace dorva {
 
 class PrintJob;
 
+// The text of a template's file. Editors write UTF-8 today; an older file is in code page 852.
+std::string template_text(const std::string& file);
+
 struct TemplateKind {
     enum class Marks {
         two_digits,   // #07

@@ -31,7 +31,7 @@ std::optional<std::string> text_of(const std::string& file)
     const auto text = read_file(file);
     if (!text)
         message("Plik o nazwie \"" + file + "\" nie istnieje !");
-    return text ? std::optional{display(*text)} : std::nullopt;
+    return text ? std::optional{template_text(*text)} : std::nullopt;
 }
 
 void show(const std::string& file)

@@ -151,10 +151,11 @@ TEST_F(Demands, ShareATemplateThatIsCopiedAndEditedInTheMenu)
 {
     const std::vector documents{owes("1", "1", 10), owes("2", "2", 20)};
     rr_wezwani = 2;
-    console.answer("Tak").press({key::down, key::f4}).type("Ponaglenie ").press({key::ctrl_w, key::enter});
+    write_file("rozrwezw.txt", to_utf8(display(read_file("rozrwezw.txt").value()))); // as another editor has left it
+    console.answer("Tak").press({key::down, key::f4}).type("Spo`z`niona zapl`ata "_t).press({key::ctrl_w, key::enter});
     to_file().press({key::ctrl_w, key::enter});
     r_wezwanie(rozrach, documents, false);
-    EXPECT_THAT(pages(), ElementsAre(HasSubstr("Ponaglenie"), AllOf(HasSubstr("Ponaglenie"), HasSubstr("ZAPL`ATY"_t))));
+    EXPECT_THAT(pages(), ElementsAre(HasSubstr("Spo`z`niona"_t), AllOf(HasSubstr("Spo`z`niona"_t), HasSubstr("ZAPL`ATY"_t))));
     EXPECT_THAT(document_templates.existing(), ElementsAre("rozrwezw.txt", "rozrwez1.txt"));
 
     console.press({key::del}).answer("Tak").press({key::esc});
