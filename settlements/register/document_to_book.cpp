@@ -129,6 +129,26 @@ Lines warning_of_entries(const Registered& saved, const Entries& entries)
     return lines;
 }
 
+// This and offer_whole_document() give the document's net value when the user wants it in the book. After a change, the caller
+// takes the former value back.
+std::optional<Money> offer_change(const Registered& saved, const std::string& question)
+{
+    if (!goes_to_book(question))
+        return {};
+    Money value;
+    for (const table::Rozrach& document : saved.documents)
+        value += net_value(document);
+    return value;
+}
+
+std::optional<Money> offer_whole_document(const Registered& saved, const Entries& entries)
+{
+    const Money value = net_value(as_in_books(saved.documents.front()));
+    if (value == zero_zl || !goes_to_book("Czy zaksie`gowac` (ksie`ga prz.-roz.) dane ?"_t, warning_of_entries(saved, entries)))
+        return {};
+    return value;
+}
+
 void book(const Additions& additions, const table::Rozrach& document, int column, const Condition& is_unchanged)
 {
     bool has_begun = false;
@@ -179,22 +199,12 @@ void offer_to_book(const Registered& saved, const std::function<std::optional<Mo
         if (name_in_book(former) != name_in_book(document))
             rename_entries(name_in_book(former), name_in_book(document));
 
-    Additions additions;
-    Money value;
-    bool is_agreed = false;
-    if (const std::string change = question_of_change(saved, booked); !change.empty()) {
-        additions = booked.taken_back;
-        for (const table::Rozrach& each : saved.documents)
-            value += net_value(each);
-        is_agreed = goes_to_book(change);
-    } else {
-        value = net_value(as_in_books(document));
-        is_agreed = value != zero_zl &&
-                    goes_to_book("Czy zaksie`gowac` (ksie`ga prz.-roz.) dane ?"_t, warning_of_entries(saved, booked.entries));
-    }
-    const auto zloty = is_agreed ? in_zloty(value) : std::nullopt;
+    const std::string change = question_of_change(saved, booked);
+    const auto value = change.empty() ? offer_whole_document(saved, booked.entries) : offer_change(saved, change);
+    const auto zloty = value ? in_zloty(*value) : std::nullopt;
     if (!zloty)
         return;
+    Additions additions = change.empty() ? Additions{} : booked.taken_back;
     add(additions, document.data_dok(), *zloty);
     book(additions, document, booked.entries.empty() ? 0 : booked.entries.front().kolumna, is_unchanged);
 }
