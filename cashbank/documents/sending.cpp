@@ -116,14 +116,14 @@ SettlementAmounts amounts_to_post(std::string_view side, Money amount, Money vat
     return side == direction::payout ? SettlementAmounts{.wart_wyp = amount, .vat_wyp = vat} : SettlementAmounts{};
 }
 
-std::function<bool(Transaction&)> marks_as_sent_to_accounting(const std::vector<RecordNumber>& documents, bool are_unsent)
+std::function<bool(Transaction&)> marks_as_sent_to_accounting(const std::vector<RecordNumber>& documents, CashDocuments origin)
 {
     const auto state_of = [](const table::KasaObr& document) { return std::pair{document.status1() == "T", document.kwota()}; };
     table::KasaObr document;
     std::map<RecordNumber, std::pair<bool, Money>> expected;
     for (const RecordNumber number : documents)
         if (document.go(number))
-            expected[number] = are_unsent ? std::pair{false, document.kwota()} : state_of(document);
+            expected[number] = origin == CashDocuments::just_made ? std::pair{false, document.kwota()} : state_of(document);
     return [=](Transaction& change) {
         table::KasaObr marked;
         for (const auto& [number, state] : expected) {

@@ -12,11 +12,12 @@ namespace dorva {
 
 // Asks where to, sends the document under the cursor and marks it as sent. False when the user chooses no target.
 bool Przeslij(const table::Kasa& kasa, table::KasaObr& document);
+enum class CashDocuments { as_found, just_made };
 // Gives the step that marks these documents as sent, for the change that posts them. The step refuses that change when another
-// station has posted or changed one of the documents since this call. `are_unsent` is for documents that the caller has just
-// made: one that is marked already at this call is refused too.
+// station has posted or changed one of the documents since this call. A document that the caller has just made counts as unsent:
+// when another station has marked it before this call, the change is refused too.
 std::function<bool(Transaction&)> marks_as_sent_to_accounting(const std::vector<RecordNumber>& documents,
-                                                              bool are_unsent = false);
+                                                              CashDocuments origin = CashDocuments::as_found);
 Lines what_stays_where_sent(const table::KasaObr& document); // warnings for a user who deletes or changes it
 
 std::string payment_remark(const table::KasaObr& document); // proposed for the payments that are made of the document

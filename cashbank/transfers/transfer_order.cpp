@@ -43,7 +43,7 @@ void post_transfer(const Transfer& transfer, bool proposes_bank)
                                    .przes2_roz = false,
                                    .proposes_bank = proposes_bank});
     const RecordNumber document = recorded ? recorded->record : 0;
-    const auto marks = marks_as_sent_to_accounting({document}, true);
+    const auto marks = marks_as_sent_to_accounting({document}, CashDocuments::just_made);
     if (goes_to_journal("Czy przesl`ac` kwote` "_t + amount_text(transfer.kwota) + " do FK ?"))
         do_efki({.operacja = "r",
                  .kontrahent = transfer.kontrahent,

@@ -423,7 +423,7 @@ bool Allocation::offer_transfer_and_post(Payment& payment)
     if (payment.oper_kier == side::payable && is_pln(payment.waluta) && amount > zero_zl &&
         confirm(false, "Czy po zapl`acie przygotowac` polecenie przelewu ?"_t))
         make_transfer(payment);
-    if (SumTab(payment.zaplaty) != amount && payment.order_file == "") // a printed order asks for no VAT with its new amount
+    if (SumTab(payment.zaplaty) != amount && payment.has_printed_order()) // a printed order asks for no VAT with its new amount
         share_vat(payment.zaplaty);
     return save_and_post(payment);
 }

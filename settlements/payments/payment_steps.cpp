@@ -91,7 +91,7 @@ std::optional<Converted> in_zloty(const Payment& payment)
 // `cash_document` is the one that has just been made for the payment; 0: none.
 void post_to_journal(const Payment& payment, RecordNumber cash_document)
 {
-    const auto marks = marks_as_sent_to_accounting({cash_document}, true); // true: nobody may have sent it before
+    const auto marks = marks_as_sent_to_accounting({cash_document}, CashDocuments::just_made);
     if (!goes_to_journal("Czy przesl`ac` dane do FK ?"_t))
         return;
     const auto zloty = in_zloty(payment);
@@ -192,7 +192,7 @@ void recall_transfer(const Payment& payment)
     if (!payment.order_file)
         return;
     Lines warning{"Zapl`ata nie zostal`a zapisana, a przelew jest jux` wystawiony."_t,
-                  payment.order_file->empty() ? "Nie skl`adaj w banku wydrukowanego polecenia przelewu !"_t
+                  payment.has_printed_order() ? "Nie skl`adaj w banku wydrukowanego polecenia przelewu !"_t
                                               : "Nie wysyl`aj do banku pliku "_t + *payment.order_file + " !"};
     if (!payment.odnosnik.empty())
         warning.push_back("Usun` ten przelew z ewidencji przelewo`w."_t);

@@ -33,6 +33,8 @@ struct Payment {
     std::string odnosnik{};                  // number of that order in the register of transfers
     std::optional<std::string> order_file{}; // once the order is made: its file for the bank, empty for a printed one
     RecordNumber cash_document = 0;          // of KASA_OBR, when the money comes from a cash desk or bank account
+
+    bool has_printed_order() const { return order_file == ""; }
 };
 
 Money SumTab(const Payment::Parts& parts, Money Payment::Part::*amount = &Payment::Part::kwota); // the sum of the parts
