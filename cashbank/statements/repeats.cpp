@@ -69,7 +69,8 @@ bool has_number_of(const Stored& stored, const Statement& statement)
 //
 // Statements that follow one another may share a day: the opening balance bears the day of its statement or the day before, and a
 // day may have several statements. So one that shares a day with a stored one is new when its balances lead up to the stored one
-// or go on from it. Otherwise it is known when it lies within the stored one, and else the user is asked.
+// or go on from it, or when it begins on the last day of that one and has only later operations. Otherwise it is known when it lies
+// within the stored one, and else the user is asked.
 //
 // `rest` is a statement together with those behind it in the file, which is sorted by days.
 

@@ -112,9 +112,9 @@ void tell_of_empty_list(const std::string& symbol, Date until)
     message(nothing);
 }
 
-void offer_marking(Screen& screen, Browse& list, Marked& marked, std::optional<TemporaryOrder>& documents)
+void offer_marking(Screen& screen, Browse& list, Marked& marked, std::optional<TemporaryOrder>& sorted)
 {
-    screen.on({key::plus}, [&] { marked.add_all(documents->range()); });
+    screen.on({key::plus}, [&] { marked.add_all(sorted->range()); });
     screen.on({key::minus}, [&] { marked.clear(); });
     screen.on({key::ins}, [&] {
         marked.turn_current();

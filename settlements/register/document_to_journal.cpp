@@ -22,7 +22,7 @@ auto identity_of(const PostedDocument& document)
                       document.kontrahent, document.dok_zewn,  document.nr_zewn};
 }
 
-// The document's name before a change, and its day when the name has stayed. The journal finds the earlier posting by them.
+// The name that the document had before a change or, where that has stayed, the day. The journal finds the earlier posting by them.
 auto former_name_and_day(const Registered& saved, const PostedDocument& posted)
 {
     PostedDocument renamed_from;

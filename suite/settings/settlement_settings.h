@@ -39,7 +39,7 @@ GLOBAL(Setting<std::string> rr_kat_wyc, rr, "rr_kat_wyc", ".\\"); // folder of b
 
 // Interest, notes and demands
 GLOBAL(Setting<int> rr_ods_zao, rr, "rr_ods_zao", 1);              // 1: interest is rounded period by period, else only its total
-GLOBAL(Setting<int> rr_ods_dat, rr, "rr_ods_dat", 3);              // payments count in interest: 2 no, 3 asks, else yes
+GLOBAL(Setting<int> rr_ods_dat, rr, "rr_ods_dat", 3);              // payments count in interest: 1 yes, 2 no, 3 asks
 GLOBAL(Setting<std::string> rr_slo_1, rr, "rr_slo_1", "Tabela 1"); // names of the two tables of rates
 GLOBAL(Setting<std::string> rr_slo_2, rr, "rr_slo_2", "Tabela 2");
 GLOBAL(Setting<int> rr_dni, rr, "rr_dni", 14);        // days added to give the payment date

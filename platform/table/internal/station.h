@@ -24,7 +24,7 @@ public:
     static Station& own();
     ~Station();
 
-    // The one that all spellings of a path share.
+    // All spellings of a path lead to the same table.
     std::shared_ptr<OpenTable> table(const std::string& path, TableShape& shape);
     void close_tables(); // what fails here is left to the next station
     void close_unused(); // when they have become many
@@ -78,7 +78,7 @@ private:
     std::string path_on_disk(std::string_view told) const;
 
     std::map<std::string, std::shared_ptr<OpenTable>, std::less<>> tables_; // by their paths on the disk
-    std::map<std::string, std::weak_ptr<OpenTable>> asked_for_;             // by the main folder and the path from there
+    std::map<std::string, std::weak_ptr<OpenTable>> asked_for_;             // by the main folder and the path as asked for
     std::string folder_;
     std::unique_ptr<Journal> journal_;
     Journal::Position followed_ = 0;

@@ -1,4 +1,4 @@
-// Whatever is typed, and though every question is answered with Enter, the books hold each document once.
+// Whatever is typed, and though nearly every question is answered with Enter, the books hold each document once.
 #include "accounting/posting/book.h"
 #include "platform/console/dialog.h"
 #include "settlements/register/instalments.h"
