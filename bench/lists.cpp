@@ -114,7 +114,7 @@ void run(ScriptedConsole& console)
     const Taken whole_list = time_of_list(console, SettlementList::documents);
     tell("the list of all documents, to a file", 3s, whole_list);
     tell("the same", {twice, "half the data", half_list}, whole_list);
-    tell("the balance confirmations of all contractors, to a file", 4s,
+    tell("the balance confirmations of all contractors, to a file", {twice, "the list of all documents", whole_list},
          time_of_list(console, SettlementList::balance_confirmations));
     console.press({key::ctrl_w, key::f7, key::down, key::down, key::ins, key::enter});
     tell("the list of one contractor, to a file", 20ms, time_of_list(console, SettlementList::documents_by_contractor));
